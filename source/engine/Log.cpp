@@ -1,0 +1,48 @@
+#include "engine/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+
+namespace {
+std::recursive_mutex& Lock() {
+    static std::recursive_mutex lock;
+    return lock;
+}
+Log::Sink& CurrentSink() {
+    static Log::Sink sink;
+    return sink;
+}
+}
+
+void Log::Write(Level level, const std::string& line) {
+    const std::lock_guard guard(Lock());
+    if (const Sink& sink = CurrentSink()) return sink(level, line);
+    static constexpr const char* marks[] = {"", "warning: ", "error: "};
+    std::FILE* const out = level == Level::Info ? stdout : stderr;
+    std::fprintf(out, "%s%s\n", marks[static_cast<int>(level)], line.c_str());
+    std::fflush(out);
+}
+
+Log::Sink Log::SetSink(Sink sink) {
+    const std::lock_guard guard(Lock());
+    return std::exchange(CurrentSink(), std::move(sink));
+}
+
+void Log::Exception(std::string_view place, const std::exception_ptr& error) {
+    Error("{0} failed: {1}", place, Describe(error));
+}
+
+std::string Describe(const std::exception_ptr& error) {
+    try {
+        if (error) std::rethrow_exception(error);
+        return "no error";
+    } catch (const std::exception& known) {
+        return known.what();
+    } catch (...) {
+        return "an unknown error";
+    }
+}
+
+}
