@@ -1,0 +1,35 @@
+/*  The colours of the game by their names, for everything that is drawn in the world. Values are linear, as light
+    adds up; the alpha of a colour that shines in the evening is 1, that of all others 0.  */
+#pragma once
+
+#include "engine/values/Maths.h"
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+namespace engine {
+
+class Json;
+struct Color;
+
+class Palette {
+public:
+    Palette() = default;
+    /*  From the members "colors" and "lamps" of look/palette.json.  */
+    explicit Palette(const Json& file);
+
+    /*  None when no colour has this name.  */
+    const Vector4* Find(std::string_view name) const;
+
+    static Vector3 Linear(const Color& color);
+    static float Linear(float share);
+
+private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    std::unordered_map<std::string, Vector4, Hash, std::equal_to<>> colors_;
+};
+
+}
