@@ -1,0 +1,50 @@
+/*  Where everything of a person is at one moment, in the person's own space: its joints, and the things that a movement
+    brings along (a glass, a racket).
+
+        Pose pose = clips.Find("walk").Sample(phase);
+        WriteJoints(pose, picture.joints);                     // for the graphics device  */
+#pragma once
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/people/Skeleton.h"
+
+#include <span>
+
+namespace engine {
+
+struct Bone {
+    Vector3 place{0};
+    Turn turn = noTurn;
+
+    /*  A point of this bone's space, in the person's.  */
+    Vector3 Out(const Vector3& point) const { return place + turn * point; }
+};
+
+/*  In the right hand's space: where it holds things.  */
+const Vector3 heldInHand{-0.022f, -0.056f, 0};
+
+struct Pose {
+    struct Thing {
+        Bone bone;
+        std::optional<Joint> carrier;
+    };
+    static constexpr size_t mostThings = 4;
+
+    Bone& operator[](Joint joint) { return joints[size_t(joint)]; }
+    const Bone& operator[](Joint joint) const { return joints[size_t(joint)]; }
+    /*  Where a hand holds things. Parts of machines follow it.  */
+    Vector3 PalmR() const;
+    Vector3 PalmL() const;
+    Vector3 Hands() const { return (PalmR() + PalmL()) * 0.5f; }
+
+    std::array<Bone, jointCount> joints;
+    std::array<Thing, mostThings> things; /* in the order of their clip */
+};
+
+/*  Joint by joint on the shorter way. The things are those of the pose to which it goes.  */
+Pose Blend(const Pose& from, const Pose& to, float share);
+
+/*  The joints as a SkinnedMesh bends at them.  */
+void WriteJoints(const Pose& pose, std::span<JointPose, jointCount> joints);
+
+}
