@@ -1,0 +1,101 @@
+#include "engine/records/RecordType.h"
+
+#include "engine/values/Format.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+ValueRef RecordField::Of(const void* record) const {
+    const void* const place = static_cast<const std::byte*>(record) + offset;
+    if (!set) return ValueRef(place, *type);
+    return get ? get(place) : ValueRef();
+}
+
+RecordType::RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRecord)
+    : key_(key)
+    , throw_(throwRecord)
+    , bases_{{key, 0}} {
+    describe(*this);
+}
+
+RecordField& RecordType::Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset) {
+    if (Find(name)) throw std::logic_error(Format("{0} describes \"{1}\" twice", Name(), name));
+    RecordField& field = fields_.emplace_back();
+    field.name = name;
+    field.type = &type;
+    field.offset = offset;
+    return field;
+}
+
+std::optional<std::ptrdiff_t> RecordType::KnownOffset(TypeKey base) const {
+    for (const auto& [key, offset] : bases_)
+        if (key == base) return offset;
+    return std::nullopt;
+}
+
+void RecordType::NoBase(TypeKey base) const {
+    throw std::logic_error(Format("{0} describes a member of {1}, which it does not extend", Name(), base->name));
+}
+
+const RecordField* RecordType::Find(std::string_view name) const {
+    const auto found = std::ranges::find(fields_, name, &RecordField::name);
+    return found == fields_.end() ? nullptr : &*found;
+}
+
+const RecordField* RecordType::FieldFor(std::string_view name, size_t expected) const {
+    if (expected < fields_.size() && fields_[expected].name == name) return &fields_[expected];
+    if (const RecordField* const exact = Find(name)) return exact;
+    const auto found =
+        std::ranges::find_if(fields_, [name](const auto& field) { return EqualInAnyCase(field.name, name); });
+    return found == fields_.end() ? nullptr : &*found;
+}
+
+void RecordType::Read(const Json& from, void* into, Reading& reading) const {
+    if (from.IsNull()) return;
+    if (!from.IsMap()) Unexpected(from, "a map");
+    std::vector<const Json*> given(fields_.size());
+    size_t expected = 0;
+    for (const auto& [name, value] : from.Members()) {
+        const RecordField* const field = FieldFor(name, expected);
+        if (!field) continue;
+        const auto index = static_cast<size_t>(field - fields_.data());
+        given[index] = &value;
+        expected = index + 1;
+    }
+    for (size_t index = 0; index < fields_.size(); ++index) ReadField(fields_[index], given[index], into, reading);
+}
+
+void RecordType::ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const {
+    void* const place = static_cast<std::byte*>(record) + field.offset;
+    if (!from) {
+        if (field.whenAbsent.assign) field.whenAbsent.assign(place, field.whenAbsent.value.get());
+        return;
+    }
+    if (from->IsNull() && reading.GetRules() != Rules::Save) return;
+    if (field.set) {
+        const Reading::Step step(reading, {field.name});
+        field.set(place, *from, reading);
+        return;
+    }
+    if (!field.otherwise.assign) return reading.Part(*from, place, *field.type, {field.name});
+    if (!reading.TryPart(*from, place, *field.type, {field.name}, "the usual value is taken"))
+        field.otherwise.assign(place, field.otherwise.value.get());
+}
+
+Json RecordType::Write(const void* record, Writing& writing) const {
+    Json written = Json::Map();
+    written.Members().reserve(fields_.size());
+    for (const RecordField& field : fields_) {
+        const ValueRef value = field.Of(record);
+        if (!value || (field.omitWhen.equal && field.omitWhen.equal(value.Value(), field.omitWhen.value.get())))
+            continue;
+        Json member = field.type->write(value.Value(), writing);
+        if (member.IsNull() && writing.GetRules() == Rules::Server) continue;
+        written.Members().emplace_back(field.name, std::move(member));
+    }
+    return written;
+}
+
+}

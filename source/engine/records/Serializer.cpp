@@ -1,0 +1,97 @@
+#include "engine/records/Serializer.h"
+
+#include "engine/Log.h"
+
+#include <exception>
+
+namespace engine {
+
+const Serializer& Serializer::Plain() {
+    static const Serializer plain(Rules::Configuration);
+    return plain;
+}
+
+void Serializer::ReadValue(const Json& from, void* into, const ValueType& type, std::string_view document) const {
+    Reading reading(*this, document);
+    try {
+        type.read(from, into, reading);
+    } catch (const std::exception& error) {
+        if (reading.failedAt_.empty()) throw JsonError(error.what());
+        throw JsonError(Format("{0}: {1}", reading.failedAt_, error.what()));
+    }
+}
+
+Json Serializer::WriteValue(const void* value, const ValueType& type) const {
+    Writing writing(*this);
+    return type.write(value, writing);
+}
+
+void* Serializer::Lookup(TypeKey key) const {
+    for (const auto& [known, lookup] : lookups_)
+        if (known == key) return lookup;
+    throw JsonError(Format("nothing was given to look up {0}", key->name));
+}
+
+Reading::Step::Step(Reading& reading, Place place)
+    : reading_(reading)
+    , place_(place)
+    , around_(reading.step_)
+    , errors_(std::uncaught_exceptions()) {
+    reading.step_ = this;
+}
+Reading::Step::~Step() {
+    const bool isFailing = std::uncaught_exceptions() > errors_;
+    if (isFailing && reading_.failedAt_.empty()) reading_.failedAt_ = reading_.Where();
+    reading_.step_ = around_;
+}
+
+void Reading::Part(const Json& from, void* into, const ValueType& type, Place place) {
+    const Step step(*this, place);
+    type.read(from, into, *this);
+}
+
+bool Reading::TryPart(const Json& from, void* into, const ValueType& type, Place place, std::string_view consequence) {
+    try {
+        Part(from, into, type, place);
+        return true;
+    } catch (const std::exception& error) {
+        Warn(std::exchange(failedAt_, {}), Format("{0}; {1}", error.what(), consequence));
+        return false;
+    }
+}
+
+std::string Reading::Where() const {
+    std::string where;
+    for (const Step* step = step_; step; step = step->around_) {
+        const Place& place = step->place_;
+        const std::string name = place.name.empty() ? Format("[{0}]", place.index) : std::string(place.name);
+        where.insert(0, where.empty() || where[0] == '[' ? name : name + '.');
+    }
+    return where;
+}
+
+void Reading::Warn(std::string_view what) const { Warn(Where(), what); }
+void Reading::Warn(std::string_view where, std::string_view what) const {
+    std::string line = "[Records] ";
+    for (const std::string_view part : {document_, where})
+        if (!part.empty()) line.append(part).append(": ");
+    Log::Write(Log::Level::Warning, line.append(what));
+}
+
+ValueRef ValueRef::Find(std::string_view path) const {
+    ValueRef found = *this;
+    while (found && !path.empty()) {
+        const std::string_view name = path.substr(0, path.find('.'));
+        path.remove_prefix(std::min(name.size() + 1, path.size()));
+        found = found.type_->part ? found.type_->part(found.Value(), name) : ValueRef();
+    }
+    return found;
+}
+
+Json ValueRef::ToJson() const {
+    if (!value_) return {};
+    Writing writing(Serializer::Plain());
+    return type_->write(value_.get(), writing);
+}
+
+}

@@ -1,0 +1,189 @@
+/*  How documents are read and written: saves, configuration, messages to the game server and tables each have their rules.
+
+        Serializer saves(Rules::Save);
+        saves.Give<IExerciseProvider>(exercises);              // what converters look things up in
+        const Json file = saves.Write(wallet);
+        saves.Read(file, wallet);                              // throws JsonError with the place
+
+    |                  | Save               | Configuration, Server    | Table                      |
+    | null             | reads as "none"    | keeps what is there      | an empty cell keeps it     |
+    | none is written  | as null            | Server: left out         | -                          |
+    | dates            | native             | texts                    | texts                      |
+    | "$type"          | read, written      | Server: never accepted   | -                          |
+    | names            | exact first, then without regard to case      | exact                      |  */
+#pragma once
+
+#include "engine/objects/TypeKey.h"
+#include "engine/records/Json.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+enum class Rules : uint8_t { Save, Configuration, Server, Table };
+
+class Reading;
+class Writing;
+class ValueRef;
+template <class T> struct Converter;
+
+/*  What is known of a kind of value where its class is not: how it is read and written, and how its parts are found.  */
+struct ValueType {
+    std::string_view name;
+    void (*read)(const Json& from, void* into, Reading& reading);
+    Json (*write)(const void* value, Writing& writing);
+    ValueRef (*part)(const void* value, std::string_view name); /* none for kinds without parts */
+};
+
+template <class T, class With> constexpr ValueType MakeValueType() {
+    ValueType type{
+        TypeName<T>(),
+        [](const Json& from, void* into, Reading& reading) { With::Read(from, *static_cast<T*>(into), reading); },
+        [](const void* value, Writing& writing) -> Json { return With::Write(*static_cast<const T*>(value), writing); },
+        nullptr,
+    };
+    if constexpr (requires { &With::Part; })
+        type.part = [](const void* value, std::string_view name) {
+            return With::Part(*static_cast<const T*>(value), name);
+        };
+    return type;
+}
+template <class T, class With = Converter<T>> inline constexpr ValueType valueType = MakeValueType<T, With>();
+
+class Serializer {
+public:
+    explicit Serializer(Rules rules)
+        : rules_(rules) {}
+    /*  Without look-ups, as configuration is read: for settings and single values.  */
+    static const Serializer& Plain();
+
+    /*  Something that converters ask for. Must live as long as the serializer.  */
+    template <class T> Serializer& Give(T& lookup) {
+        lookups_.emplace_back(KeyOf<T>(), const_cast<std::remove_const_t<T>*>(&lookup));
+        return *this;
+    }
+    template <class T> T& Get() const { return *static_cast<T*>(Lookup(KeyOf<T>())); }
+    Rules GetRules() const { return rules_; }
+
+    /*  The document's name is for log lines.  */
+    template <class T> void Read(const Json& from, T& into, std::string_view document = {}) const {
+        ReadValue(from, &into, valueType<T>, document);
+    }
+    template <class T> Json Write(const T& value) const { return WriteValue(&value, valueType<T>); }
+
+private:
+    void ReadValue(const Json& from, void* into, const ValueType& type, std::string_view document) const;
+    Json WriteValue(const void* value, const ValueType& type) const;
+    void* Lookup(TypeKey key) const;
+
+    Rules rules_;
+    std::vector<std::pair<TypeKey, void*>> lookups_;
+};
+
+/*  A document that is being read, as converters see it.  */
+class Reading {
+public:
+    Reading(const Serializer& serializer, std::string_view document)
+        : serializer_(serializer)
+        , document_(document) {}
+    Reading(const Reading&) = delete;
+
+    Rules GetRules() const { return serializer_.GetRules(); }
+    template <class T> T& Get() const { return serializer_.Get<T>(); }
+
+    template <class T> void Read(const Json& from, T& into) { valueType<T>.read(from, &into, *this); }
+    /*  A member of a map. What is not there, or null, keeps its value.  */
+    template <class T> void Member(const Json& from, std::string_view name, T& into) {
+        const Json& member = from[name];
+        if (!member.IsNull()) Part(member, &into, valueType<T>, {name});
+    }
+    /*  One log line, which names the document and the place.  */
+    void Warn(std::string_view what) const;
+
+    /*  Where a value stands in the one around it: under a name, or as one of a list.  */
+    struct Place {
+        std::string_view name;
+        size_t index = 0;
+    };
+    /*  For as long as it lives, what is read stands at a place. Errors on their way up remember it.  */
+    class Step {
+    public:
+        Step(Reading& reading, Place place);
+        Step(const Step&) = delete;
+        ~Step();
+
+    private:
+        friend class Reading;
+        Reading& reading_;
+        const Place place_;
+        const Step* const around_;
+        const int errors_;
+    };
+    void Part(const Json& from, void* into, const ValueType& type, Place place);
+    /*  Whether it could be read. If not, one log line says why, where, and what comes of it.  */
+    bool TryPart(const Json& from, void* into, const ValueType& type, Place place, std::string_view consequence);
+
+private:
+    friend class Serializer;
+    std::string Where() const;
+    void Warn(std::string_view where, std::string_view what) const;
+
+    const Serializer& serializer_;
+    std::string_view document_;
+    const Step* step_ = nullptr;
+    std::string failedAt_; /* where the error arose that is on its way up */
+};
+
+/*  A document that is being written, as converters see it.  */
+class Writing {
+public:
+    explicit Writing(const Serializer& serializer)
+        : serializer_(serializer) {}
+    Writing(const Writing&) = delete;
+
+    Rules GetRules() const { return serializer_.GetRules(); }
+    template <class T> T& Get() const { return serializer_.Get<T>(); }
+    template <class T> Json Write(const T& value) { return valueType<T>.write(&value, *this); }
+
+private:
+    const Serializer& serializer_;
+};
+
+/*  A value somewhere in a record, found by its name while the program runs: for templates and their bindings.
+
+        RefTo(quest).Find("Timer.secondsToFinish").ToJson()
+
+    None when something on the way is missing. Not to be kept: it points into its record.  */
+class ValueRef {
+public:
+    ValueRef() = default;
+    ValueRef(const void* value, const ValueType& type)
+        : value_(std::shared_ptr<void>(), value)
+        , type_(&type) {}
+    ValueRef(std::shared_ptr<const void> value, const ValueType& type)
+        : value_(std::move(value))
+        , type_(&type) {}
+
+    explicit operator bool() const { return value_ != nullptr; }
+    /*  "A.B.C"; in lists a number, in maps a key.  */
+    ValueRef Find(std::string_view path) const;
+    Json ToJson() const;
+    const void* Value() const { return value_.get(); }
+    const ValueType* Type() const { return type_; }
+    /*  The value itself, when it is of that kind.  */
+    template <class T> const T* As() const {
+        return type_ && type_->name == TypeName<T>() ? static_cast<const T*>(value_.get()) : nullptr;
+    }
+
+private:
+    std::shared_ptr<const void> value_;
+    const ValueType* type_ = nullptr;
+};
+
+template <class T> ValueRef RefTo(const T& value) { return ValueRef(&value, valueType<T>); }
+
+}
