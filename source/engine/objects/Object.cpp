@@ -2,8 +2,8 @@
 
 #include "engine/values/Format.h"
 
-#include <cxxabi.h>
 #include <cstdlib>
+#include <cxxabi.h>
 #include <vector>
 
 namespace engine {
@@ -19,9 +19,13 @@ std::string DottedName(const std::type_info& type) {
 
 std::string_view ShortName(std::string_view dotted) { return dotted.substr(dotted.rfind('.') + 1); }
 
-GoneError::GoneError(std::string_view type) : std::runtime_error(Format("{0} is not there (any more)", type)) {}
+GoneError::GoneError(std::string_view type)
+    : std::runtime_error(Format("{0} is not there (any more)", type)) {}
 
-LifeRef::LifeRef(const Object* object) : life_(object ? &const_cast<Object*>(object)->GetLife() : nullptr) { Hold(); }
+LifeRef::LifeRef(const Object* object)
+    : life_(object ? &const_cast<Object*>(object)->GetLife() : nullptr) {
+    Hold();
+}
 
 void Tie::Bind(Object* owner) {
     Cut();
@@ -40,7 +44,8 @@ void Tie::Cut() {
     previous_ = next_ = nullptr;
 }
 
-Member::Member(Object* owner, Kind kind) : kind_(kind) {
+Member::Member(Object* owner, Kind kind)
+    : kind_(kind) {
     (owner->lastMember_ ? owner->lastMember_->next_ : owner->firstMember_) = this;
     owner->lastMember_ = this;
 }
@@ -59,15 +64,20 @@ Object::~Object() {
 Life& Object::GetLife() {
     if (!life_) {
         life_ = new Life{this};
-        life_->gone = ended_;
+        life_->gone = isGone_;
     }
     return *life_;
+}
+
+void Object::SetGone(bool gone) {
+    isGone_ = gone;
+    if (life_) life_->gone = gone;
 }
 
 void Object::End() {
     if (std::exchange(ended_, true)) return;
     OnEnd();
-    if (life_) life_->gone = true;
+    SetGone(true);
     while (Tie* const tie = ties_) {
         tie->Cut();
         tie->OnOwnerEnded();
@@ -88,8 +98,10 @@ Waiting& Dead() {
 void EndAndFree(Object* object) {
     if (!object) return;
     object->End();
-    if (Dead().open > 0) Dead().objects.push_back(object);
-    else delete object;
+    if (Dead().open > 0)
+        Dead().objects.push_back(object);
+    else
+        delete object;
 }
 
 void Graveyard::Open() { ++Dead().open; }

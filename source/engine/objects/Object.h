@@ -34,8 +34,12 @@ class LifeRef {
 public:
     LifeRef() = default;
     explicit LifeRef(const Object* object);
-    LifeRef(const LifeRef& other) : life_(other.life_) { Hold(); }
-    LifeRef(LifeRef&& other) noexcept : life_(std::exchange(other.life_, nullptr)) {}
+    LifeRef(const LifeRef& other)
+        : life_(other.life_) {
+        Hold();
+    }
+    LifeRef(LifeRef&& other) noexcept
+        : life_(std::exchange(other.life_, nullptr)) {}
     LifeRef& operator=(LifeRef other) noexcept {
         std::swap(life_, other.life_);
         return *this;
@@ -74,6 +78,7 @@ protected:
 
 private:
     friend class Object;
+    friend class Operation;
     Object* owner_ = nullptr;
     Tie* previous_ = nullptr;
     Tie* next_ = nullptr;
@@ -130,8 +135,11 @@ private:
     friend class Tie;
     friend class Member;
     friend class Context;
-    friend class ObjectWorld;
+    friend class World;
+    friend class Operation;
     Life& GetLife();
+    /*  Whether handles read none. The last notices of destroyed objects can still reach each other.  */
+    void SetGone(bool gone);
 
     Life* life_ = nullptr;
     Tie* ties_ = nullptr;
@@ -139,12 +147,15 @@ private:
     Member* firstMember_ = nullptr;
     Member* lastMember_ = nullptr;
     bool ended_ = false;
+    bool isGone_ = false;
 };
 
 /*  The object behind an interface or class, if there is one.  */
 template <class T> const Object* ObjectOf(const T* target) {
-    if constexpr (std::derived_from<T, Object>) return target;
-    else return dynamic_cast<const Object*>(target);
+    if constexpr (std::derived_from<T, Object>)
+        return target;
+    else
+        return dynamic_cast<const Object*>(target);
 }
 
 /*  Somebody reached through a reference to something that is not there.  */
@@ -159,10 +170,13 @@ template <class T> class Handle {
 public:
     Handle() = default;
     Handle(std::nullptr_t) {}
-    Handle(T* target) : life_(target ? LifeRef(ObjectOf(target)) : LifeRef()), target_(target) {}
+    Handle(T* target)
+        : life_(target ? LifeRef(ObjectOf(target)) : LifeRef())
+        , target_(target) {}
     template <class U>
-        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-    Handle(const Handle<U>& other) : life_(other.life_), target_(other.Get()) {}
+    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Handle(const Handle<U>& other)
+        : life_(other.life_)
+        , target_(other.Get()) {}
 
     T* Get() const { return life_.Get() ? target_ : nullptr; }
     explicit operator bool() const { return life_.Get() != nullptr; }

@@ -1,0 +1,39 @@
+#include "engine/Engine.h"
+
+namespace engine {
+
+namespace {
+Engine* currentEngine = nullptr;
+}
+
+Engine::Engine(Options options)
+    : clock_(std::move(options.time)) {
+    currentEngine = this;
+}
+Engine::~Engine() { currentEngine = nullptr; }
+
+Engine& Engine::Current() {
+    if (!currentEngine) throw std::logic_error("no engine runs");
+    return *currentEngine;
+}
+
+void Engine::RunFrame() {
+    clock_.NextFrame();
+    world_.BringScenesToLife();
+    world_.StartNew();
+    world_.Update();
+    waits_.Resume();
+    world_.StartNew(); // what was made since must not flash for a frame
+    world_.UpdateLate();
+    waits_.ResumeFrameEnd();
+    world_.SayFarewell();
+    Graveyard::Empty();
+}
+
+void Engine::RunFor(double seconds) {
+    const double end = clock_.GameTime() + seconds - 1e-6;
+    do RunFrame();
+    while (isRunning_ && clock_.GameTime() < end);
+}
+
+}

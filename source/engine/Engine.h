@@ -1,0 +1,46 @@
+/*  The running program, without the game: one frame after the other, each with the same steps in the same order.
+
+        Engine engine({.time = std::make_shared<SteppedTime>()});
+        World::Create("Main").Add<Game>();
+        while (engine.IsRunning()) engine.RunFrame();  */
+#pragma once
+
+#include "engine/objects/World.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Waits.h"
+
+#include <memory>
+
+namespace engine {
+
+class Engine {
+public:
+    struct Options {
+        std::shared_ptr<TimeSource> time = std::make_shared<DeviceTime>();
+    };
+    Engine()
+        : Engine(Options()) {}
+    explicit Engine(Options options);
+    ~Engine();
+    static Engine& Current();
+
+    void RunFrame();
+    /*  Frames until so much game time has passed, at least one.  */
+    void RunFor(double seconds);
+    bool IsRunning() const { return isRunning_; }
+    void Quit() { isRunning_ = false; }
+
+private:
+    struct FreedLast {
+        FreedLast() { Graveyard::Open(); }
+        ~FreedLast() { Graveyard::Close(); }
+    };
+
+    FreedLast freedLast_;
+    Clock clock_;
+    Waits waits_;
+    World world_;
+    bool isRunning_ = true;
+};
+
+}

@@ -1,0 +1,210 @@
+#include "engine/objects/SceneObject.h"
+
+#include "engine/interface/Rectangle.h"
+#include "engine/objects/World.h"
+
+namespace engine {
+
+namespace {
+int lastObjectId = 0;
+size_t objectCount = 0;
+}
+
+SceneObject::SceneObject(std::string name)
+    : name_(std::move(name))
+    , id_(++lastObjectId) {
+    ++objectCount;
+}
+size_t SceneObject::Count() { return objectCount; }
+
+SceneObject::~SceneObject() {
+    --objectCount;
+    for (SceneObject* child : children_) delete child;
+    for (Component* component : components_) delete component;
+}
+
+std::string SceneObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
+
+void SceneObject::SetLayerBelow(int all) {
+    layer = all;
+    for (SceneObject* child : children_) child->SetLayerBelow(all);
+}
+
+SceneObject& SceneObject::Root() { return parent_ ? parent_->Root() : *this; }
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+    for (const SceneObject* object = this; object; object = object->parent_)
+        if (object == &other) return true;
+    return false;
+}
+
+// --------------------------------------------------------------------------------------------------------------- tree
+
+std::vector<SceneObject*>& SceneObject::Siblings() const {
+    static std::vector<SceneObject*> alone;
+    return parent_ ? parent_->children_ : scene_ ? scene_->roots_ : alone;
+}
+
+void SceneObject::Attach(SceneObject* parent, Scene* scene) {
+    parent_ = parent;
+    SetScene(parent ? parent->scene_ : scene);
+    if (parent_ || scene_) Siblings().push_back(this);
+    transform.Moved();
+}
+
+void SceneObject::Detach() {
+    std::erase(Siblings(), this);
+    parent_ = nullptr;
+}
+
+void SceneObject::SetScene(Scene* scene) {
+    scene_ = scene;
+    for (SceneObject* child : children_) child->SetScene(scene);
+}
+
+void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
+    if (parent == parent_ || HasEnded()) return;
+    if (parent && parent->IsBelow(*this)) throw std::logic_error(Path() + " cannot become a part of itself");
+    const Vector3 position = transform.Position(), scale = transform.Scale();
+    const Turn turn = transform.GetTurn();
+    SceneObject* const before = parent_;
+    Scene* const scene = scene_;
+    Detach();
+    Attach(parent, scene);
+    if (keep == KeepPlace::InWorld) {
+        transform.SetPosition(position);
+        transform.SetTurn(turn);
+        const Vector3 around = parent ? parent->transform.Scale() : Vector3(1);
+        if (around.x != 0 && around.y != 0 && around.z != 0) transform.SetLocalScale(scale / around);
+    }
+    RefreshActive();
+    if (before) before->childrenChanged();
+    if (parent) parent->childrenChanged();
+    parentChanged();
+}
+
+size_t SceneObject::SiblingPlace() const {
+    const std::vector<SceneObject*>& siblings = Siblings();
+    return static_cast<size_t>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void SceneObject::SetSiblingPlace(size_t place) {
+    std::vector<SceneObject*>& siblings = Siblings();
+    const size_t now = SiblingPlace();
+    if (now >= siblings.size()) return;
+    place = std::min(place, siblings.size() - 1);
+    if (place == now) return;
+    siblings.erase(siblings.begin() + static_cast<std::ptrdiff_t>(now));
+    siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(place), this);
+    if (parent_) parent_->childrenChanged();
+}
+
+// ---------------------------------------------------------------------------------------------------------- switching
+
+void SceneObject::SetActive(bool active) {
+    if (isActive_ == active) return;
+    isActive_ = active;
+    RefreshActive();
+}
+
+void SceneObject::RefreshActive() {
+    const bool isAbove = parent_ ? parent_->isActiveInScene_ : scene_ && scene_->isLoaded_;
+    const bool active = isActive_ && isAbove && !HasEnded();
+    if (active == isActiveInScene_) return;
+    std::vector<Component*> changed;
+    MarkActive(active, changed);
+    World& world = World::Current();
+    if (active) return world.Wake(changed);
+    for (Component* component : changed) {
+        component->StopRoutines();
+        world.SetOn(*component, false);
+    }
+}
+
+void SceneObject::MarkActive(bool active, std::vector<Component*>& changed) {
+    isActiveInScene_ = active;
+    changed.insert(changed.end(), components_.begin(), components_.end());
+    for (SceneObject* child : children_)
+        if (child->isActive_) child->MarkActive(active, changed);
+}
+
+void SceneObject::CollectComponents(std::vector<Component*>& into) const {
+    into.insert(into.end(), components_.begin(), components_.end());
+    for (const SceneObject* child : children_) child->CollectComponents(into);
+}
+
+void SceneObject::Destroy() {
+    if (!HasEnded()) World::Current().Bury(*this);
+}
+
+// --------------------------------------------------------------------------------------------------------- components
+
+Component& SceneObject::Add(const ClassType& type) {
+    if (type.Takes(ClassType::OnlyOne))
+        for (Component* component : components_)
+            if (component->type_ == &type) return *component;
+    if (!type.CanMake()) throw std::logic_error(type.Name() + " cannot be made");
+    auto* const component = dynamic_cast<Component*>(type.Make());
+    if (!component) throw std::logic_error(type.Name() + " is no component");
+    component->type_ = &type;
+    component->object_ = this;
+    components_.push_back(component);
+    if (isActiveInScene_) World::Current().Wake({component});
+    return *component;
+}
+
+Rectangle& SceneObject::MakeRectangle() {
+    if (!rectangle_) rectangle_ = std::make_unique<Rectangle>(*this);
+    return *rectangle_;
+}
+
+// ------------------------------------------------------------------------------------------------------------- search
+
+SceneObject* SceneObject::Child(std::string_view path) const {
+    const size_t slash = path.find('/');
+    const std::string_view name = path.substr(0, slash);
+    for (SceneObject* child : children_) {
+        if (child->name_ != name) continue;
+        if (slash == std::string_view::npos) return child;
+        if (SceneObject* const found = child->Child(path.substr(slash + 1))) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* SceneObject::ChildWithPrefix(std::string_view prefix) const {
+    for (SceneObject* child : children_)
+        if (child->name_.starts_with(prefix)) return child;
+    return nullptr;
+}
+
+SceneObject* SceneObject::DeepChild(std::string_view name) const {
+    for (SceneObject* child : children_)
+        if (child->name_ == name) return child;
+    for (const SceneObject* child : children_)
+        if (SceneObject* const found = child->DeepChild(name)) return found;
+    return nullptr;
+}
+
+std::vector<SceneObject*> SceneObject::DeepChildren(std::string_view name) const {
+    std::vector<SceneObject*> found;
+    const auto collect = [&](const auto& self, const SceneObject& parent) -> void {
+        const auto first = std::find_if(parent.children_.begin(), parent.children_.end(),
+                                        [name](SceneObject* child) { return child->name_ == name; });
+        if (first != parent.children_.end()) found.push_back(*first);
+        for (const SceneObject* child : parent.children_) self(self, *child);
+    };
+    collect(collect, *this);
+    return found;
+}
+
+std::vector<SceneObject*> SceneObject::WithTag(std::string_view wanted) const {
+    std::vector<SceneObject*> found;
+    const auto collect = [&](const auto& self, const SceneObject& object) -> void {
+        if (object.tag == wanted) found.push_back(const_cast<SceneObject*>(&object));
+        for (const SceneObject* child : object.children_) self(self, *child);
+    };
+    collect(collect, *this);
+    return found;
+}
+
+}

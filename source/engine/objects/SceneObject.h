@@ -1,0 +1,158 @@
+/*  A thing in a scene: a name, a place, components that make it what it is, and children. Made with World functions or from
+    templates; owned by its parent or scene. Pointers that searches give are good for the call; keep a Handle.
+
+    Searches begin with the object itself, then go through its children in their order, each with its own before the next.
+    They take a class, a base or an interface, and give none without a word where nothing matches.  */
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "engine/objects/Transform.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Rectangle;
+class Scene;
+
+enum class KeepPlace { InWorld, Local };
+enum class Among { Active, All };
+
+class SceneObject final : public Object {
+public:
+    explicit SceneObject(std::string name);
+    ~SceneObject() override;
+
+    Transform transform{*this};
+    int layer = 0;
+    std::string tag;
+
+    const std::string& Name() const { return name_; }
+    void SetName(std::string name) { name_ = std::move(name); }
+    /*  "Gym/Room/Treadmill", for logs.  */
+    std::string Path() const;
+    /*  Unique for the process.  */
+    int Id() const { return id_; }
+    static size_t Count();
+    void SetLayerBelow(int layer);
+
+    /*  Its own flag, and whether it and all above it are on.  */
+    bool IsActive() const { return isActive_; }
+    bool IsActiveInScene() const { return isActiveInScene_; }
+    void SetActive(bool active);
+    /*  Gone for everybody from now on; its last notices come at the end of the frame. Harmless twice.  */
+    void Destroy();
+
+    // The tree.
+    SceneObject* Parent() const { return parent_; }
+    SceneObject& Root();
+    Scene* GetScene() const { return scene_; } /* none for a template */
+    void SetParent(SceneObject* parent, KeepPlace keep = KeepPlace::InWorld);
+    const std::vector<SceneObject*>& Children() const { return children_; }
+    size_t SiblingPlace() const;
+    void SetSiblingPlace(size_t place); /* beyond the end is the last */
+    void MoveFirst() { SetSiblingPlace(0); }
+    void MoveLast() { SetSiblingPlace(SIZE_MAX); }
+    bool IsBelow(const SceneObject& other) const; /* itself counts */
+
+    // Components.
+    template <std::derived_from<Component> T> T& Add() { return static_cast<T&>(Add(ClassType::Of<T>())); }
+    Component& Add(const ClassType& type);
+    const std::vector<Component*>& Components() const { return components_; }
+    template <class T> T* Get() const {
+        for (Component* component : components_)
+            if (T* const found = As<T>(component)) return found;
+        return nullptr;
+    }
+    template <class T> T& GetOrAdd() {
+        T* const found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    template <class T> T* GetBelow(Among among = Among::Active) const {
+        if (among == Among::Active && !isActiveInScene_ && scene_) return nullptr;
+        if (T* const found = Get<T>()) return found;
+        for (const SceneObject* child : children_)
+            if (T* const found = (among == Among::All || child->isActive_) ? child->GetBelow<T>(among) : nullptr)
+                return found;
+        return nullptr;
+    }
+    template <class T> T* GetAbove() const {
+        for (const SceneObject* object = this; object; object = object->parent_)
+            if (T* const found = object->Get<T>()) return found;
+        return nullptr;
+    }
+    template <class T> std::vector<T*> GetAllBelow(Among among = Among::Active) const {
+        std::vector<T*> found;
+        CollectBelow(found, among);
+        return found;
+    }
+    /*  Calls back for each component of this object that is a T, in their order; tells whether there was one.  */
+    template <class T, class Call> bool Each(Call&& call) const {
+        bool any = false;
+        for (size_t at = 0; at < components_.size(); ++at)
+            if (T* const found = As<T>(components_[at])) {
+                any = true;
+                call(*found);
+            }
+        return any;
+    }
+
+    // Children by name; inactive ones count.
+    SceneObject* Child(std::string_view path) const; /* "A/B/C" */
+    SceneObject* ChildWithPrefix(std::string_view prefix) const;
+    /*  All direct children first, then the same in each child in turn.  */
+    SceneObject* DeepChild(std::string_view name) const;
+    std::vector<SceneObject*> DeepChildren(std::string_view name) const; /* one for each parent */
+    std::vector<SceneObject*> WithTag(std::string_view tag) const;
+
+    /*  Its rectangle, if it belongs to the interface.  */
+    Rectangle* GetRectangle() const { return rectangle_.get(); }
+    Rectangle& MakeRectangle();
+
+    Event<> childrenChanged;
+    Event<> parentChanged;
+
+private:
+    friend class World;
+    friend class Component;
+    friend class Transform;
+
+    template <class T> static T* As(Component* component) {
+        if constexpr (std::same_as<T, Component>)
+            return component;
+        else if constexpr (std::derived_from<T, Component>)
+            return component->type_ == &ClassType::Of<T>() ? static_cast<T*>(component) : dynamic_cast<T*>(component);
+        else
+            return dynamic_cast<T*>(component);
+    }
+    template <class T> void CollectBelow(std::vector<T*>& into, Among among) const {
+        if (among == Among::Active && !isActiveInScene_ && scene_) return;
+        Each<T>([&into](T& found) { into.push_back(&found); });
+        for (const SceneObject* child : children_)
+            if (among == Among::All || child->isActive_) child->CollectBelow(into, among);
+    }
+    std::vector<SceneObject*>& Siblings() const;
+    void Attach(SceneObject* parent, Scene* scene);
+    void Detach();
+    void SetScene(Scene* scene);
+    /*  After a change above it or of its own flag: switches itself and all below it, with their notices.  */
+    void RefreshActive();
+    void MarkActive(bool active, std::vector<Component*>& changed);
+    void CollectComponents(std::vector<Component*>& into) const;
+
+    std::string name_;
+    int id_;
+    SceneObject* parent_ = nullptr;
+    Scene* scene_ = nullptr;
+    std::vector<SceneObject*> children_;
+    std::vector<Component*> components_;
+    std::unique_ptr<Rectangle> rectangle_;
+    bool isActive_ = true;
+    bool isActiveInScene_ = false;
+};
+
+}

@@ -1,0 +1,71 @@
+/*  Where a scene object is: its place in the parent, and from that in the world.  */
+#pragma once
+
+#include "engine/values/Maths.h"
+
+#include <cstdint>
+
+namespace engine {
+
+class SceneObject;
+
+class Transform {
+public:
+    explicit Transform(SceneObject& object)
+        : object_(object) {}
+    Transform(const Transform&) = delete;
+
+    const Vector3& LocalPosition() const { return position_; }
+    void SetLocalPosition(const Vector3& position);
+    const Turn& LocalTurn() const { return turn_; }
+    void SetLocalTurn(const Turn& turn);
+    const Vector3& LocalScale() const { return scale_; }
+    void SetLocalScale(const Vector3& scale);
+    void SetLocalScale(float scale) { SetLocalScale(Vector3(scale)); }
+    /*  Degrees about x, y and z in [0, 360); what code has set is given back exactly.  */
+    Vector3 LocalAngles() const;
+    void SetLocalAngles(const Vector3& angles);
+
+    Vector3 Position() const { return Vector3(ToWorld()[3]); }
+    void SetPosition(const Vector3& position);
+    Turn GetTurn() const;
+    void SetTurn(const Turn& turn);
+    Vector3 Angles() const;
+    void SetAngles(const Vector3& angles);
+    float Yaw() const { return Angles().y; }
+    void SetYaw(float yaw);
+    /*  Its own scale times those of all parents.  */
+    Vector3 Scale() const;
+
+    const Matrix& ToWorld() const;
+    Matrix ToLocal() const;
+    Vector3 PointToWorld(const Vector3& point) const { return Vector3(ToWorld() * Vector4(point, 1)); }
+    Vector3 PointToLocal(const Vector3& point) const { return Vector3(ToLocal() * Vector4(point, 1)); }
+    Vector3 DirectionToWorld(const Vector3& direction) const { return GetTurn() * direction; }
+    Vector3 DirectionToLocal(const Vector3& direction) const { return glm::inverse(GetTurn()) * direction; }
+    Vector3 Forward() const { return DirectionToWorld({0, 0, 1}); }
+
+    /*  Set by every change of its place in the world; only code that watches it clears it.  */
+    bool hasChanged = true;
+    /*  Counts up with every change, for whoever keeps something that follows from the place.  */
+    uint32_t Version() const { return version_; }
+
+private:
+    friend class SceneObject;
+    friend class World;
+    const Transform* Above() const;
+    void Moved();
+    void TakeFrom(const Transform& other);
+
+    SceneObject& object_;
+    Vector3 position_{0};
+    Vector3 scale_{1};
+    Turn turn_ = noTurn;
+    Vector3 angles_{0}; /* as set, while turn_ follows from them */
+    bool hasAngles_ = true;
+    mutable bool isStale_ = true;
+    uint32_t version_ = 0;
+    mutable Matrix world_{1};
+};
+
+}

@@ -1,0 +1,56 @@
+#include "engine/time/Clock.h"
+
+#include <algorithm>
+#include <ctime>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+Clock* currentClock = nullptr;
+
+double SecondsOf(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+}
+
+double DeviceTime::Seconds() const {
+#ifdef CLOCK_BOOTTIME
+    return SecondsOf(CLOCK_BOOTTIME);
+#else
+    return SecondsOf(CLOCK_MONOTONIC);
+#endif
+}
+
+DateTime DeviceTime::Utc() const {
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    return DateTime(1970, 1, 1) + TimeSpan(now.tv_sec * TimeSpan::perSecond + now.tv_nsec / 100);
+}
+
+Clock::Clock(std::shared_ptr<TimeSource> source)
+    : source_(std::move(source))
+    , begin_(source_->Seconds())
+    , last_(begin_) {
+    currentClock = this;
+}
+Clock::~Clock() {
+    if (currentClock == this) currentClock = nullptr;
+}
+Clock& Clock::Current() {
+    if (!currentClock) throw std::logic_error("no clock runs");
+    return *currentClock;
+}
+
+void Clock::NextFrame() {
+    source_->NextFrame();
+    const double now = source_->Seconds();
+    frameTime_ = std::clamp(static_cast<float>(now - last_), 0.0f, longestFrame);
+    last_ = now;
+    ++frame_;
+    gameTime_ += FrameTime();
+}
+
+}

@@ -1,0 +1,74 @@
+/*  Everything that waits. Code that waits is written as it is thought, as a Task or a Routine:
+
+        co_await NextFrame();         co_await GameSeconds(0.5);      co_await RealSeconds(1);
+        co_await Until([this] { return isReady; });                   co_await EndOfFrame();
+
+    A wait that began in one frame ends in a later one at the earliest; only the end of the frame comes in the same.
+    Other threads hand their results over with Waits::Post.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+
+#include <coroutine>
+#include <functional>
+#include <vector>
+
+namespace engine {
+
+class Operation;
+
+struct Wait {
+    enum class Kind : uint8_t { Frame, GameTime, RealTime, Test, FrameEnd };
+    Kind kind = Kind::Frame;
+    double seconds = 0; /* from now; once it waits, the moment at which it is over */
+    std::function<bool()> test;
+    std::exception_ptr fault; /* of the test */
+    int64_t begun = 0;
+
+    bool await_ready() const { return false; }
+    template <std::derived_from<Operation> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+        frame.promise().WaitFor(*this);
+    }
+    void await_resume() const {
+        if (fault) std::rethrow_exception(fault);
+    }
+};
+
+inline Wait NextFrame() { return {}; }
+/*  By the game's clock, which follows the time scale. 0 or less is the next frame, here and below.  */
+inline Wait GameSeconds(double seconds) { return {Wait::Kind::GameTime, seconds, {}, {}, 0}; }
+inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds, {}, {}, 0}; }
+/*  Asks once a frame.  */
+inline Wait Until(std::function<bool()> test) { return {Wait::Kind::Test, 0, std::move(test), {}, 0}; }
+/*  After everything has been drawn.  */
+inline Wait EndOfFrame() { return {Wait::Kind::FrameEnd, 0, {}, {}, 0}; }
+
+class Waits {
+public:
+    Waits();
+    ~Waits();
+    static Waits& Current();
+
+    /*  From any thread: runs in the main thread's next frame, in the order of posting.  */
+    static void Post(std::function<void()> call);
+    static bool IsMainThread();
+
+    /*  The steps of the frame.  */
+    void Resume();
+    void ResumeFrameEnd();
+
+    /*  How many operations live; for tests that look for growth.  */
+    static size_t CountOperations();
+
+private:
+    friend class Operation;
+    using List = std::vector<Operation*>;
+    void Add(Operation& operation, Wait& wait);
+    void Forget(Operation& operation);
+    static void Run(List& list);
+
+    List routines_, tasks_, frameEnd_;
+    std::vector<std::function<void()>> calls_;
+};
+
+}

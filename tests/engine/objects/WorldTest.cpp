@@ -1,0 +1,203 @@
+#include "engine/Play.h"
+
+#include "engine/objects/Setting.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> notes;
+
+/*  Notes every notice that it gets, with the frame.  */
+class Recorder : public Component {
+public:
+    Setting<std::string> name{this, "name"};
+    std::function<void(const std::string&)> also;
+
+private:
+    void Note(const std::string& notice) {
+        notes.push_back(name() + notice + std::to_string(Clock::Current().Frame()));
+        if (also) also(notice);
+    }
+    void OnWake() override { Note("wake"); }
+    void OnEnabled() override { Note("enabled"); }
+    void OnStart() override { Note("start"); }
+    void OnUpdate() override { Note("update"); }
+    void OnLateUpdate() override { Note("late"); }
+    void OnDisabled() override { Note("disabled"); }
+    void OnDestroyed() override { Note("destroyed"); }
+};
+
+class WorldTest : public PlayTest {
+protected:
+    WorldTest() { notes.clear(); }
+    std::vector<std::string> Take() { return std::exchange(notes, {}); }
+};
+
+TEST_F(WorldTest, NoticesComeInTheirOrder) {
+    SceneObject& object = World::Create("Lamp");
+    Recorder& recorder = object.Add<Recorder>();
+    EXPECT_THAT(Take(), ElementsAre("wake0", "enabled0"));
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("start1", "update1", "late1"));
+    object.SetActive(false);
+    object.SetActive(true);
+    EXPECT_THAT(Take(), ElementsAre("disabled1", "enabled1"));
+    recorder.SetEnabled(false);
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("disabled1"));
+    recorder.SetEnabled(true);
+    object.Destroy();
+    object.Destroy();
+    EXPECT_THAT(Take(), ElementsAre("enabled2"));
+    Frames(2);
+    EXPECT_THAT(Take(), ElementsAre("disabled3", "destroyed3"));
+}
+
+TEST_F(WorldTest, WhatIsMadeWhileOthersUpdateStartsInTheSameFrameAndJoinsInTheNext) {
+    class Maker : public Component {
+        void OnUpdate() override {
+            if (Clock::Current().Frame() != 2) return;
+            World::Create("New").Add<Recorder>();
+            notes.push_back("made");
+        }
+    };
+    World::Create("Maker").Add<Maker>();
+    Frames(3);
+    EXPECT_THAT(Take(), ElementsAre("wake2", "enabled2", "made", "start2", "late2", "update3", "late3"));
+}
+
+TEST_F(WorldTest, AnInactiveObjectSleepsUntilItIsSwitchedOn) {
+    SceneObject& parent = World::Create("Window");
+    parent.SetActive(false);
+    World::Create("Panel", &parent).Add<Recorder>();
+    Frames(1);
+    EXPECT_THAT(Take(), IsEmpty());
+    parent.SetActive(true);
+    parent.SetActive(false);
+    EXPECT_THAT(Take(), ElementsAre("wake1", "enabled1", "disabled1"));
+    Frames(1);
+    parent.SetActive(true);
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("enabled2", "start3", "update3", "late3"));
+}
+
+TEST_F(WorldTest, TheDestroyedIsGoneForOthersAndWholeForItself) {
+    SceneObject& room = World::Create("Room");
+    SceneObject& old = World::Create("Sign", &room);
+    World::Create("Screw", &old);
+    Recorder& recorder = old.Add<Recorder>();
+    const Handle<SceneObject> kept = &old;
+    const Handle<Recorder> keptRecorder = &recorder;
+    recorder.also = [&](const std::string& notice) {
+        if (notice == "destroyed") notes.push_back(kept->Child("Screw") && keptRecorder ? "whole" : "broken");
+    };
+    old.Destroy();
+    SceneObject& fresh = World::Create("Sign", &room);
+    EXPECT_EQ(room.Child("Sign"), &fresh);
+    EXPECT_EQ(World::Find("Sign"), &fresh);
+    EXPECT_EQ(room.Children().size(), 1u);
+    EXPECT_FALSE(kept);
+    EXPECT_THROW(kept->Name(), GoneError);
+    Take();
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("disabled1", "destroyed1", "whole"));
+}
+
+class Link : public Component {
+public:
+    Setting<Handle<SceneObject>> inner{this, "inner"};
+    Setting<std::vector<Handle<Link>>> others{this, "others"};
+    Setting<float> length{this, "length", 2};
+};
+
+TEST_F(WorldTest, CopiesReferToThemselves) {
+    SceneObject& outside = World::Create("Outside");
+    const std::unique_ptr<SceneObject> tree = World::CreateTemplate("Tree");
+    SceneObject& branch = *new SceneObject("Branch");
+    branch.SetParent(tree.get(), KeepPlace::Local);
+    Link& root = tree->Add<Link>();
+    Link& end = branch.Add<Link>();
+    root.inner.Set(&branch);
+    root.others.Set({&end, &outside.Add<Link>()});
+    end.length.Set(5);
+    tree->transform.SetLocalPosition({1, 2, 3});
+    EXPECT_EQ(World::Find("Tree"), nullptr);
+    EXPECT_EQ(World::FindAll<Link>().size(), 1u);
+
+    SceneObject& copy = World::Copy(*tree);
+    const Link& copied = *copy.Get<Link>();
+    EXPECT_EQ(copy.Name(), "Tree(Clone)");
+    EXPECT_EQ(copy.transform.Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(copied.inner(), copy.Child("Branch"));
+    EXPECT_EQ(copied.others()[0], copy.Child("Branch")->Get<Link>());
+    EXPECT_EQ(copied.others()[0]->length(), 5);
+    EXPECT_EQ(copied.others()[1], outside.Get<Link>());
+    EXPECT_THAT(World::FindAll<Link>(), ElementsAre(outside.Get<Link>(), copy.Get<Link>(), copied.others()[0].Get()));
+}
+
+class TwoObjects : public SceneBuilder {
+    float Build(Scene& scene) override {
+        World::CreateIn(scene, "First").Add<Recorder>().name.Set("first ");
+        class Owner : public Recorder {
+            bool WakesFirst() const override { return true; }
+        };
+        World::CreateIn(scene, "Owner").Add<Owner>().name.Set("owner ");
+        return 1;
+    }
+};
+
+TEST_F(WorldTest, AScenesOwnerComesFirstAndGoesLast) {
+    World::Current().SetSceneSource(
+        [](std::string_view name) { return name == "Gym" ? std::make_unique<TwoObjects>() : nullptr; });
+    const Shared<SceneWork> load = World::Current().Load("Gym", false);
+    Frames(10);
+    EXPECT_FALSE(load->IsDone());
+    EXPECT_THAT(Take(), IsEmpty());
+    load->SetAllowed(true);
+    Frames(1);
+    EXPECT_TRUE(load->IsDone());
+    EXPECT_THAT(Take(),
+                ElementsAre("owner wake11", "owner enabled11", "first wake11", "first enabled11", "owner start11",
+                            "first start11", "owner update11", "first update11", "owner late11", "first late11"));
+    const Shared<SceneWork> unload = World::Current().Unload("Gym");
+    Frames(1);
+    Take();
+    EXPECT_FALSE(unload->IsDone());
+    EXPECT_EQ(World::Find("First"), nullptr);
+    Frames(1);
+    EXPECT_TRUE(unload->IsDone());
+    EXPECT_TRUE(World::Current().Load("Nowhere")->IsDone());
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no scene Nowhere")));
+}
+
+TEST_F(WorldTest, AnErrorInOneNoticeLeavesTheOthersRunning) {
+    World::Create("Bad").Add<Recorder>().also = [](const std::string& notice) {
+        if (notice == "update") throw std::runtime_error("oh no");
+    };
+    World::Create("Good").Add<Recorder>().name.Set("good ");
+    Frames(1);
+    Take();
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("update2", "good update2", "late2", "good late2"));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Recorder.OnUpdate on Bad failed: oh no"), HasSubstr("oh no")));
+}
+
+TEST_F(WorldTest, ChangingTheParentKeepsThePlaceInTheWorldOrInTheParent) {
+    SceneObject& turned = World::Create("Turned");
+    turned.transform.SetPosition({10, 0, 0});
+    turned.transform.SetYaw(90);
+    SceneObject& child = World::Create("Child");
+    child.transform.SetPosition({1, 0, 0});
+    child.SetParent(&turned);
+    EXPECT_NEAR(child.transform.Position().x, 1, 1e-5);
+    EXPECT_NEAR(child.transform.Angles().y, 0, 1e-3);
+    child.transform.SetLocalPosition({0, 0, 2});
+    EXPECT_NEAR(child.transform.Position().x, 12, 1e-5); // a yaw of 90° turns +z to +x
+    child.SetParent(nullptr, KeepPlace::Local);
+    EXPECT_EQ(child.transform.Position(), Vector3(0, 0, 2));
+    EXPECT_EQ(turned.transform.Yaw(), 90);
+    EXPECT_THROW(turned.SetParent(&turned), std::logic_error);
+}
+
+}
+}
