@@ -30,6 +30,14 @@ Log::Sink Log::SetSink(Sink sink) {
     return std::exchange(CurrentSink(), std::move(sink));
 }
 
+std::string Log::Filled(std::string_view pattern, std::span<const Argument> arguments) {
+    try {
+        return FormatList(pattern, arguments);
+    } catch (const FormatError&) {
+        return std::string(pattern); // a slip in a message must not become a second fault
+    }
+}
+
 void Log::Exception(std::string_view place, const std::exception_ptr& error) {
     Error("{0} failed: {1}", place, Describe(error));
 }
@@ -38,9 +46,7 @@ std::string Describe(const std::exception_ptr& error) {
     try {
         if (error) std::rethrow_exception(error);
         return "no error";
-    } catch (const std::exception& known) {
-        return known.what();
-    } catch (...) {
+    } catch (const std::exception& known) { return known.what(); } catch (...) {
         return "an unknown error";
     }
 }

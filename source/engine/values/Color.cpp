@@ -17,7 +17,9 @@ std::optional<Color> Color::Parse(std::string_view text) {
 }
 
 uint32_t Color::Bytes() const {
-    const auto part = [](float share) { return static_cast<uint32_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
+    const auto part = [](float share) {
+        return static_cast<uint32_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255));
+    };
     return part(red) | part(green) << 8 | part(blue) << 16 | part(alpha) << 24;
 }
 

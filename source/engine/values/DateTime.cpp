@@ -1,9 +1,14 @@
 #include "engine/values/DateTime.h"
 
-#include <charconv>
+#include "engine/values/Numbers.h"
+#include "engine/values/Texts.h"
+
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <ctime>
+#include <utility>
 
 namespace engine {
 
@@ -16,11 +21,14 @@ int64_t Held(int64_t a, int64_t b) {
     if (!__builtin_add_overflow(a, b, &sum)) return sum;
     return b > 0 ? std::numeric_limits<int64_t>::max() : std::numeric_limits<int64_t>::min();
 }
-int64_t Negated(int64_t ticks) { return ticks == std::numeric_limits<int64_t>::min() ? std::numeric_limits<int64_t>::max() : -ticks; }
+int64_t Negated(int64_t ticks) {
+    return ticks == std::numeric_limits<int64_t>::min() ? std::numeric_limits<int64_t>::max() : -ticks;
+}
 
 std::chrono::year_month_day Calendar(int64_t ticks) {
     using namespace std::chrono;
-    return year_month_day(sys_days(days((ticks - unixEpoch - (ticks < unixEpoch ? TimeSpan::perDay - 1 : 0)) / TimeSpan::perDay)));
+    return year_month_day(
+        sys_days(days((ticks - unixEpoch - (ticks < unixEpoch ? TimeSpan::perDay - 1 : 0)) / TimeSpan::perDay)));
 }
 
 /*  Reads the numbers of a fixed pattern, in which '0' stands for a digit.  */
@@ -60,37 +68,38 @@ TimeSpan TimeSpan::operator-(TimeSpan other) const { return TimeSpan(Held(ticks_
 TimeSpan TimeSpan::operator-() const { return TimeSpan(Negated(ticks_)); }
 
 std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
-    const auto blank = [](char sign) { return sign == ' ' || sign == '\t'; };
-    int64_t ticks = 0;
-    std::string_view units = "dhms";
-    bool any = false;
-    while (true) {
-        while (!text.empty() && blank(text.front())) text.remove_prefix(1);
-        if (text.empty()) break;
-        int64_t count = 0;
-        const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), count);
-        if (fault != std::errc() || count < 0) return std::nullopt;
-        text.remove_prefix(static_cast<size_t>(end - text.data()));
-        if (text.empty() && !any) return TimeSpan(count > longest.ticks_ / perSecond ? longest.ticks_ : count * perSecond);
-        const size_t unit = text.empty() ? std::string_view::npos : units.find(text[0]);
-        if (unit == std::string_view::npos) return std::nullopt;
-        const int64_t length = text[0] == 'd' ? perDay : text[0] == 'h' ? perHour : text[0] == 'm' ? perMinute : perSecond;
-        ticks = count > longest.ticks_ / length ? longest.ticks_ : Held(ticks, count * length);
-        units.remove_prefix(unit + 1);
-        text.remove_prefix(1);
-        any = true;
+    text = Trimmed(text);
+    if (const auto seconds = ParseWhole<int32_t>(text)) return TimeSpan(*seconds * perSecond);
+    struct Unit {
+        char letter;
+        int64_t length;
+    };
+    constexpr Unit units[] = {{'d', perDay}, {'h', perHour}, {'m', perMinute}, {'s', perSecond}};
+    TimeSpan sum;
+    for (const Unit& unit : units) {
+        text = Trimmed(text);
+        const size_t end = text.find_first_not_of("0123456789");
+        if (end == std::string_view::npos || text[end] != unit.letter) continue;
+        const auto count = ParseWhole<int64_t>(text.substr(0, end));
+        if (!count) return std::nullopt;
+        sum += *count > longest.ticks_ / unit.length ? longest : TimeSpan(*count * unit.length);
+        text.remove_prefix(end + 1);
     }
-    return any ? std::optional(TimeSpan(ticks)) : std::nullopt;
+    return text.empty() ? std::optional(sum) : std::nullopt;
 }
 
 std::string TimeSpan::Text() const {
-    const auto part = [this](int64_t unit, int64_t most) { return std::to_string(most ? ticks_ / unit % most : ticks_ / unit); };
+    const auto part = [this](int64_t unit, int64_t most) {
+        return std::to_string(most ? ticks_ / unit % most : ticks_ / unit);
+    };
     return part(perDay, 0) + "d " + part(perHour, 24) + "h " + part(perMinute, 60) + "m " + part(perSecond, 60) + "s";
 }
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Zone zone) : zone_(zone) {
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Zone zone)
+    : zone_(zone) {
     using namespace std::chrono;
-    const sys_days days = std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) / std::chrono::day(static_cast<unsigned>(day));
+    const sys_days days = std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) /
+                          std::chrono::day(static_cast<unsigned>(day));
     ticks_ = unixEpoch + days.time_since_epoch().count() * TimeSpan::perDay + hour * TimeSpan::perHour +
              minute * TimeSpan::perMinute + second * TimeSpan::perSecond;
 }
@@ -107,10 +116,36 @@ DateTime DateTime::operator+(TimeSpan span) const {
 }
 DateTime DateTime::operator-(TimeSpan span) const { return *this + -span; }
 
+namespace {
+std::optional<TimeSpan> replacedOffset;
+
+/*  How far the clocks on the wall are ahead at a moment, summer time included.  */
+TimeSpan AheadOfUtc(DateTime utc) {
+    if (replacedOffset) return *replacedOffset;
+    const auto seconds = static_cast<std::time_t>((utc.Ticks() - unixEpoch) / TimeSpan::perSecond);
+    std::tm parts{};
+    return localtime_r(&seconds, &parts) ? TimeSpan(parts.tm_gmtoff * TimeSpan::perSecond) : TimeSpan::zero;
+}
+}
+
+UseZone::UseZone(TimeSpan aheadOfUtc)
+    : before_(std::exchange(replacedOffset, aheadOfUtc)) {}
+UseZone::~UseZone() { replacedOffset = before_; }
+
+DateTime DateTime::Local() const {
+    return zone_ == Zone::Local ? *this : DateTime((*this + AheadOfUtc(*this)).ticks_, Zone::Local);
+}
+
+DateTime DateTime::Utc() const {
+    if (zone_ != Zone::Local) return DateTime(ticks_, Zone::Utc);
+    const DateTime near = *this - AheadOfUtc(*this); // right but for the hours around a change of the clocks
+    return DateTime((*this - AheadOfUtc(near)).ticks_, Zone::Utc);
+}
+
 std::string DateTime::Text() const {
     char text[40];
-    std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d.%07dZ", Year(), Month(), Day(), Hour(), Minute(), Second(),
-                  static_cast<int>(ticks_ % TimeSpan::perSecond));
+    std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d.%07dZ", Year(), Month(), Day(), Hour(), Minute(),
+                  Second(), static_cast<int>(ticks_ % TimeSpan::perSecond));
     return text;
 }
 
@@ -129,7 +164,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         minute = read.Digits(2);
         if (read.Take(':')) second = read.Digits(2);
         if (read.Take('.'))
-            for (int64_t unit = TimeSpan::perSecond / 10; !read.text.empty() && read.text[0] >= '0' && read.text[0] <= '9'; unit /= 10)
+            for (int64_t unit = TimeSpan::perSecond / 10;
+                 !read.text.empty() && read.text[0] >= '0' && read.text[0] <= '9'; unit /= 10)
                 fraction += read.Digits(1) * unit;
     }
     TimeSpan ahead;
@@ -143,7 +179,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     }
     const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                                            std::chrono::day(static_cast<unsigned>(day))};
-    if (!read.ok || !read.text.empty() || year < 1 || !date.ok() || hour > 23 || minute > 59 || second > 59) return std::nullopt;
+    if (!read.ok || !read.text.empty() || year < 1 || !date.ok() || hour > 23 || minute > 59 || second > 59)
+        return std::nullopt;
     const DateTime moment(DateTime(year, month, day, hour, minute, second).ticks_ + fraction);
     return east ? moment - ahead : moment + ahead;
 }

@@ -20,13 +20,14 @@ public:
     static constexpr int64_t perDay = 24 * perHour;
 
     constexpr TimeSpan() = default;
-    constexpr explicit TimeSpan(int64_t ticks) : ticks_(ticks) {}
+    constexpr explicit TimeSpan(int64_t ticks)
+        : ticks_(ticks) {}
     /*  Rounded to whole milliseconds, as all lengths in tables are.  */
     static TimeSpan FromSeconds(double seconds);
     static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
     static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
     static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
-    /*  "1d 2h 3m 4s", every part optional, or whole seconds.  */
+    /*  "1d 2h 3m 4s", every part optional, or whole seconds. An empty text is no time at all, 0.  */
     static std::optional<TimeSpan> Parse(std::string_view text);
     /*  "1d 2h 3m 4s" with all four parts.  */
     std::string Text() const;
@@ -57,7 +58,9 @@ public:
     enum class Zone : uint8_t { Unspecified, Utc, Local };
 
     constexpr DateTime() = default; /* 0001-01-01 */
-    constexpr explicit DateTime(int64_t ticks, Zone zone = Zone::Utc) : ticks_(ticks), zone_(zone) {}
+    constexpr explicit DateTime(int64_t ticks, Zone zone = Zone::Utc)
+        : ticks_(ticks)
+        , zone_(zone) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Zone zone = Zone::Utc);
     static DateTime FromUnixSeconds(double seconds);
     double UnixSeconds() const;
@@ -81,6 +84,11 @@ public:
     /*  Midnight of the same day.  */
     DateTime Date() const { return DateTime(ticks_ - ticks_ % TimeSpan::perDay, zone_); }
 
+    /*  The same moment on the clocks of the device's place, and back. Only for what follows the calendar: today, the
+        time until midnight, a notice in the morning.  */
+    DateTime Local() const;
+    DateTime Utc() const;
+
     /*  Order and equality look at the ticks alone.  */
     constexpr auto operator<=>(const DateTime& other) const { return ticks_ <=> other.ticks_; }
     constexpr bool operator==(const DateTime& other) const { return ticks_ == other.ticks_; }
@@ -94,6 +102,18 @@ private:
     int64_t ticks_ = 0;
     Zone zone_ = Zone::Unspecified;
 };
+
+/*  While it lives, the device's clocks are so far ahead of UTC. For tests.  */
+class UseZone {
+public:
+    explicit UseZone(TimeSpan aheadOfUtc);
+    UseZone(const UseZone&) = delete;
+    ~UseZone();
+
+private:
+    std::optional<TimeSpan> before_;
+};
+
 inline constexpr DateTime DateTime::least{0, Zone::Utc};
 inline constexpr DateTime DateTime::most{3'155'378'975'999'999'999, Zone::Utc};
 

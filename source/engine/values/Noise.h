@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+/*  Smooth chance: near places give near values, about 0 to 1, the same for the same place every time. Sways cameras and
+    whatever drifts.  */
+float Noise(float x, float y);
+
+}
