@@ -17,7 +17,7 @@
 
 #include "engine/records/Enumeration.h"
 #include "engine/records/Serializer.h"
-#include "engine/values/Map.h"
+#include "engine/values/Collections.h"
 
 #include <concepts>
 #include <limits>

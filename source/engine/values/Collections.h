@@ -2,8 +2,8 @@
     throws MissingError, which can be caught and logged.
 
     Elements may be added and removed while the collection is walked: the walk neither skips one nor meets one twice, and
-    it ends when the collection does. An element that was removed is gone, though, and one added may move the others in
-    memory: take the element by value where the loop's body does such things.
+    it ends when the collection does. An element that was removed is gone, though, and one added to a list may move the
+    others in memory: take the element by value where the loop's body does such things. The entries of a map never move.
 
         for (Handle<Visitor> visitor : visitors)
             if (visitor->HasLeft()) visitors.Remove(visitor);
@@ -19,6 +19,7 @@
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
+#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -35,7 +36,7 @@ public:
 };
 
 /*  What lists and maps share: elements in a row, and the walks that are under way.  */
-template <class Item> class Walkable {
+template <class Item, class Element = Item> class Walkable {
     class Walk {
     public:
         explicit Walk(const Walkable& over)
@@ -60,7 +61,13 @@ template <class Item> class Walkable {
     template <class Reached> class Steps : public Walk {
     public:
         using Walk::Walk;
-        Reached& operator*() const { return const_cast<Reached&>(this->over_->items_[this->at_]); }
+        Reached& operator*() const {
+            const Item& item = this->over_->items_[this->at_];
+            if constexpr (std::same_as<Item, Element>)
+                return const_cast<Reached&>(item);
+            else
+                return *item;
+        }
         Steps& operator++() {
             if (!std::exchange(this->skipStep_, false)) ++this->at_;
             return *this;
@@ -71,11 +78,9 @@ template <class Item> class Walkable {
 public:
     size_t Size() const { return items_.size(); }
     bool IsEmpty() const { return items_.empty(); }
-    /*  All elements as they lie, for the algorithms of the language.  */
-    const std::vector<Item>& Items() const { return items_; }
 
-    Steps<Item> begin() { return Steps<Item>(*this); }
-    Steps<const Item> begin() const { return Steps<const Item>(*this); }
+    Steps<Element> begin() { return Steps<Element>(*this); }
+    Steps<const Element> begin() const { return Steps<const Element>(*this); }
     std::nullptr_t end() const { return nullptr; }
 
 protected:
@@ -136,6 +141,9 @@ public:
         : Walkable<T>(std::vector<T>(items)) {}
     explicit List(std::vector<T> items)
         : Walkable<T>(std::move(items)) {}
+
+    /*  All items as they lie, for the algorithms of the language.  */
+    const std::vector<T>& Items() const { return this->items_; }
 
     T& operator[](size_t at) { return this->items_[Checked(at)]; }
     const T& operator[](size_t at) const { return this->items_[Checked(at)]; }
@@ -198,24 +206,27 @@ private:
     }
 };
 
-template <class K, class V> struct MapEntry {
-    K key; /* never changed by those who walk the map */
-    V value;
-    bool operator==(const MapEntry&) const = default;
-};
+/*  Keys are texts, numbers, enumerations, or records with "==" and "size_t Hash() const".
 
-/*  Keys are texts, numbers, enumerations, or records with "==" and "size_t Hash() const".  */
-template <class K, class V> class Map : public Walkable<MapEntry<K, V>> {
-    static constexpr bool isText = std::same_as<K, std::string>;
-    using Key = std::conditional_t<isText, std::string_view, const K&>;
-    using Entry = MapEntry<K, V>;
+        Map<std::string, int> prices{{"Brick", 5}};
+        prices.Set("Ruler", 7);                         // replaces in place, or adds at the end
+        if (const int* price = prices.Find("Saw")) …    // for the length of the call
+        for (const auto& [name, price] : prices) …  */
+template <class K, class V> class Map : public Walkable<std::unique_ptr<std::pair<const K, V>>, std::pair<const K, V>> {
+    using Key = std::conditional_t<std::same_as<K, std::string>, std::string_view, const K&>;
 
 public:
+    using Entry = std::pair<const K, V>;
+
     Map() = default;
     Map(std::initializer_list<Entry> entries) {
-        for (const Entry& entry : entries) Set(entry.key, entry.value);
+        for (const auto& [key, value] : entries) Set(key, value);
     }
-    Map(const Map&) = default;
+    Map(const Map& other)
+        : Map() {
+        this->items_.reserve(other.Size());
+        for (const auto& entry : other.items_) Append(entry->first, entry->second);
+    }
     Map(Map&&) noexcept = default;
     Map& operator=(Map other) noexcept {
         slots_.clear();
@@ -236,7 +247,7 @@ public:
     V* Find(Key key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
     const V* Find(Key key) const {
         const size_t at = PlaceOf(key);
-        return at == none ? nullptr : &this->items_[at].value;
+        return at == none ? nullptr : &this->items_[at]->second;
     }
     bool Has(Key key) const { return PlaceOf(key) != none; }
     V Get(Key key, V otherwise) const {
@@ -256,14 +267,14 @@ public:
     }
     bool Remove(Key key) {
         const size_t at = PlaceOf(key);
-        if (at == none) return false;
-        RemoveAt(at);
-        return true;
+        if (at != none) RemoveAt(at);
+        return at != none;
     }
     template <std::predicate<const K&, const V&> Test> size_t RemoveWhere(Test&& test) {
         const size_t before = this->Size();
         for (size_t at = 0; at < this->Size();) {
-            if (test(std::as_const(this->items_[at].key), std::as_const(this->items_[at].value)))
+            const Entry& entry = *this->items_[at];
+            if (test(entry.first, entry.second))
                 RemoveAt(at);
             else
                 ++at;
@@ -275,7 +286,11 @@ public:
         this->Replace({});
     }
 
-    bool operator==(const Map& other) const { return this->items_ == other.items_; }
+    /*  The same entries in the same order.  */
+    bool operator==(const Map& other) const {
+        const auto same = [](const auto& a, const auto& b) { return *a == *b; };
+        return std::equal(this->items_.begin(), this->items_.end(), other.items_.begin(), other.items_.end(), same);
+    }
 
 private:
     /*  Small maps are searched from end to end. Larger ones have slots, found by the key's hash, that hold the place of
@@ -293,33 +308,34 @@ private:
         hash *= 0x9E3779B97F4A7C15;
         return hash ^ hash >> 32;
     }
+    /*  Where the key is, or would be.  */
     size_t SlotOf(Key key) const {
         for (size_t slot = HashOf(key);; ++slot) {
             const uint32_t held = slots_[slot &= slots_.size() - 1];
-            if (held == freeSlot || (held >= firstPlace && this->items_[held - firstPlace].key == key)) return slot;
+            if (held == freeSlot || (held >= firstPlace && this->items_[held - firstPlace]->first == key)) return slot;
         }
     }
     size_t PlaceOf(Key key) const {
-        if (slots_.empty()) {
-            for (size_t at = 0; at < this->Size(); ++at)
-                if (this->items_[at].key == key) return at;
-            return none;
+        if (!slots_.empty()) {
+            const uint32_t held = slots_[SlotOf(key)];
+            return held == freeSlot ? none : held - firstPlace;
         }
-        const uint32_t held = slots_[SlotOf(key)];
-        return held == freeSlot ? none : held - firstPlace;
+        for (size_t at = 0; at < this->Size(); ++at)
+            if (this->items_[at]->first == key) return at;
+        return none;
     }
     V& Append(Key key, V value) {
-        V& added = this->Put(this->Size(), Entry{K(key), std::move(value)}).value;
-        if (slots_.empty() && this->Size() <= small) return added;
+        const auto& added = this->Put(this->Size(), std::make_unique<Entry>(K(key), std::move(value)));
+        if (slots_.empty() && this->Size() <= small) return added->second;
         if ((this->Size() + formerSlots_) * 2 > slots_.size())
             FillSlots();
         else
-            slots_[SlotOf(this->items_.back().key)] = static_cast<uint32_t>(this->Size() - 1) + firstPlace;
-        return added;
+            slots_[SlotOf(added->first)] = static_cast<uint32_t>(this->Size() - 1) + firstPlace;
+        return added->second;
     }
     void RemoveAt(size_t at) {
         if (!slots_.empty()) {
-            slots_[SlotOf(this->items_[at].key)] = formerSlot;
+            slots_[SlotOf(this->items_[at]->first)] = formerSlot;
             ++formerSlots_;
             for (uint32_t& held : slots_) held -= held > at + firstPlace ? 1 : 0;
         }
@@ -331,7 +347,7 @@ private:
         slots_.assign(count, freeSlot);
         formerSlots_ = 0;
         for (size_t at = 0; at < this->Size(); ++at)
-            slots_[SlotOf(this->items_[at].key)] = static_cast<uint32_t>(at) + firstPlace;
+            slots_[SlotOf(this->items_[at]->first)] = static_cast<uint32_t>(at) + firstPlace;
     }
 
     std::vector<uint32_t> slots_;

@@ -57,10 +57,13 @@ TEST(List, IsInOrderWhenAnElementEnds) {
 TEST(Map, KeepsOrderAndFindsEverythingAtAnySize) {
     Map<std::string, int> map;
     std::vector<int> expected;
-    for (int number = 0; number < 200; ++number) map.Set(Format("key{0}", number), number);
+    map.Set("key0", 0);
+    const int& second = map.Set("key1", 1);
+    for (int number = 2; number < 200; ++number) map.Set(Format("key{0}", number), number);
     for (int number = 0; number < 200; number += 3) EXPECT_TRUE(map.Remove(Format("key{0}", number)));
     for (int number = 200; number < 230; ++number) map.GetOrAdd(Format("key{0}", number)) = number;
     map.Set("key1", 1000);
+    EXPECT_EQ(&second, map.Find("key1"));
     for (int number = 0; number < 230; ++number) {
         const bool isThere = number >= 200 || number % 3 != 0;
         EXPECT_EQ(map.Get(Format("key{0}", number), -1), !isThere ? -1 : number == 1 ? 1000 : number);
@@ -99,4 +102,5 @@ TEST(Map, TakesRecordsAsKeysAndChangesWhileItIsWalked) {
     const Map<Cell, std::string> copy = map;
     map = {};
     EXPECT_EQ(copy[(Cell{3, 1})], "b");
+    EXPECT_NE(map, copy);
 }
