@@ -1,1 +1,6 @@
-int main() { return 0; }
+#include "engine/Engine.h"
+
+int main() {
+    engine::Engine engine;
+    return 0;
+}
