@@ -1,6 +1,7 @@
 #include "engine/records/Json.h"
 
 #include "engine/values/Format.h"
+#include "engine/values/Texts.h"
 
 #include <nlohmann/json.hpp>
 
@@ -23,7 +24,8 @@ public:
     bool boolean(bool value) override { return Put(value); }
     bool number_integer(number_integer_t value) override { return Put(value); }
     bool number_unsigned(number_unsigned_t value) override {
-        return value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()) ? Put(static_cast<double>(value)) : Put(value);
+        return value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()) ? Put(static_cast<double>(value))
+                                                                                  : Put(value);
     }
     bool number_float(number_float_t value, const string_t&) override { return Put(value); }
     bool string(string_t& value) override { return Put(std::move(value)); }
@@ -39,7 +41,8 @@ public:
     bool parse_error(size_t position, const std::string&, const nlohmann::detail::exception& error) override {
         const std::string_view text = error.what();
         const size_t from = text.find("] ");
-        throw JsonError(Format("{0} (at byte {1})", from == std::string_view::npos ? text : text.substr(from + 2), position));
+        throw JsonError(
+            Format("{0} (at byte {1})", from == std::string_view::npos ? text : text.substr(from + 2), position));
     }
 
 private:
@@ -69,6 +72,8 @@ private:
 };
 
 void WriteText(std::string& out, std::string_view text) {
+    const std::string repaired = IsUtf8(text) ? "" : Repaired(text); // what is written must be readable
+    if (!repaired.empty()) text = repaired;
     out += '"';
     for (const char sign : text) {
         switch (sign) {
@@ -225,7 +230,8 @@ Json& Json::Set(std::string_view name, Json value) {
 void Json::Insert(size_t at, std::string_view name, Json value) {
     Remove(name);
     Pairs& members = Members();
-    members.emplace(members.begin() + static_cast<std::ptrdiff_t>(std::min(at, members.size())), std::string(name), std::move(value));
+    members.emplace(members.begin() + static_cast<std::ptrdiff_t>(std::min(at, members.size())), std::string(name),
+                    std::move(value));
 }
 
 bool Json::Remove(std::string_view name) {
