@@ -23,6 +23,7 @@ void Engine::RunFrame() {
     world_.StartNew();
     world_.Update();
     waits_.Resume();
+    tweens_.Advance();
     world_.StartNew(); // what was made since must not flash for a frame
     world_.UpdateLate();
     waits_.ResumeFrameEnd();

@@ -5,6 +5,7 @@
         while (engine.IsRunning()) engine.RunFrame();  */
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
@@ -39,6 +40,7 @@ private:
     FreedLast freedLast_;
     Clock clock_;
     Waits waits_;
+    Tweens tweens_;
     World world_;
     bool isRunning_ = true;
 };
