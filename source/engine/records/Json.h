@@ -47,6 +47,7 @@ public:
 
     /*  Nesting and size are limited, so a hostile document ends in a JsonError, not in a crash.  */
     static Json Parse(std::string_view text);
+    static Json ReadFile(const std::string& path);
     /*  On one line, or with an indentation.  */
     std::string Write(int indent = -1) const;
 

@@ -28,7 +28,7 @@ const std::array<LimbKind, 4> limbKinds{{
 std::string OnRight(std::string_view name) { return std::string(name.substr(0, name.size() - 1)) + 'R'; }
 }
 
-/*  Reads the tracks of a file into keys that can be sampled.  */
+/*  Reads the tracks of a file into curves.  */
 struct Clip::Reader {
     Clip& clip;
     const Json& tracks;
@@ -38,13 +38,13 @@ struct Clip::Reader {
     void ReadAll() {
         for (const auto& [name, rows] : tracks.Members()) {
             try {
-                clip.keys_.push_back(ReadTrack(name, rows));
+                clip.curves_.push_back(ReadTrack(name, rows));
             } catch (const JsonError& error) { throw JsonError(Format("track \"{0}\": {1}", name, error.what())); }
             names.push_back(name);
         }
     }
 
-    Keys ReadTrack(std::string_view name, const Json& rows) const {
+    SmoothCurve ReadTrack(std::string_view name, const Json& rows) const {
         const bool reaches = name.starts_with("reach.");
         const bool points = name.starts_with("elbow") || name.starts_with("knee");
         const bool moves = reaches || name == "hips" || things.Has(name);
@@ -52,12 +52,12 @@ struct Clip::Reader {
         const size_t values = moves ? 6 : name == "eyes" ? 1 : 3;
         for (const Json& row : rows.Elements())
             if (row.Size() != values + 1) throw JsonError(Format("each key needs a time and {0} values", values));
-        if (points || name == "eyes") return Keys::Read(rows, clip.length_);
+        if (points || name == "eyes") return SmoothCurve::Read(rows, clip.length_);
         return ReadTurns(rows, values - 3);
     }
 
     /*  Angles become quaternions, each with the sign nearer to the one before.  */
-    Keys ReadTurns(const Json& rows, size_t first) const {
+    SmoothCurve ReadTurns(const Json& rows, size_t first) const {
         std::vector<float> numbers;
         Turn last(0, 0, 0, 0);
         for (const Json& row : rows.Elements()) {
@@ -67,7 +67,7 @@ struct Clip::Reader {
             last = turn;
             numbers.insert(numbers.end(), {turn.x, turn.y, turn.z, turn.w});
         }
-        return Keys(numbers, static_cast<int>(first) + 4, clip.length_);
+        return SmoothCurve(numbers, static_cast<int>(first) + 4, clip.length_);
     }
 
     Track Own(std::string_view name) const {
@@ -79,7 +79,7 @@ struct Clip::Reader {
     Track Find(std::string_view name) const {
         const Track own = Own(name);
         if (own || !name.ends_with('L')) return own;
-        return {Own(OnRight(name)).keys, true};
+        return {Own(OnRight(name)).curve, true};
     }
 
     int FindFrame(std::string_view name) const {
@@ -104,8 +104,8 @@ struct Clip::Reader {
     /*  Feet without a movement of their own stand, so nobody slides while the hips sway.  */
     Track StandAtRest(bool left) {
         const std::array<float, 8> row{0, (*clip.skeleton_)[Joint::FootR].rest.x, 0, 0, 0, 0, 0, 1};
-        clip.keys_.push_back(Keys(row, 7));
-        return {static_cast<int>(clip.keys_.size()) - 1, left};
+        clip.curves_.push_back(SmoothCurve(row, 7));
+        return {static_cast<int>(clip.curves_.size()) - 1, left};
     }
 
     void ReadThing(const std::string& name, const Json& thing) {
@@ -143,7 +143,7 @@ struct Clip::Sampler {
     Pose pose;
 
     void Read(Track track, float* values) const {
-        clip.keys_[size_t(track.keys)].At(track.mirrored ? later : now, values);
+        clip.curves_[size_t(track.curve)].At(track.mirrored ? later : now, values);
     }
     Turn ReadTurn(Track track) const {
         if (!track) return noTurn;
@@ -220,7 +220,7 @@ struct Clip::Sampler {
         const float upper = glm::length(skeleton[kind.lower].at);
         const float lower = glm::length(skeleton[kind.end].at);
         const float far = glm::length(way);
-        const float length = std::clamp(far, std::abs(upper - lower) + 0.01f, (upper + lower) * 0.9995f);
+        const float length = std::max(std::abs(upper - lower) + 0.01f, std::min(far, (upper + lower) * 0.9995f));
         const Vector3 ahead = way / std::max(far, 1e-6f);
 
         const Vector3 bend = parent.turn * (limb.bend ? ReadDirection(limb.bend) : kind.usualBend * side);

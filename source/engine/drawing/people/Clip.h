@@ -6,8 +6,8 @@
     The phase runs from 0 to 1 over one loop and on. An exercise's phase is that of its machine's motion.  */
 #pragma once
 
-#include "engine/drawing/people/Keys.h"
 #include "engine/drawing/people/Pose.h"
+#include "engine/drawing/people/SmoothCurve.h"
 #include "engine/records/Json.h"
 
 #include <string>
@@ -44,11 +44,11 @@ public:
     Pose Sample(float phase, const Posture& posture = plainPosture) const;
 
 private:
-    /*  Keys, on the left side often those of the right side: mirrored and later.  */
+    /*  A curve; on the left side often that of the right side, mirrored and later.  */
     struct Track {
-        int keys = -1;
+        int curve = -1;
         bool mirrored = false;
-        explicit operator bool() const { return keys >= 0; }
+        explicit operator bool() const { return curve >= 0; }
     };
     struct Limb {
         Track reach; /* none: it swings from its joints' turns */
@@ -67,7 +67,7 @@ private:
     float length_;
     float speed_;
     float shift_;
-    std::vector<Keys> keys_;
+    std::vector<SmoothCurve> curves_;
     std::array<Track, jointCount> turns_;
     std::array<Limb, 4> limbs_;
     std::vector<Carried> carried_;

@@ -3,20 +3,8 @@
 #include "engine/Log.h"
 
 #include <charconv>
-#include <fstream>
-#include <sstream>
 
 namespace engine {
-
-namespace {
-Json ReadFile(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw JsonError("cannot be opened");
-    std::ostringstream text;
-    text << in.rdbuf();
-    return Json::Parse(text.view());
-}
-}
 
 Pose Gait::Sample(float phase, const Posture& posture) const {
     if (share <= 0) return slower->Sample(phase, posture);
@@ -40,13 +28,13 @@ void ClipLibrary::ReadClips(const std::filesystem::path& folder, const Skeleton&
         const std::filesystem::path& file = entry.path();
         if (file.extension() != ".json") continue;
         try {
-            clips_.try_emplace(file.stem().string(), ReadFile(file), skeleton);
+            clips_.try_emplace(file.stem().string(), Json::ReadFile(file.string()), skeleton);
         } catch (const JsonError& error) { Log::Error("[People] {0}: {1}", file.string(), error.what()); }
     }
 }
 
 void ClipLibrary::ReadCategories(const std::filesystem::path& file) {
-    const Json root = ReadFile(file);
+    const Json root = Json::ReadFile(file.string());
     for (const auto& [name, entry] : root["categories"].Members()) {
         Category category{name, static_cast<int>(entry["value"].Whole()), entry["blend"].Float(), {}};
         for (const auto& [text, clip] : entry["clips"].Members()) {

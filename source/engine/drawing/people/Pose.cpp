@@ -1,5 +1,7 @@
 #include "engine/drawing/people/Pose.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 namespace engine {
 
 namespace {

@@ -1,7 +1,7 @@
 /*  The one curve of bodies and movements: a smooth line through keys that is flat at turning points and never
     overshoots, so a foot on the floor stays there. Several values run along one axis (a time, a height, an angle).
 
-        const Keys hips = Keys::Read(file["hips"], length);     // with a period the keys repeat
+        const SmoothCurve hips = SmoothCurve::Read(file["hips"], length);     // with a period the keys repeat
         float values[7];
         hips.At(0.2f, values);  */
 #pragma once
@@ -13,21 +13,23 @@ namespace engine {
 
 class Json;
 
-class Keys {
+class SmoothCurve {
 public:
-    Keys() = default;
+    SmoothCurve() = default;
+    /*  The same value everywhere.  */
+    explicit SmoothCurve(float value);
     /*  Rows of a position and its values, one after another, by ascending positions. Throws JsonError.  */
-    Keys(std::span<const float> rows, int valuesPerRow, float period = 0);
+    SmoothCurve(std::span<const float> rows, int valuesPerRow, float period = 0);
     /*  A list of rows such as [[0, 1.5], [1, 2]]; a row that ends early goes on with zeros.  */
-    static Keys Read(const Json& rows, float period = 0);
+    static SmoothCurve Read(const Json& rows, float period = 0);
 
-    int Width() const { return width_; }
+    std::span<const float> Positions() const { return positions_; }
     void At(float position, float* values) const;
     float At(float position) const; /* the first value */
     /*  Least and greatest first value of all keys, and the same curve with them moved.  */
     float Least() const;
     float Most() const;
-    Keys Moved(float by) const;
+    SmoothCurve Moved(float by) const;
 
 private:
     /*  The stretch in which a position lies, and how far along it that is, from 0 to 1.  */

@@ -1,4 +1,4 @@
-#include "engine/drawing/people/Keys.h"
+#include "engine/drawing/people/SmoothCurve.h"
 
 #include "engine/records/Json.h"
 
@@ -15,7 +15,10 @@ float SlopeBetween(float before, float after, float lengthBefore, float lengthAf
 }
 }
 
-Keys::Keys(std::span<const float> rows, int valuesPerRow, float period)
+SmoothCurve::SmoothCurve(float value)
+    : SmoothCurve(std::array<float, 2>{0, value}, 1) {}
+
+SmoothCurve::SmoothCurve(std::span<const float> rows, int valuesPerRow, float period)
     : width_(valuesPerRow)
     , period_(period) {
     const int columns = width_ + 1;
@@ -54,17 +57,17 @@ Keys::Keys(std::span<const float> rows, int valuesPerRow, float period)
     }
 }
 
-Keys Keys::Read(const Json& rows, float period) {
+SmoothCurve SmoothCurve::Read(const Json& rows, float period) {
     size_t columns = 0;
     for (const Json& row : rows.Elements()) columns = std::max(columns, row.Size());
     if (columns < 2) throw JsonError("keys must be a list like [[0, 1.5], [1, 2]]");
     std::vector<float> numbers;
     for (const Json& row : rows.Elements())
         for (size_t column = 0; column < columns; ++column) numbers.push_back(row[column].Float());
-    return Keys(numbers, static_cast<int>(columns) - 1, period);
+    return SmoothCurve(numbers, static_cast<int>(columns) - 1, period);
 }
 
-const float* Keys::Find(float position, float& share) const {
+const float* SmoothCurve::Find(float position, float& share) const {
     share = 0;
     const size_t count = positions_.size();
     if (count < 2) return stretches_.data();
@@ -79,33 +82,33 @@ const float* Keys::Find(float position, float& share) const {
     return stretches_.data() + key * Stretch();
 }
 
-void Keys::At(float position, float* values) const {
+void SmoothCurve::At(float position, float* values) const {
     float share;
     const float* part = Find(position, share);
     for (int value = 0; value < width_; ++value, ++part)
         values[value] = ((part[3 * width_] * share + part[2 * width_]) * share + part[width_]) * share + part[0];
 }
 
-float Keys::At(float position) const {
+float SmoothCurve::At(float position) const {
     float share;
     const float* part = Find(position, share);
     return ((part[3 * width_] * share + part[2 * width_]) * share + part[width_]) * share + part[0];
 }
 
-float Keys::Least() const {
+float SmoothCurve::Least() const {
     float least = stretches_[0];
     for (size_t key = 1; key < positions_.size(); ++key) least = std::min(least, stretches_[key * Stretch()]);
     return least;
 }
 
-float Keys::Most() const {
+float SmoothCurve::Most() const {
     float most = stretches_[0];
     for (size_t key = 1; key < positions_.size(); ++key) most = std::max(most, stretches_[key * Stretch()]);
     return most;
 }
 
-Keys Keys::Moved(float by) const {
-    Keys moved = *this;
+SmoothCurve SmoothCurve::Moved(float by) const {
+    SmoothCurve moved = *this;
     for (size_t key = 0; key < positions_.size(); ++key) moved.stretches_[key * Stretch()] += by;
     return moved;
 }

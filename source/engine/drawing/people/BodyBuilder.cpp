@@ -1,0 +1,372 @@
+#include "engine/drawing/people/BodyBuilder.h"
+
+#include <bit>
+#include <unordered_map>
+
+namespace engine {
+
+namespace {
+constexpr float halfTurn = 180 * degree;
+
+/*  Rows of as many points. The quads between them have the colour of their row, if their column has none.  */
+struct Net {
+    size_t columns = 0;
+    std::vector<SkinPoint> points = {};
+    std::vector<Vector3> rowColors = {};
+    std::vector<std::optional<Vector3>> columnColors = {};
+    bool round = true;   /* the last column meets the first one */
+    bool turned = false; /* the points run the other way round */
+};
+
+/*  Points at the same place (to a fifth of a millimetre) get the number of the first of them.  */
+std::vector<uint32_t> FindSamePlaces(const std::vector<SkinPoint>& points) {
+    std::vector<std::pair<uint64_t, uint32_t>> places;
+    for (const SkinPoint& point : points) {
+        uint64_t key = 0;
+        for (int axis = 0; axis < 3; ++axis)
+            key = key << 21 | (static_cast<uint64_t>(std::lround(point.place[axis] * 5000) + (1 << 20)) & 0x1fffff);
+        places.emplace_back(key, static_cast<uint32_t>(places.size()));
+    }
+    std::sort(places.begin(), places.end());
+    std::vector<uint32_t> first(points.size());
+    for (size_t i = 0; i < places.size(); ++i) {
+        const bool same = i > 0 && places[i].first == places[i - 1].first;
+        first[places[i].second] = same ? first[places[i - 1].second] : places[i].second;
+    }
+    return first;
+}
+
+std::vector<float> WithMiddles(const std::vector<float>& values) {
+    std::vector<float> finer{values[0]};
+    for (size_t i = 1; i < values.size(); ++i) finer.insert(finer.end(), {(values[i - 1] + values[i]) / 2, values[i]});
+    return finer;
+}
+
+float Lap(float angle) { return angle - 360 * std::floor(angle / 360); }
+
+/*  Puts vertices into a mesh, each of them once.  */
+class Welder {
+public:
+    explicit Welder(SkinnedMesh& mesh)
+        : mesh_(mesh) {}
+
+    void Add(const SkinnedVertex& vertex) {
+        const auto [found, added] = known_.try_emplace(std::bit_cast<Bytes>(vertex), mesh_.vertices.size());
+        if (added) mesh_.vertices.push_back(vertex);
+        mesh_.triangles.push_back(static_cast<uint16_t>(found->second));
+    }
+
+private:
+    using Bytes = std::array<uint64_t, 3>;
+    struct Hash {
+        size_t operator()(const Bytes& bytes) const {
+            return ((bytes[0] * 31 + bytes[1]) * 31 + bytes[2]) * 0x9e3779b97f4a7c15u >> 20;
+        }
+    };
+    SkinnedMesh& mesh_;
+    std::unordered_map<Bytes, size_t, Hash> known_;
+};
+
+/*  One body at work.  */
+class Tailor {
+public:
+    Tailor(const Skeleton& skeleton, const PersonBody& body, const Wardrobe& wardrobe, const PersonLook& look,
+           bool fine)
+        : skeleton_(skeleton)
+        , body_(body)
+        , wardrobe_(wardrobe)
+        , look_(look)
+        , fine_(fine)
+        , dress_(wardrobe.Choose(look))
+        , outfits_{dress_.head, dress_.torso, dress_.legs} {}
+
+    SkinnedMesh Build() {
+        AddSkull();
+        for (const TubeKind kind : {TubeKind::Trunk, TubeKind::Arm, TubeKind::Leg}) AddBareSkin(kind);
+        for (const Wardrobe::Outfit* outfit : outfits_) {
+            outfit_ = outfit;
+            for (const Garment* garment : outfit->garments)
+                std::visit([this](const auto& shape) { Add(shape); }, *garment);
+        }
+        return std::move(mesh_);
+    }
+
+private:
+    template <class Call> void EachWrapOn(TubeKind kind, Call&& call) const {
+        for (const Wardrobe::Outfit* outfit : outfits_)
+            for (const Garment* garment : outfit->garments)
+                if (const auto* wrap = std::get_if<ClothWrap>(garment); wrap && wrap->on == kind) call(*wrap);
+    }
+
+    /*  Below hair the skull ends a little above the hair's edge.  */
+    void AddSkull() {
+        ClothWrap skull{.on = TubeKind::Head, .color = "skin", .rows = 8};
+        EachWrapOn(TubeKind::Head, [&](const ClothWrap& hair) {
+            if (!hair.scalp || !hair.from || skull.to) return;
+            skull.to = hair.from->Moved(0.02f);
+            skull.rows = 5;
+        });
+        outfit_ = outfits_[0];
+        Add(skull);
+    }
+
+    /*  What no cloth covers. Skin reaches 6 mm under the cloth; strips below 2 cm are left out.  */
+    void AddBareSkin(TubeKind kind) {
+        const TubeShape& shape = body_.Shape(kind);
+        const BodyTube tube = body_.TubeOf(look_, kind);
+        using Strip = std::pair<SmoothCurve, SmoothCurve>;
+        std::vector<Strip> bare{{SmoothCurve(shape.skin[0]), SmoothCurve(shape.skin[1])}};
+        EachWrapOn(kind, [&](const ClothWrap& cloth) {
+            if (!cloth.out || cloth.turn || cloth.over) return;
+            const SmoothCurve from = cloth.from.value_or(SmoothCurve(tube.Low())).Moved(0.006f);
+            const SmoothCurve to = cloth.to.value_or(SmoothCurve(tube.High())).Moved(-0.006f);
+            std::vector<Strip> left;
+            for (const Strip& strip : bare) {
+                if (to.Least() <= strip.first.Least() || from.Most() >= strip.second.Most()) {
+                    left.push_back(strip);
+                    continue;
+                }
+                for (const Strip& rest : {Strip{strip.first, from}, Strip{to, strip.second}})
+                    if (rest.second.Least() - rest.first.Least() > 0.02f) left.push_back(rest);
+            }
+            bare = std::move(left);
+        });
+        outfit_ = outfits_[shape.part];
+        for (const Strip& strip : bare)
+            Add(ClothWrap{.on = kind, .color = "skin", .from = strip.first, .to = strip.second});
+    }
+
+    void Add(const ClothWrap& wrap) {
+        Weave(WrapAround(wrap, 1));
+        if (body_.Shape(wrap.on).pair) Weave(WrapAround(wrap, -1));
+    }
+
+    Net WrapAround(const ClothWrap& wrap, float side) const {
+        const TubeShape& shape = body_.Shape(wrap.on);
+        const BodyTube tube = body_.TubeOf(look_, wrap.on, side, wrap.loose);
+        const SmoothCurve from = wrap.from.value_or(SmoothCurve(tube.Low()));
+        const SmoothCurve to = wrap.to.value_or(SmoothCurve(tube.High()));
+        const bool closedBelow = tube.IsClosed(from.Least()), closedAbove = tube.IsClosed(to.Most());
+        const auto spread = [&](float share) {
+            if (wrap.rows == 0) return share;
+            if (closedBelow && closedAbove) return (1 - std::cos(halfTurn * share)) / 2;
+            if (closedAbove) return std::sin(halfTurn * share / 2);
+            return closedBelow ? 1 - std::cos(halfTurn * share / 2) : share;
+        };
+
+        std::vector<float> rows = RowsOf(wrap, tube, from.Least(), to.Most());
+        if (fine_) rows = WithMiddles(rows);
+        if (wrap.hems[0]) rows.insert(rows.begin(), 0);
+        if (wrap.hems[1]) rows.push_back(1);
+
+        const int sides = Sides(wrap.sides.value_or(shape.sides));
+        const float first = wrap.turn ? (*wrap.turn)[0] : wrap.sides ? 0 : shape.spin;
+        const float span = wrap.turn ? (*wrap.turn)[1] - first : 360;
+        Net net{.columns = size_t(wrap.turn ? sides + 1 : sides)};
+        net.round = !wrap.turn;
+        net.turned = (shape.direction < 0) != (side < 0);
+        net.points.resize(rows.size() * net.columns);
+        for (size_t column = 0; column < net.columns; ++column) {
+            const float angle = first + span * float(column) / float(sides);
+            const BodyTube::Bearing bearing = tube.BearingOf(angle);
+            const float low = from.At(angle), high = to.At(angle);
+            const float swell = wrap.swell ? wrap.swell->At(angle) - 1 : 0;
+            for (size_t row = 0; row < rows.size(); ++row) {
+                const float share = rows[row];
+                const bool tucked = (row == 0 && wrap.hems[0]) || (row + 1 == rows.size() && wrap.hems[1]);
+                const float out = wrap.out ? wrap.out->At(share) * (1 + swell * (1 - share)) : 0;
+                const float height = low + (high - low) * spread(share);
+                net.points[row * net.columns + column] = tube.PointAt(height, bearing, tucked ? -0.004f : out);
+            }
+        }
+        PaintRows(net, rows, wrap.color, wrap.bands);
+        for (const ClothWrap::Sector& sector : wrap.sectors) {
+            net.columnColors.resize(net.columns);
+            for (size_t column = 0; column < net.columns; ++column) {
+                const float middle = first + span * (float(column) + 0.5f) / float(sides);
+                if (Lap(middle - sector.from) <= Lap(sector.to - sector.from))
+                    net.columnColors[column] = Color(sector.color);
+            }
+        }
+        return net;
+    }
+
+    /*  Shares of the way from edge to edge: spread evenly, or at the tube's own rings; and where a colour changes.  */
+    static std::vector<float> RowsOf(const ClothWrap& wrap, const BodyTube& tube, float low, float high) {
+        std::vector<float> rows;
+        for (int i = 1; i < wrap.rows; ++i) rows.push_back(float(i) / float(wrap.rows));
+        if (wrap.rows == 0) {
+            const float above = low + (tube.IsClosed(low) ? 0.004f : 0.028f);
+            const float below = high - (tube.IsClosed(high) ? 0.004f : 0.028f);
+            for (const float height : tube.Heights())
+                if (height > above && height < below) rows.push_back((height - low) / (high - low));
+        }
+        for (const ColorBand& band : wrap.bands) {
+            const auto near =
+                std::find_if(rows.begin(), rows.end(), [&](float row) { return std::abs(row - band.from) < 0.06f; });
+            if (near != rows.end())
+                *near = band.from;
+            else if (band.from > 0 && band.from < 1)
+                rows.push_back(band.from);
+        }
+        rows.insert(rows.end(), {0, 1});
+        std::sort(rows.begin(), rows.end());
+        return rows;
+    }
+
+    void Add(const ClothLump& lump) {
+        std::vector<float> rings;
+        for (int i = 0; i < lump.count; ++i) rings.push_back(float(i));
+        if (fine_) rings = WithMiddles(rings);
+        for (const float side : {1.0f, -1.0f}) {
+            if (side < 0 && !lump.pair) break;
+            const Joint joint = side < 0 ? LeftOf(lump.on) : lump.on;
+            Net net{.columns = size_t(Sides(lump.sides))};
+            for (const float number : rings) {
+                float ring[5]; /* height, half width, half depth, forward, outward */
+                lump.rings.At(number, ring);
+                for (size_t column = 0; column < net.columns; ++column) {
+                    const Vector2 outline = RoundedSquare(360 * float(column) / float(net.columns), lump.square);
+                    const Vector3 own(ring[4] + ring[1] * outline.x, ring[0], ring[3] + ring[2] * outline.y);
+                    const Vector3 at = lump.turn * own + lump.at;
+                    net.points.push_back({skeleton_[joint].rest + Vector3(side * at.x, at.y, at.z), joint});
+                }
+            }
+            float last[5], first[5];
+            lump.rings.At(rings.back(), last);
+            lump.rings.At(0, first);
+            net.turned = (last[0] < first[0]) != (side < 0);
+            PaintRows(net, rings, lump.color, lump.bands);
+            Weave(net);
+        }
+    }
+
+    void Add(const ClothMark& mark) {
+        Print(mark, 1);
+        if (mark.pair) Print(mark, -1);
+    }
+
+    /*  Marks on the trunk and the head are mirrored around it, those on limbs stand on the other limb.  */
+    void Print(const ClothMark& mark, float side) {
+        const TubeShape& shape = body_.Shape(mark.on);
+        const BodyTube tube = body_.TubeOf(look_, mark.on, shape.pair ? side : 1);
+        const float sign = shape.pair ? 1 : side;
+        const float perMetre = 1 / tube.RadiusAt(mark.height) / degree;
+        const Vector3 normal = tube.NormalAt(mark.height, tube.BearingOf(sign * mark.angle));
+        const Vector3 color = Color(mark.color);
+        const auto at = [&](float across, float up, float lift) {
+            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + across * perMetre));
+            SkinPoint point = tube.PointAt(mark.height + up * shape.direction, bearing, lift);
+            if (mark.joint) point.joint = *mark.joint, point.weight = 1;
+            point.shade = 1;
+            return point;
+        };
+        const auto add = [&](const SkinPoint& a, const SkinPoint& b, const SkinPoint& c) {
+            const bool away = glm::dot(glm::cross(b.place - a.place, c.place - a.place), normal) < 0;
+            Put(a, normal, color);
+            Put(away ? c : b, normal, color);
+            Put(away ? b : c, normal, color);
+        };
+
+        std::vector<SkinPoint> rim;
+        if (mark.kind == ClothMark::Kind::Line) {
+            for (size_t i = 0; i < mark.points.size(); ++i) {
+                const Vector3& point = mark.points[i];
+                const Vector2 way =
+                    mark.points[std::min(i + 1, mark.points.size() - 1)] - mark.points[i > 0 ? i - 1 : 0];
+                const Vector2 half = glm::normalize(way) * point.z;
+                rim.push_back(at(point.x - half.y, point.y + half.x, mark.lift));
+                rim.push_back(at(point.x + half.y, point.y - half.x, mark.lift));
+            }
+            for (size_t i = 3; i < rim.size(); i += 2) {
+                add(rim[i - 3], rim[i - 2], rim[i]);
+                add(rim[i - 3], rim[i], rim[i - 1]);
+            }
+            return;
+        }
+        if (mark.kind == ClothMark::Kind::Oval)
+            for (int i = 0, sides = Sides(mark.sides); i < sides; ++i) {
+                const float angle = 2 * halfTurn * float(i) / float(sides);
+                rim.push_back(at(mark.oval.x * std::cos(angle), mark.oval.y * std::sin(angle), mark.lift));
+            }
+        for (const Vector3& point : mark.points) rim.push_back(at(point.x, point.y, mark.lift));
+        if (mark.dome) {
+            const SkinPoint top = at(0, 0, mark.lift + *mark.dome);
+            for (size_t i = 0; i < rim.size(); ++i) add(top, rim[i], rim[(i + 1) % rim.size()]);
+            return;
+        }
+        for (size_t i = 2; i < rim.size(); ++i) add(rim[0], rim[i - 1], rim[i]);
+    }
+
+    int Sides(int sides) const { return fine_ ? static_cast<int>(std::lround(float(sides) * 1.6f)) : sides; }
+    Vector3 Color(std::string_view name) const { return wardrobe_.Color(name, *outfit_, *dress_.skin); }
+
+    void PaintRows(Net& net, const std::vector<float>& rows, const std::string& color,
+                   const std::vector<ColorBand>& bands) const {
+        net.rowColors.assign(rows.size() - 1, Color(color));
+        for (const ColorBand& band : bands) {
+            const Vector3 other = Color(band.color);
+            for (size_t row = 0; row + 1 < rows.size(); ++row)
+                if ((rows[row] + rows[row + 1]) / 2 >= band.from - 1e-6f) net.rowColors[row] = other;
+        }
+    }
+
+    /*  Triangles with smooth normals: at each place the sum of those of all triangles there, by their area.  */
+    void Weave(const Net& net) {
+        struct Triangle {
+            std::array<size_t, 3> corners;
+            Vector3 color;
+        };
+        const std::vector<uint32_t> same = FindSamePlaces(net.points);
+        std::vector<Vector3> normals(net.points.size(), Vector3(0));
+        std::vector<Triangle> triangles;
+        for (size_t row = 0; row < net.rowColors.size(); ++row)
+            for (size_t column = 0; column < (net.round ? net.columns : net.columns - 1); ++column) {
+                const size_t next = (column + 1) % net.columns;
+                std::array<size_t, 4> quad{row * net.columns + column, row * net.columns + next,
+                                           (row + 1) * net.columns + next, (row + 1) * net.columns + column};
+                if (net.turned) std::reverse(quad.begin(), quad.end());
+                const bool striped = !net.columnColors.empty() && net.columnColors[column];
+                const Vector3 color = striped ? *net.columnColors[column] : net.rowColors[row];
+                for (const auto& [b, c] : {std::pair(quad[1], quad[2]), std::pair(quad[2], quad[3])}) {
+                    const Vector3& from = net.points[quad[0]].place;
+                    const Vector3 normal = glm::cross(net.points[b].place - from, net.points[c].place - from);
+                    if (glm::length(normal) < 1e-7f) continue;
+                    for (const size_t corner : {quad[0], b, c}) normals[same[corner]] += normal;
+                    triangles.push_back({{quad[0], b, c}, color});
+                }
+            }
+        for (const Triangle& triangle : triangles)
+            for (const size_t corner : triangle.corners)
+                Put(net.points[corner], glm::normalize(normals[same[corner]]), triangle.color);
+    }
+
+    void Put(const SkinPoint& point, const Vector3& normal, const Vector3& color) {
+        const Vector3 paint = color * point.shade;
+        welder_.Add({.place = point.place - skeleton_[point.joint].rest,
+                     .normal = PackNormal(normal),
+                     .color = {PackHalf(paint.x), PackHalf(paint.y), PackHalf(paint.z)},
+                     .joint = static_cast<uint8_t>(point.joint),
+                     .weight = static_cast<uint8_t>(std::lround(point.weight * 255))});
+        if (mesh_.triangles.size() == 1) mesh_.bounds = {point.place, point.place};
+        mesh_.bounds.Add(point.place);
+    }
+
+    const Skeleton& skeleton_;
+    const PersonBody& body_;
+    const Wardrobe& wardrobe_;
+    const PersonLook& look_;
+    const bool fine_;
+    const Wardrobe::Dress dress_;
+    const std::array<const Wardrobe::Outfit*, 3> outfits_;
+    const Wardrobe::Outfit* outfit_ = nullptr; /* whose colours count now */
+    SkinnedMesh mesh_;
+    Welder welder_{mesh_};
+};
+}
+
+SkinnedMesh BodyBuilder::Build(const PersonLook& look, Detail detail) const {
+    return Tailor(skeleton_, body_, wardrobe_, look, detail == Detail::Portrait).Build();
+}
+
+}

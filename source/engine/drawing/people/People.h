@@ -1,0 +1,47 @@
+/*  How people look and move: the one place that the rest of the program asks.
+
+        People people("look/people", palette);
+        const auto mesh = people.MeshOf(people.Find("zida"));      // built once, shared by all who look the same
+        const Pose pose = people.Clips().Find("greet").Sample(phase, people.PostureOf(look));
+
+    What is missing or damaged has a line in the log; people then do without it.  */
+#pragma once
+
+#include "engine/drawing/people/BodyBuilder.h"
+#include "engine/drawing/people/ClipLibrary.h"
+#include "engine/values/Collections.h"
+
+#include <filesystem>
+#include <map>
+#include <memory>
+
+namespace engine {
+
+class People {
+public:
+    using Detail = BodyBuilder::Detail;
+
+    /*  The palette must outlive the people.  */
+    People(const std::filesystem::path& folder, const Palette& palette);
+    People(const People&) = delete;
+    People& operator=(const People&) = delete;
+
+    /*  Somebody whom the game knows by name, as the interface's portraits do; someone plain for an unknown name.  */
+    PersonLook Find(std::string_view name) const;
+    const Map<std::string, PersonLook>& Known() const { return known_; }
+
+    /*  Kept as long as somebody holds it.  */
+    std::shared_ptr<const SkinnedMesh> MeshOf(const PersonLook& look, Detail detail = Detail::Plain);
+    const Posture& PostureOf(const PersonLook& look) const { return body_ ? body_->PostureOf(look) : plainPosture; }
+    const ClipLibrary& Clips() const { return clips_; }
+
+private:
+    Skeleton skeleton_;
+    std::optional<PersonBody> body_; /* without one people are not seen */
+    Wardrobe wardrobe_;
+    ClipLibrary clips_;
+    Map<std::string, PersonLook> known_;
+    std::map<std::pair<PersonLook, Detail>, std::weak_ptr<const SkinnedMesh>> meshes_;
+};
+
+}

@@ -1,0 +1,104 @@
+#include "engine/drawing/people/People.h"
+#include "engine/Log.h"
+#include "engine/drawing/Palette.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+using Look = PersonLook;
+
+const Palette& ThePalette() {
+    static const Palette palette(Json::ReadFile("look/palette.json"));
+    return palette;
+}
+
+class Peoples : public testing::Test {
+protected:
+    std::vector<std::string> lines;
+    Log::Sink before = Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); });
+    ~Peoples() override { Log::SetSink(before); }
+    People people{"look/people", ThePalette()};
+};
+
+/*  Where the vertices of a mesh are in a pose, as the graphics device finds it.  */
+Box Posed(const SkinnedMesh& mesh, const Pose& pose) {
+    std::array<JointPose, jointCount> joints;
+    WriteJoints(pose, joints);
+    Box box{Vector3(9), Vector3(-9)};
+    for (const SkinnedVertex& vertex : mesh.vertices) {
+        const JointPose& joint = joints[vertex.joint];
+        const Turn own = glm::dot(joint.own, joint.carrier) < 0 ? -joint.own : joint.own;
+        const Turn turn = glm::normalize(joint.carrier * (1 - vertex.weight / 255.0f) + own * (vertex.weight / 255.0f));
+        box.Add(joint.place + turn * vertex.place);
+    }
+    return box;
+}
+}
+
+TEST_F(Peoples, BodiesHaveTheSizeOfTheirDescription) {
+    struct Case {
+        Look look;
+        size_t triangles;
+        Vector3 least, most;
+    };
+    const Case cases[] = {
+        {{Look::Gender::Male, Look::Race::White, Look::Mood::Good, Look::BodyType::Normal, 0, 0, 0},
+         312 + 414 + 320,
+         {-0.204f, 0, -0.188f},
+         {0.204f, 1.666f, 0.178f}},
+        {{Look::Gender::Female, Look::Race::Black, Look::Mood::Sad, Look::BodyType::Fat, 5, 25, 16},
+         354 + 426 + 324,
+         {-0.226f, 0, -0.212f},
+         {0.226f, 1.658f, 0.212f}},
+    };
+    for (const Case& one : cases) {
+        const auto mesh = people.MeshOf(one.look);
+        EXPECT_EQ(mesh->triangles.size() / 3, one.triangles);
+        EXPECT_LT(glm::distance(mesh->bounds.least, one.least), 0.001f);
+        EXPECT_LT(glm::distance(mesh->bounds.most, one.most), 0.001f);
+        const Box standing = Posed(*mesh, people.Clips().Find("no such movement").Sample(0));
+        EXPECT_NEAR(standing.most.y, one.most.y, 0.01f);
+        EXPECT_NEAR(standing.least.y, 0, 0.01f);
+    }
+}
+
+TEST_F(Peoples, EverythingInTheWardrobeCanBeWorn) {
+    for (uint8_t i = 0; i < 32; ++i)
+        for (uint8_t kind = 0; kind < 6; ++kind) {
+            const Look look{Look::Gender(kind % 2),       Look::Race(i % 2),
+                            Look::Mood(kind % 3),         Look::BodyType((i + kind) % 3),
+                            static_cast<uint8_t>(i % 10), i,
+                            static_cast<uint8_t>(i % 17)};
+            const auto mesh = people.MeshOf(look);
+            EXPECT_LE(mesh->triangles.size() / 3, 1200u);
+            EXPECT_LT(mesh->bounds.most.y, 1.85f);
+        }
+    EXPECT_TRUE(lines.empty()) << lines.front();
+}
+
+TEST_F(Peoples, MeshesAreSharedAndForgotten) {
+    const Look zida = people.Find("zida");
+    auto mesh = people.MeshOf(zida);
+    EXPECT_EQ(people.MeshOf(zida), mesh);
+    EXPECT_NE(people.MeshOf(zida, People::Detail::Portrait), mesh);
+    const std::weak_ptr<const SkinnedMesh> old = mesh;
+    mesh.reset();
+    EXPECT_TRUE(old.expired());
+}
+
+TEST_F(Peoples, WhoWearsWhatIsNotThereIsDressedPlainly) {
+    const auto plain = people.MeshOf({.head = 0, .torso = 0, .legs = 0});
+    const auto strange = people.MeshOf({.head = 0, .torso = 200, .legs = 0});
+    EXPECT_EQ(strange->triangles, plain->triangles);
+    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_EQ(people.Find("nobody"), Look());
+}
+
+TEST_F(Peoples, WithoutTheirFilesNobodyIsSeen) {
+    People none("look/nowhere", ThePalette());
+    EXPECT_TRUE(none.MeshOf(Look())->triangles.empty());
+    none.Clips().Find("walk").Sample(0.5f);
+    EXPECT_GE(lines.size(), 4u);
+}
