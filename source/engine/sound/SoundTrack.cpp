@@ -1,0 +1,101 @@
+#include "engine/sound/SoundTrack.h"
+
+#include "engine/Log.h"
+#include "engine/sound/Synthesis.h"
+
+#include <fluidsynth.h>
+
+#include <fstream>
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+constexpr double musicGain = 0.4; /* keeps the music under the effects */
+
+const char* FindSoundFont() {
+    static const char* const found = [] {
+        for (const char* path : {"/usr/share/sounds/sf2/TimGM6mb.sf2", "/usr/share/soundfonts/TimGM6mb.sf2",
+                                 "/usr/share/sounds/sf2/default-GM.sf2", "/usr/share/soundfonts/default.sf2"})
+            if (std::error_code error; std::filesystem::is_regular_file(path, error)) return path;
+        Log::Warning("[Sound] There is no sound font, so there is no music: install timgm6mb-soundfont");
+        return static_cast<const char*>(nullptr);
+    }();
+    return found;
+}
+
+template <auto Delete> struct Deleter {
+    void operator()(auto* thing) const { Delete(thing); }
+};
+using Settings = std::unique_ptr<fluid_settings_t, Deleter<delete_fluid_settings>>;
+using Synth = std::unique_ptr<fluid_synth_t, Deleter<delete_fluid_synth>>;
+using Player = std::unique_ptr<fluid_player_t, Deleter<delete_fluid_player>>;
+
+class TrackStream : public SoundStream {
+public:
+    TrackStream(const char* font, const std::string& notes, bool loop)
+        : settings_(new_fluid_settings()) {
+        fluid_settings_setnum(settings_.get(), "synth.gain", musicGain);
+        fluid_settings_setnum(settings_.get(), "synth.sample-rate", soundRate);
+        fluid_settings_setstr(settings_.get(), "player.timing-source", "sample");
+        fluid_settings_setint(settings_.get(), "player.reset-synth", 0); /* the last notes ring into a repetition */
+        synth_.reset(new_fluid_synth(settings_.get()));
+        if (!synth_ || fluid_synth_sfload(synth_.get(), font, 1) == FLUID_FAILED) return;
+        player_.reset(new_fluid_player(synth_.get()));
+        if (loop) fluid_player_set_loop(player_.get(), -1);
+        plays_ = fluid_player_add_mem(player_.get(), notes.data(), notes.size()) == FLUID_OK &&
+                 fluid_player_play(player_.get()) == FLUID_OK;
+    }
+
+    bool Plays() const { return plays_; }
+
+    size_t Read(std::span<float> stereo) override {
+        if (fluid_player_get_status(player_.get()) == FLUID_PLAYER_DONE) return 0; /* has rung out, too */
+        const size_t count = stereo.size() / 2;
+        fluid_synth_write_float(synth_.get(), static_cast<int>(count), stereo.data(), 0, 2, stereo.data(), 1, 2);
+        return count;
+    }
+
+private:
+    Settings settings_;
+    Synth synth_;
+    Player player_;
+    bool plays_ = false;
+};
+
+}
+
+SoundTrack::SoundTrack(std::string name, double length, std::string purpose, std::filesystem::path file)
+    : SoundClip(std::move(name), length)
+    , purpose_(std::move(purpose))
+    , file_(std::move(file)) {}
+
+float SoundTrack::Importance() const { return std::numeric_limits<float>::infinity(); }
+
+std::unique_ptr<SoundStream> SoundTrack::Open(size_t, bool loop) {
+    const char* const font = FindSoundFont();
+    if (!font) return nullptr;
+    std::ifstream file(file_, std::ios::binary);
+    const std::string notes(std::istreambuf_iterator<char>(file), {});
+    auto stream = notes.empty() ? nullptr : std::make_unique<TrackStream>(font, notes, loop);
+    if (stream && stream->Plays()) return stream;
+    Log::Warning("[Sound] {0} cannot be played", file_.string());
+    return nullptr;
+}
+
+std::vector<Shared<SoundTrack>> ReadSoundTracks(const Json& list, const std::filesystem::path& folder) {
+    std::vector<Shared<SoundTrack>> tracks;
+    for (const Json& track : list["tracks"].Elements()) {
+        const std::filesystem::path file = track["file"].Text();
+        const double length = track["seconds"].Number();
+        const bool inside = !file.empty() && file == file.filename();
+        if (inside && length > 0)
+            tracks.push_back(MakeShared<SoundTrack>(file.stem().string(), length, track["for"].Text(), folder / file));
+        else
+            Log::Error("[Sound] {0}: the track \"{1}\" has no file or no length", folder.string(), file.string());
+    }
+    return tracks;
+}
+
+}

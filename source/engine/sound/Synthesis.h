@@ -1,0 +1,41 @@
+/*  How an effect comes into being: tones and noises with a rise and a fall, added up, in a small room. One of them costs
+    about a millisecond, so a mixer has them made in the background when they are first heard.  */
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+constexpr int soundRate = 44100; /* samples a second, everywhere */
+
+/*  One of the sounds that make up an effect. Seconds and hertz.  */
+struct SoundTone {
+    /*  Times the pitch, how strong, and how many times faster than the lowest it dies away.  */
+    struct Partial {
+        double ratio = 1;
+        double amount = 1;
+        double speed = 1;
+    };
+    std::vector<Partial> partials; /* none: noise around the pitch */
+    double pitch = 440;
+    double to = 440;   /* where the pitch goes */
+    double slide = 1;  /* how long it takes to get there */
+    double at = 0;     /* when the tone begins */
+    double attack = 0; /* how long it rises, */
+    double hold = 0;   /* stays */
+    double fall = 1;   /* and dies away */
+    double gain = 1;
+    double dark = 4000; /* partials are weaker the nearer they are to it, and more so above */
+    uint32_t seed = 1;  /* noises with different seeds are different */
+
+    size_t Samples() const;
+};
+
+/*  How many samples an effect of these tones has, the room's echo included.  */
+size_t CountSamples(std::span<const SoundTone> tones);
+/*  The effect, from -1 to 1. The room's share is how much echo there is.  */
+std::vector<float> Synthesise(std::span<const SoundTone> tones, double room, double gain);
+
+}
