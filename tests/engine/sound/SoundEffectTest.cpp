@@ -1,9 +1,8 @@
 #include "engine/sound/SoundEffect.h"
 
-#include "engine/Log.h"
+#include "engine/Play.h"
 
 #include <fstream>
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {
@@ -11,6 +10,19 @@ namespace {
 Json ReadFile(const std::string& path) {
     std::ifstream file(path);
     return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+/*  Mono, 16 bits.  */
+void WriteWav(const std::string& path, const std::vector<float>& sound) {
+    const uint32_t size = static_cast<uint32_t>(2 * sound.size());
+    const uint32_t head[] = {0x46464952, size + 36,     0x45564157, 0x20746d66, 16,  0x10001,
+                             soundRate,  2 * soundRate, 0x100002,   0x61746164, size};
+    std::ofstream file(path, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(head), sizeof(head));
+    for (const float sample : sound) {
+        const auto value = static_cast<int16_t>(std::lround(sample * 32767));
+        file.write(reinterpret_cast<const char*>(&value), 2);
+    }
 }
 
 /*  The loudest fifth of a second as the ear hears it, in LUFS (ITU-R BS.1770).  */
@@ -48,6 +60,8 @@ TEST(SoundEffect, AllEffectsOfTheGameAreCleanAndAsLoudAsTheirGroup) {
         for (size_t variant = 0; variant < effect->Recipe().variants.size(); ++variant) {
             SCOPED_TRACE(effect->Name() + "-" + std::to_string(variant + 1));
             const std::vector<float> sound = effect->Render(variant);
+            if (const char* const folder = std::getenv("WRITE_SOUNDS"))
+                WriteWav(Format("{0}/{1}-{2}.wav", folder, effect->Name(), variant + 1), sound);
             EXPECT_FLOAT_EQ(static_cast<float>(sound.size()) / soundRate, effect->Length());
             const auto [least, most] = std::ranges::minmax(sound);
             const float peak = std::max(-least, most);
@@ -115,8 +129,7 @@ TEST(SoundEffect, VariantsTakeTurnsAndTooMuchIsLeftOut) {
 }
 
 TEST(SoundEffect, WhatCannotBeReadIsNamedAndTheRestPlays) {
-    std::vector<std::string> lines;
-    const Log::Sink before = Log::SetSink([&](Log::Level, const std::string& line) { lines.push_back(line); });
+    const LogLines log;
     const auto effects = ReadSoundEffects(Json::Parse(R"({
         "waves": {"sine": [[1, 1, 1]]}, "groups": {"touch": {}},
         "effects": {
@@ -127,12 +140,10 @@ TEST(SoundEffect, WhatCannotBeReadIsNamedAndTheRestPlays) {
             "noEnd":   {"group": "touch", "voices": [{"wave": "sine", "pitch": 440, "fall": 1e12}]},
             "fine":    {"group": "touch", "voices": [{"wave": "sine", "pitch": 440, "fall": 1}]}}})"),
                                           "test.json");
-    Log::SetSink(before);
     ASSERT_EQ(effects.size(), 1u);
     EXPECT_EQ(effects[0]->Name(), "fine");
-    ASSERT_EQ(lines.size(), 5u);
-    EXPECT_THAT(lines[0], testing::AllOf(testing::HasSubstr("test.json"), testing::HasSubstr("noWave"),
-                                         testing::HasSubstr("saw")));
+    ASSERT_EQ(log.lines.size(), 5u);
+    EXPECT_THAT(log.lines[0], testing::AllOf(HasSubstr("test.json"), HasSubstr("noWave"), HasSubstr("saw")));
 }
 
 }

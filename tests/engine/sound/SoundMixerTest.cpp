@@ -1,12 +1,11 @@
 #include "engine/sound/SoundMixer.h"
 
-#include "engine/Log.h"
+#include "engine/Play.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundTrack.h"
 #include "engine/sound/Synthesis.h"
 
 #include <SDL.h>
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {
@@ -178,8 +177,7 @@ TEST_F(SoundMixerTest, MusicPlaysRingsOutAndRepeats) {
 }
 
 TEST_F(SoundMixerTest, WhatIsMissingIsSilenceAndALine) {
-    std::vector<std::string> lines;
-    const Log::Sink before = Log::SetSink([&](Log::Level, const std::string& line) { lines.push_back(line); });
+    const LogLines log;
     mixer.Listen();
     const SoundVoice voice = mixer.Play(MakeShared<SoundTrack>("lost", 2, "gym", "nowhere/lost.mid"), "Music");
     EXPECT_EQ(Energy(Hear(1)), 0);
@@ -188,9 +186,7 @@ TEST_F(SoundMixerTest, WhatIsMissingIsSilenceAndALine) {
     EXPECT_FALSE(mixer.IsPlaying(voice));
     EXPECT_FALSE(mixer.IsPlaying(mixer.Play(Level(1, 1), "Speech")));
     EXPECT_EQ(mixer.GroupVolume("Speech"), std::nullopt);
-    Log::SetSink(before);
-    using testing::HasSubstr;
-    EXPECT_THAT(lines, testing::ElementsAre(HasSubstr("nowhere/lost.mid"), HasSubstr("Speech"), HasSubstr("Speech")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("nowhere/lost.mid"), HasSubstr("Speech"), HasSubstr("Speech")));
 }
 
 TEST_F(SoundMixerTest, ADeviceTakesItsSamplesWhileTheGamePlays) {
