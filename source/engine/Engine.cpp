@@ -26,6 +26,7 @@ void Engine::RunFrame() {
     tweens_.Advance();
     world_.StartNew(); // what was made since must not flash for a frame
     world_.UpdateLate();
+    sound_.Advance(clock_.UnscaledFrameTime());
     waits_.ResumeFrameEnd();
     world_.SayFarewell();
     Graveyard::Empty();

@@ -7,6 +7,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
 
@@ -41,6 +42,7 @@ private:
     Clock clock_;
     Waits waits_;
     Tweens tweens_;
+    SoundMixer sound_;
     World world_;
     bool isRunning_ = true;
 };

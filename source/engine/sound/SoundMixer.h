@@ -23,13 +23,16 @@ class SoundVoice {
     uint64_t number_ = 0;
 };
 
-class SoundMixer : public Object {
+class SoundMixer {
 public:
     static constexpr size_t mostVoices = 24; /* with more, the least important goes */
 
-    ~SoundMixer() override;
+    SoundMixer();
+    ~SoundMixer();
+    /*  The one of the running engine.  */
+    static SoundMixer& Current();
 
-    /*  Somebody calls Mix from now on.  */
+    /*  Somebody calls Mix from now on. See SoundDevice.  */
     void Listen() { heard_ = true; }
 
     /*  A clip may decline, because it was heard just now or sounds too often already.  */

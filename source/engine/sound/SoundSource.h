@@ -1,0 +1,38 @@
+/*  Lets a scene object be heard: one clip of its own at a time, and any number of others, once each.
+
+        source.SetClip(track);
+        source.Play();
+        source.PlayOnce(coin, 0.25f);         // at a quarter of the source's volume  */
+#pragma once
+
+#include "engine/objects/Setting.h"
+#include "engine/sound/SoundMixer.h"
+
+namespace engine {
+
+class SoundSource : public Component {
+public:
+    const Shared<SoundClip>& Clip() const { return clip_; }
+    void SetClip(Shared<SoundClip> clip) { clip_ = std::move(clip); }
+    float Volume() const { return volume_(); }
+    void SetVolume(float volume);
+
+    /*  From its beginning. What was still playing ends; a clip at its end rings out.  */
+    void Play();
+    void Stop();
+    bool IsPlaying() const;
+    void PlayOnce(const Shared<SoundClip>& clip, float share = 1);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+
+    Setting<float> volume_{this, "volume", 1};
+    Setting<std::string> group_{this, "group", "Sound"}; /* of the mixer */
+    Setting<bool> loop_{this, "loop"};
+    Setting<bool> playOnAwake_{this, "playOnAwake"};
+    Shared<SoundClip> clip_;
+    SoundVoice voice_;
+};
+
+}
