@@ -163,9 +163,10 @@ float Energy(std::span<const float> sound) {
 TEST_F(SoundMixerTest, MusicPlaysRingsOutAndRepeats) {
     mixer.Listen();
     const auto track = MakeShared<SoundTrack>("level-up", 4, "level-up", "content/Sounds/music/level-up.mid");
-    mixer.Play(track, "Music");
-    EXPECT_GT(Energy(Hear(3.9)), 1e-4f);
-    Hear(0.1);
+    const SoundVoice voice = mixer.Play(track, "Music");
+    EXPECT_GT(Energy(Hear(3.95)), 1e-4f);
+    mixer.Stop(voice);
+    EXPECT_FALSE(mixer.IsPlaying(voice));
     EXPECT_GT(Energy(Hear(0.1)), 0) << "the last notes ring on";
     Hear(5);
     EXPECT_EQ(Energy(Hear(0.1)), 0);
