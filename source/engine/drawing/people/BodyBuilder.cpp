@@ -1,8 +1,5 @@
 #include "engine/drawing/people/BodyBuilder.h"
 
-#include <bit>
-#include <unordered_map>
-
 namespace engine {
 
 namespace {
@@ -44,28 +41,26 @@ std::vector<float> WithMiddles(const std::vector<float>& values) {
 
 float Lap(float angle) { return angle - 360 * std::floor(angle / 360); }
 
-/*  Puts vertices into a mesh, each of them once.  */
-class Welder {
-public:
-    explicit Welder(SkinnedMesh& mesh)
-        : mesh_(mesh) {}
-
-    void Add(const SkinnedVertex& vertex) {
-        const auto [found, added] = known_.try_emplace(std::bit_cast<Bytes>(vertex), mesh_.vertices.size());
-        if (added) mesh_.vertices.push_back(vertex);
-        mesh_.triangles.push_back(static_cast<uint16_t>(found->second));
-    }
-
-private:
-    using Bytes = std::array<uint64_t, 3>;
-    struct Hash {
-        size_t operator()(const Bytes& bytes) const {
-            return ((bytes[0] * 31 + bytes[1]) * 31 + bytes[2]) * 0x9e3779b97f4a7c15u >> 20;
+/*  The points of a flat picture, from its middle. A line has two for each of its own, one at either edge.  */
+std::vector<Vector2> PointsOf(const ClothMark& mark, int sides) {
+    std::vector<Vector2> points;
+    if (mark.kind == ClothMark::Kind::Oval)
+        for (int i = 0; i < sides; ++i) {
+            const float angle = 2 * halfTurn * float(i) / float(sides);
+            points.push_back(mark.oval * Vector2(std::cos(angle), std::sin(angle)));
         }
-    };
-    SkinnedMesh& mesh_;
-    std::unordered_map<Bytes, size_t, Hash> known_;
-};
+    for (size_t i = 0; i < mark.points.size(); ++i) {
+        const Vector3& point = mark.points[i];
+        if (mark.kind == ClothMark::Kind::Outline) {
+            points.emplace_back(point);
+            continue;
+        }
+        const Vector2 way = mark.points[std::min(i + 1, mark.points.size() - 1)] - mark.points[i > 0 ? i - 1 : 0];
+        const Vector2 half = glm::normalize(Vector2(-way.y, way.x)) * point.z;
+        points.insert(points.end(), {Vector2(point) + half, Vector2(point) - half});
+    }
+    return points;
+}
 
 /*  One body at work.  */
 class Tailor {
@@ -254,51 +249,39 @@ private:
         const float perMetre = 1 / tube.RadiusAt(mark.height) / degree;
         const Vector3 normal = tube.NormalAt(mark.height, tube.BearingOf(sign * mark.angle));
         const Vector3 color = Color(mark.color);
-        const auto at = [&](float across, float up, float lift) {
-            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + across * perMetre));
-            SkinPoint point = tube.PointAt(mark.height + up * shape.direction, bearing, lift);
-            if (mark.joint) point.joint = *mark.joint, point.weight = 1;
+        std::vector<Vector3> places;
+        const size_t first = mesh_.vertices.size();
+        const auto put = [&](const Vector2& at, float lift) {
+            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + at.x * perMetre));
+            SkinPoint point = tube.PointAt(mark.height + at.y * shape.direction, bearing, lift);
             point.shade = 1;
-            return point;
+            if (mark.joint) point.joint = *mark.joint, point.weight = 1;
+            places.push_back(point.place);
+            Put(point, normal, color);
         };
-        const auto add = [&](const SkinPoint& a, const SkinPoint& b, const SkinPoint& c) {
-            const bool away = glm::dot(glm::cross(b.place - a.place, c.place - a.place), normal) < 0;
-            Put(a, normal, color);
-            Put(away ? c : b, normal, color);
-            Put(away ? b : c, normal, color);
+        const auto join = [&](size_t a, size_t b, size_t c) {
+            if (glm::dot(glm::cross(places[b] - places[a], places[c] - places[a]), normal) < 0) std::swap(b, c);
+            for (const size_t corner : {a, b, c}) mesh_.triangles.push_back(static_cast<uint16_t>(first + corner));
         };
 
-        std::vector<SkinPoint> rim;
+        for (const Vector2& point : PointsOf(mark, Sides(mark.sides))) put(point, mark.lift);
+        const size_t count = places.size();
         if (mark.kind == ClothMark::Kind::Line) {
-            for (size_t i = 0; i < mark.points.size(); ++i) {
-                const Vector3& point = mark.points[i];
-                const Vector2 way =
-                    mark.points[std::min(i + 1, mark.points.size() - 1)] - mark.points[i > 0 ? i - 1 : 0];
-                const Vector2 half = glm::normalize(way) * point.z;
-                rim.push_back(at(point.x - half.y, point.y + half.x, mark.lift));
-                rim.push_back(at(point.x + half.y, point.y - half.x, mark.lift));
+            for (size_t i = 3; i < count; i += 2) {
+                join(i - 3, i - 2, i);
+                join(i - 3, i, i - 1);
             }
-            for (size_t i = 3; i < rim.size(); i += 2) {
-                add(rim[i - 3], rim[i - 2], rim[i]);
-                add(rim[i - 3], rim[i], rim[i - 1]);
-            }
-            return;
+        } else if (mark.dome) {
+            put({0, 0}, mark.lift + *mark.dome);
+            for (size_t i = 0; i < count; ++i) join(count, i, (i + 1) % count);
+        } else {
+            for (size_t i = 2; i < count; ++i) join(0, i - 1, i);
         }
-        if (mark.kind == ClothMark::Kind::Oval)
-            for (int i = 0, sides = Sides(mark.sides); i < sides; ++i) {
-                const float angle = 2 * halfTurn * float(i) / float(sides);
-                rim.push_back(at(mark.oval.x * std::cos(angle), mark.oval.y * std::sin(angle), mark.lift));
-            }
-        for (const Vector3& point : mark.points) rim.push_back(at(point.x, point.y, mark.lift));
-        if (mark.dome) {
-            const SkinPoint top = at(0, 0, mark.lift + *mark.dome);
-            for (size_t i = 0; i < rim.size(); ++i) add(top, rim[i], rim[(i + 1) % rim.size()]);
-            return;
-        }
-        for (size_t i = 2; i < rim.size(); ++i) add(rim[0], rim[i - 1], rim[i]);
     }
 
-    int Sides(int sides) const { return fine_ ? static_cast<int>(std::lround(float(sides) * 1.6f)) : sides; }
+    int Sides(int sides) const {
+        return std::clamp(fine_ ? static_cast<int>(std::lround(float(sides) * 1.6f)) : sides, 3, 64);
+    }
     Vector3 Color(std::string_view name) const { return wardrobe_.Color(name, *outfit_, *dress_.skin); }
 
     void PaintRows(Net& net, const std::vector<float>& rows, const std::string& color,
@@ -336,20 +319,32 @@ private:
                     triangles.push_back({{quad[0], b, c}, color});
                 }
             }
+        /*  The vertex of each place, as long as the colour stays the same.  */
+        struct Known {
+            Vector3 color{-1};
+            uint16_t vertex = 0;
+        };
+        std::vector<Known> known(net.points.size());
         for (const Triangle& triangle : triangles)
-            for (const size_t corner : triangle.corners)
-                Put(net.points[corner], glm::normalize(normals[same[corner]]), triangle.color);
+            for (const size_t corner : triangle.corners) {
+                Known& vertex = known[same[corner]];
+                if (vertex.color != triangle.color)
+                    vertex = {triangle.color,
+                              Put(net.points[corner], glm::normalize(normals[same[corner]]), triangle.color)};
+                mesh_.triangles.push_back(vertex.vertex);
+            }
     }
 
-    void Put(const SkinPoint& point, const Vector3& normal, const Vector3& color) {
+    uint16_t Put(const SkinPoint& point, const Vector3& normal, const Vector3& color) {
         const Vector3 paint = color * point.shade;
-        welder_.Add({.place = point.place - skeleton_[point.joint].rest,
-                     .normal = PackNormal(normal),
-                     .color = {PackHalf(paint.x), PackHalf(paint.y), PackHalf(paint.z)},
-                     .joint = static_cast<uint8_t>(point.joint),
-                     .weight = static_cast<uint8_t>(std::lround(point.weight * 255))});
-        if (mesh_.triangles.size() == 1) mesh_.bounds = {point.place, point.place};
+        if (mesh_.vertices.empty()) mesh_.bounds = {point.place, point.place};
         mesh_.bounds.Add(point.place);
+        mesh_.vertices.push_back({.place = point.place - skeleton_[point.joint].rest,
+                                  .normal = PackNormal(normal),
+                                  .color = {PackHalf(paint.x), PackHalf(paint.y), PackHalf(paint.z)},
+                                  .joint = static_cast<uint8_t>(point.joint),
+                                  .weight = static_cast<uint8_t>(std::lround(point.weight * 255))});
+        return static_cast<uint16_t>(mesh_.vertices.size() - 1);
     }
 
     const Skeleton& skeleton_;
@@ -361,7 +356,6 @@ private:
     const std::array<const Wardrobe::Outfit*, 3> outfits_;
     const Wardrobe::Outfit* outfit_ = nullptr; /* whose colours count now */
     SkinnedMesh mesh_;
-    Welder welder_{mesh_};
 };
 }
 
