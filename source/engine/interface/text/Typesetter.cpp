@@ -132,7 +132,7 @@ Typesetter::Box Typesetter::BoxOf(const ShapedText& text, const TextStyle& style
     float widest = 0;
     for (const Line& line : lines_) widest = std::max(widest, line.width * size);
     const int height = RoundUp(static_cast<float>(lines_.size()) * LineHeight(style, size));
-    return {RoundUp(widest), height, static_cast<int>(std::lround(widest))};
+    return {RoundUp(widest), height, static_cast<int>(std::lround(std::ceil(widest * grain) / grain))};
 }
 
 const ShapedText& Typesetter::Shaped(const TextBlock& block) {

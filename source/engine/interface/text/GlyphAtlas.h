@@ -1,0 +1,104 @@
+/*  The pictures of all glyphs on the screen, packed into a few pages that the graphics device reads.
+
+        atlas.BeginFrame();
+        const GlyphPicture& picture = atlas.Picture({font, glyph, 18 * scale, 0, shift});
+        … draw picture.page from (picture.x, picture.y) at (pen.x + picture.left, pen.y + picture.top)
+        for (size_t page = 0; page < atlas.PageCount(); ++page)
+            if (const AtlasRegion changed = atlas.TakeChanges(page); !changed.IsEmpty()) … upload it
+
+    A glyph is drawn anew for each size, so it is sharp at every scale of the canvas; ask for the size at which a window
+    comes to rest, and stretch the picture while it grows. What was not drawn for the longest time makes room.  */
+#pragma once
+
+#include "engine/interface/text/GlyphPainter.h"
+
+#include <list>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+struct GlyphPicture {
+    uint16_t page = 0;
+    uint16_t x = 0, y = 0, width = 0, height = 0; /* in the page; nothing to draw without a width */
+    float left = 0, top = 0; /* from the glyph's origin to the upper left corner, pixels, y downwards */
+    float scale = 1;         /* pixels of the screen for one of the picture */
+};
+
+struct AtlasRegion {
+    int x = 0, y = 0, width = 0, height = 0;
+    bool IsEmpty() const { return width <= 0; }
+};
+
+/*  Free stretches of a length from which parts are taken and given back.  */
+class FreeSpans {
+public:
+    explicit FreeSpans(int length)
+        : spans_{{0, length}} {}
+    /*  The place of the part, or -1 when no stretch is long enough.  */
+    int Take(int length);
+    void Give(int at, int length);
+    bool IsWhole(int length) const { return spans_.size() == 1 && spans_[0].length == length; }
+
+private:
+    struct Span {
+        int at, length;
+    };
+    std::vector<Span> spans_; /* ordered, never touching */
+};
+
+class GlyphAtlas {
+public:
+    static constexpr int pageSize = 1024;
+
+    /*  The fonts have to outlive it.  */
+    explicit GlyphAtlas(const FontSet& fonts)
+        : painter_(fonts) {}
+
+    /*  What is drawn from now on stays in its place until the next call.  */
+    void BeginFrame() { ++frame_; }
+    /*  Sizes are kept to an eighth, outlines to a sixteenth, shifts to a quarter of a pixel.  */
+    const GlyphPicture& Picture(const GlyphLook& look);
+
+    size_t PageCount() const { return pages_.size(); }
+    /*  Coloured pages have four bytes a pixel, colours multiplied by alpha; the others have one, the coverage.  */
+    bool IsColored(size_t page) const { return pages_[page].colored; }
+    const std::vector<uint8_t>& Pixels(size_t page) const { return pages_[page].pixels; }
+    /*  The part of a page that is new since the last call.  */
+    AtlasRegion TakeChanges(size_t page);
+
+private:
+    /*  Pictures of about the same height, side by side.  */
+    struct Row {
+        int y, height;
+        FreeSpans free{pageSize};
+    };
+    struct Page {
+        bool colored;
+        std::vector<uint8_t> pixels;
+        std::vector<Row> rows{};
+        FreeSpans free{pageSize};
+        AtlasRegion changed{};
+    };
+    struct Entry {
+        uint64_t key;
+        uint32_t lastFrame;
+        bool colored;
+        GlyphPicture picture;
+    };
+    using Entries = std::list<Entry>;
+
+    void Store(const GlyphBitmap& bitmap, GlyphPicture& picture);
+    bool FindPlace(bool colored, GlyphPicture& picture);
+    bool ForgetOldest(bool colored);
+    void Write(const GlyphPicture& picture, const uint8_t* pixels);
+
+    GlyphPainter painter_;
+    GlyphBitmap bitmap_;
+    std::vector<Page> pages_;
+    Entries entries_; /* the one used last comes first */
+    std::unordered_map<uint64_t, Entries::iterator> known_;
+    uint32_t frame_ = 0;
+};
+
+}
