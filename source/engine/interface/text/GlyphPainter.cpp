@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 constexpr float largestPicture = 512; /* pixels of a picture; larger letters are drawn so, and stretched */
-constexpr float fine = 64;     /* steps of a pixel in the painter's own numbers */
+constexpr float fine = 64;            /* steps of a pixel in the painter's own numbers */
 
 FT_Pos Fine(float pixels) { return std::lround(pixels * fine); }
 

@@ -1,5 +1,7 @@
 #include "engine/interface/text/TextShaper.h"
 
+#include "engine/values/Texts.h"
+
 #include <fribidi.h>
 #include <hb.h>
 
@@ -55,19 +57,6 @@ bool IsPartOfLetterBefore(char32_t letter) {
 
 bool IsBreakingBlank(char32_t letter) {
     return letter == ' ' || letter == 0x3000 || (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
-}
-
-/*  Takes the next letter off a text.  */
-char32_t TakeCharacter(std::string_view& text) {
-    const auto first = static_cast<unsigned char>(text[0]);
-    text.remove_prefix(1);
-    if (first < 0x80) return first;
-    char32_t letter = first & (first >= 0xF0 ? 0x07 : first >= 0xE0 ? 0x0F : 0x1F);
-    while (!text.empty() && (static_cast<unsigned char>(text[0]) & 0xC0) == 0x80) {
-        letter = letter << 6 | (static_cast<unsigned char>(text[0]) & 0x3F);
-        text.remove_prefix(1);
-    }
-    return letter;
 }
 
 bool IsArabicOrHebrew(char32_t letter) { return letter >= 0x590 && letter <= 0x8FF; }
@@ -127,7 +116,12 @@ ShapedText TextShaper::Shape(std::string_view text, FontRole role, bool marks) {
     shaped.rightToLeft = std::any_of(letters.begin(), letters.end(), IsArabicOrHebrew);
     for (size_t from = 0; from < letters.size();) {
         const size_t to = std::min(letters.find(U'\n', from), letters.size());
+        const size_t first = shaped.pieces.size();
         if (to > from) ShapeParagraph(from, to, role, shaped);
+        float width = 0;
+        for (size_t at = first; at < shaped.pieces.size(); ++at) width += shaped.pieces[at].width;
+        shaped.width = std::max(shaped.width, width);
+        ++shaped.lines;
         if (to < letters.size()) shaped.pieces.push_back({.newLine = true});
         from = to + 1;
     }

@@ -6,6 +6,7 @@
 #include "engine/values/Color.h"
 
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -27,14 +28,26 @@ struct TextPiece {
     bool blank = false;    /* vanishes where a line is broken */
     bool newLine = false;  /* ends the line and shows nothing */
     bool mayBegin = false; /* a line may be broken before it */
-    bool RightToLeft() const { return level & 1; }
+};
+
+/*  Some of a text's pieces, as a line.  */
+struct TextSpan {
+    size_t from = 0, to = 0;
+    float width = 0;
+    bool broken = false; /* by its width: several blanks together count as one */
 };
 
 struct ShapedText {
     std::vector<TextPiece> pieces; /* in the order of reading */
     std::vector<ShapedGlyph> glyphs;
     std::vector<Color> inks;
+    float width = 0; /* of its longest line, unbroken */
+    int lines = 0;
     bool rightToLeft = false;
+
+    std::span<const ShapedGlyph> GlyphsOf(const TextPiece& piece) const {
+        return {glyphs.data() + piece.first, piece.count};
+    }
 };
 
 class TextShaper {

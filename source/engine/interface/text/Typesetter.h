@@ -39,9 +39,9 @@ struct TextFit {
     bool operator==(const TextFit&) const = default;
 };
 
-struct ShapedGlyph;
 struct ShapedText;
-struct TextPiece;
+struct TextSpan;
+class LineSetter;
 class ShapedTexts;
 
 class Typesetter {
@@ -62,36 +62,17 @@ public:
     void Set(const TextBlock& block, const TextFit& fit, float width, float align, TextLayout& into);
 
 private:
-    /*  Pieces of a shaped text, without the blanks around them; the width is a part of the size.  */
-    struct Line {
-        size_t from = 0, to = 0;
-        float width = 0;
-    };
-    /*  Some glyphs of a piece, in the line that is being set.  */
-    struct Part {
-        const TextPiece* piece;
-        const ShapedGlyph* glyphs;
-        size_t count;
-        float width;
-        uint8_t level;
-    };
     struct Box {
         int width, height;
         int reach; /* of the widest line, even beyond the width that was given */
     };
-    const ShapedText& Shaped(const TextBlock& block);
-    void BreakLines(const ShapedText& text, float width);
-    Box BoxOf(const ShapedText& text, const TextStyle& style, float size, float width = endless);
-    void CollectParts(const ShapedText& text, const Line& line, bool breaks);
-    void CutParts(const ShapedText& ellipsis, float width, bool rightToLeft);
-    void PutInOrder();
-    void PlaceParts(float base, float align, TextLayout& into);
+    Box BrokenBox(const ShapedText& text, const TextStyle& style, float size, float width);
     float BaseOf(const TextStyle& style, float size) const;
 
     const FontSet& fonts_;
     std::unique_ptr<ShapedTexts> texts_;
-    std::vector<Line> lines_; /* of the text at hand; the memory is used again */
-    std::vector<Part> parts_; /* of the line at hand */
+    std::unique_ptr<LineSetter> setter_;
+    std::vector<TextSpan> lines_; /* of the text at hand; the memory is used again */
 };
 
 }

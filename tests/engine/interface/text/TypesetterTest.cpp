@@ -1,30 +1,164 @@
 #include "engine/interface/text/Typesetter.h"
 
-#include "engine/records/Json.h"
+#include "TestFonts.h"
+#include "engine/Log.h"
+#include "engine/values/Texts.h"
 
-#include <fstream>
+#include <algorithm>
 #include <gtest/gtest.h>
-#include <sstream>
 
 namespace engine {
 namespace {
 
-std::string ReadFile(const std::string& path) {
-    std::ostringstream text;
-    text << std::ifstream(path).rdbuf();
-    return text.str();
+/*  A text as it is seen from left to right: letters that the given text has in a font keep their shape, joined ones are "~".  */
+std::string Seen(const TextLayout& layout, std::string_view text) {
+    std::vector<PlacedGlyph> glyphs = layout.glyphs;
+    std::sort(glyphs.begin(), glyphs.end(), [](const auto& a, const auto& b) { return a.x < b.x; });
+    std::string seen;
+    for (const PlacedGlyph& glyph : glyphs) {
+        char found = '~';
+        for (const char letter : text)
+            if (letter > ' ' && TestFonts()[glyph.font].Glyph(static_cast<char32_t>(letter)) == glyph.glyph)
+                found = letter;
+        if (found != '~' || !seen.ends_with('~')) seen += found;
+    }
+    return seen;
 }
 
-const FontSet& Fonts() {
-    static const FontSet fonts(Json::Parse(ReadFile("look/interface/tokens.json")));
-    return fonts;
+TextLayout SetWhole(Typesetter& texts, const TextBlock& block) {
+    TextLayout layout;
+    texts.Set(block, {.size = block.style.size}, 1000, 0, layout);
+    return layout;
 }
 
-TEST(Typesetter, MeasuresATextInFullSize) {
-    Typesetter texts(Fonts());
-    const TextSize size = texts.Measure({.text = "Hello World, average", .style = Fonts().Style("body")});
-    EXPECT_EQ(size.width, 168);
-    EXPECT_EQ(size.height, 26);
+/*  Widths, heights and sizes as a browser has them that draws the same text by the same rules.  */
+TEST(Typesetter, FitsTextsAsDesignersSeeThem) {
+    std::string language;
+    std::unique_ptr<Typesetter> texts;
+    const Json cases = ReadTestJson("tests/engine/interface/text/measured.json");
+    ASSERT_GT(cases.Size(), 0u);
+    for (const Json& line : cases.Elements()) {
+        SCOPED_TRACE(line.Write());
+        if (!texts || language != line[0].Text())
+            texts = std::make_unique<Typesetter>(TestFonts(), language = line[0].Text());
+        const TextBlock block{.text = line[2].Text(),
+                              .style = TestFonts().Style(line[1].Text()),
+                              .lines = static_cast<int>(line[3].Whole())};
+        const float width = line[4].Float(), height = line[5].Whole() > 0 ? line[5].Float() : Typesetter::endless;
+        const Json& expected = line[6];
+        EXPECT_NEAR(texts->Measure(block).width, expected[0].Whole(), 1);
+        EXPECT_EQ(texts->Measure(block).height, expected[1].Whole());
+        const TextFit fit{expected[2].Float(), static_cast<int>(expected[3].Whole()), expected[4].Flag(),
+                          expected[5].Flag()};
+        EXPECT_EQ(texts->Fit(block, width, height), fit);
+    }
+}
+
+TEST(Typesetter, RunsFromRightToLeftWithArabicLetters) {
+    Typesetter texts(TestFonts(), "ar");
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"3 / 10", "3/10"},
+        {"24+", "24+"},
+        {"عمر 24", "24~"},
+        {"عمر 3 / 10 عمر", "~10/3~"},
+        {"عمر Big Gym (x3) عمر", "~BigGym(x3)~"},
+        {"عمر (عمر)", "(~)~"},
+        {"عمر 12% Gym!", "!Gym%12~"},
+    };
+    for (const auto& [text, seen] : cases)
+        EXPECT_EQ(Seen(SetWhole(texts, {.text = text, .style = TestFonts().Style("body")}), text), seen) << text;
+}
+
+TEST(Typesetter, ColorsWhatMarksEnclose) {
+    Typesetter texts(TestFonts());
+    struct Case {
+        std::string_view text;
+        bool marks;
+        std::string_view inks; /* one for each glyph */
+        size_t colors;
+    };
+    const Case cases[] = {
+        {"a<color=#FF0000>b<color=#00FF0080>c</color>d</color>e", true, "01210", 2},
+        {"<color=green>a</color>b", true, "10", 1},
+        {"<color=#FF0000>a<color=nobody>b</color>c", true, "111", 1},
+        {"</color>a<color=red>b", true, "01", 1},
+        {"<color=a b>", true, "0000000000", 0},
+        {"<color=red>", false, "00000000000", 0},
+        {"a<color=", true, "00000000", 0},
+    };
+    for (const Case& each : cases) {
+        const TextLayout layout =
+            SetWhole(texts, {.text = each.text, .style = TestFonts().Style("body"), .marks = each.marks});
+        std::string inks;
+        for (const PlacedGlyph& glyph : layout.glyphs) inks += static_cast<char>('0' + glyph.ink);
+        EXPECT_EQ(inks, each.inks) << each.text;
+        EXPECT_EQ(layout.inks.size(), each.colors) << each.text;
+    }
+}
+
+TEST(Typesetter, EndsWithAnEllipsisWhatDoesNotFit) {
+    struct Case {
+        std::string_view text;
+        int lines;
+        float width, height;
+        size_t shown;
+        bool signIsLeft;
+    };
+    const Case cases[] = {
+        {"Nobody reads such a long line", 1, 90, 40, 1, false},
+        {"Nobody reads such a long text in two lines", 0, 90, 40, 2, false},
+        {"Extraordinarilylongword", 0, 60, 40, 1, false},
+        {"نرتب الوسائد ونفتح النادي الرياضي", 1, 90, 40, 1, true},
+    };
+    Typesetter texts(TestFonts(), "ar");
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.text);
+        const TextBlock block{.text = each.text, .style = TestFonts().Style("heading"), .lines = each.lines};
+        const TextFit fit = texts.Fit(block, each.width, each.height);
+        ASSERT_TRUE(fit.cut);
+        TextLayout layout;
+        texts.Set(block, fit, each.width, 1, layout);
+        ASSERT_EQ(layout.lines.size(), each.shown);
+        const TextLine& last = layout.lines.back();
+        EXPECT_LE(last.width, each.width);
+        const auto from = layout.glyphs.begin() + static_cast<ptrdiff_t>(last.first);
+        const PlacedGlyph sign = each.signIsLeft ? *from : *(from + static_cast<ptrdiff_t>(last.count) - 1);
+        EXPECT_EQ(sign.glyph, TestFonts()[sign.font].Glyph(U'…'));
+    }
+}
+
+TEST(Typesetter, RemembersTheRightTexts) {
+    Typesetter texts(TestFonts());
+    const TextStyle body = TestFonts().Style("body"), title = TestFonts().Style("title");
+    const auto width = [&](const std::string& text, const TextStyle& style) {
+        return texts.Measure({.text = text, .style = style}).width;
+    };
+    const int first = width("text 1", body);
+    EXPECT_NE(width("text 1", title), first);
+    for (int count = 0; count < 5000; ++count) width("text " + std::to_string(count), body);
+    EXPECT_EQ(width("text 1", body), first);
+    EXPECT_EQ(width("text 4999", body), width("text 4999", body));
+    texts.SetLanguage("ru");
+    EXPECT_NE(width("text 1", title), first);
+}
+
+TEST(FontSet, LetsTheNextFontTakeThePlaceOfAMissingOne) {
+    std::vector<std::string> lines;
+    const Log::Sink before = Log::SetSink([&](Log::Level, const std::string& line) { lines.push_back(line); });
+    const Json tokens = ReadTestJson("look/interface/tokens.json");
+    const FontSet onlyLato(tokens, {"/usr/share/fonts/truetype/lato"}), none(tokens, {"/nowhere"});
+    Log::SetSink(before);
+    const size_t count = tokens["fonts"]["packages"].Members().size();
+    EXPECT_EQ(lines.size(), count - 2 + count);
+    EXPECT_NE(lines[0].find("fonts-comfortaa"), std::string::npos) << lines[0];
+
+    EXPECT_GT(Typesetter(onlyLato).Measure({.text = "Gym", .style = onlyLato.Style("title")}).width, 20);
+    Typesetter silent(none);
+    const TextBlock block{.text = "Gym\nعمر", .style = none.Style("title")};
+    TextLayout layout;
+    silent.Set(block, silent.Fit(block, 10), 10, 0, layout);
+    EXPECT_EQ(layout.lines.size(), 2u);
+    EXPECT_TRUE(layout.glyphs.empty());
 }
 
 }
