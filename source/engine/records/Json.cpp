@@ -1,13 +1,13 @@
 #include "engine/records/Json.h"
 
+#include "engine/files/Files.h"
 #include "engine/values/Format.h"
+#include "engine/values/Texts.h"
 
 #include <nlohmann/json.hpp>
 
 #include <charconv>
 #include <cmath>
-#include <fstream>
-#include <iterator>
 #include <limits>
 
 namespace engine {
@@ -25,7 +25,8 @@ public:
     bool boolean(bool value) override { return Put(value); }
     bool number_integer(number_integer_t value) override { return Put(value); }
     bool number_unsigned(number_unsigned_t value) override {
-        return value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()) ? Put(static_cast<double>(value)) : Put(value);
+        return value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()) ? Put(static_cast<double>(value))
+                                                                                  : Put(value);
     }
     bool number_float(number_float_t value, const string_t&) override { return Put(value); }
     bool string(string_t& value) override { return Put(std::move(value)); }
@@ -41,7 +42,8 @@ public:
     bool parse_error(size_t position, const std::string&, const nlohmann::detail::exception& error) override {
         const std::string_view text = error.what();
         const size_t from = text.find("] ");
-        throw JsonError(Format("{0} (at byte {1})", from == std::string_view::npos ? text : text.substr(from + 2), position));
+        throw JsonError(
+            Format("{0} (at byte {1})", from == std::string_view::npos ? text : text.substr(from + 2), position));
     }
 
 private:
@@ -71,6 +73,8 @@ private:
 };
 
 void WriteText(std::string& out, std::string_view text) {
+    const std::string repaired = IsUtf8(text) ? "" : Repaired(text); // what is written must be readable
+    if (!repaired.empty()) text = repaired;
     out += '"';
     for (const char sign : text) {
         switch (sign) {
@@ -166,9 +170,9 @@ Json Json::Parse(std::string_view text) {
 }
 
 Json Json::ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw JsonError("the file cannot be opened");
-    return Parse(std::string(std::istreambuf_iterator<char>(file), {}));
+    const auto text = ReadText(path);
+    if (!text) throw JsonError("there is no file " + path);
+    return Parse(*text);
 }
 
 std::string Json::Write(int indent) const {
@@ -233,7 +237,8 @@ Json& Json::Set(std::string_view name, Json value) {
 void Json::Insert(size_t at, std::string_view name, Json value) {
     Remove(name);
     Pairs& members = Members();
-    members.emplace(members.begin() + static_cast<std::ptrdiff_t>(std::min(at, members.size())), std::string(name), std::move(value));
+    members.emplace(members.begin() + static_cast<std::ptrdiff_t>(std::min(at, members.size())), std::string(name),
+                    std::move(value));
 }
 
 bool Json::Remove(std::string_view name) {

@@ -1,6 +1,7 @@
 #include "engine/values/Texts.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace engine {
 
@@ -8,6 +9,24 @@ namespace {
 constexpr char32_t replacement = 0xFFFD;
 
 bool IsInsideCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
+/*  None for bytes that are no character; they are taken off all the same.  */
+std::optional<char32_t> Take(std::string_view& text) {
+    const auto first = static_cast<unsigned char>(text[0]);
+    text.remove_prefix(1);
+    if (first < 0x80) return first;
+    const size_t more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    char32_t character = first & (0x3F >> more);
+    for (size_t at = 0; at < more; ++at) {
+        if (text.empty() || !IsInsideCharacter(text[0])) return std::nullopt;
+        character = character << 6 | (static_cast<unsigned char>(text[0]) & 0x3F);
+        text.remove_prefix(1);
+    }
+    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
+    const bool isHalf = character >= 0xD800 && character < 0xE000;
+    const bool isWrong = first < 0xC0 || first >= 0xF8 || character < least[more] || character > 0x10FFFF || isHalf;
+    return isWrong ? std::nullopt : std::optional(character);
+}
+
 char LowerLetter(char sign) { return sign >= 'A' && sign <= 'Z' ? static_cast<char>(sign + 32) : sign; }
 }
 
@@ -28,22 +47,7 @@ std::string_view WithoutLastCharacter(std::string_view text) {
     return text;
 }
 
-char32_t TakeCharacter(std::string_view& text) {
-    const auto first = static_cast<unsigned char>(text[0]);
-    text.remove_prefix(1);
-    if (first < 0x80) return first;
-    const size_t more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
-    char32_t character = first & (0x3F >> more);
-    for (size_t at = 0; at < more; ++at) {
-        if (text.empty() || !IsInsideCharacter(text[0])) return replacement;
-        character = character << 6 | (static_cast<unsigned char>(text[0]) & 0x3F);
-        text.remove_prefix(1);
-    }
-    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
-    const bool isHalf = character >= 0xD800 && character < 0xE000;
-    return first < 0xC0 || first >= 0xF8 || character < least[more] || character > 0x10FFFF || isHalf ? replacement
-                                                                                                      : character;
-}
+char32_t TakeCharacter(std::string_view& text) { return Take(text).value_or(replacement); }
 
 void AppendCharacter(std::string& text, char32_t character) {
     if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = replacement;
@@ -55,6 +59,21 @@ void AppendCharacter(std::string& text, char32_t character) {
     constexpr int marks[] = {0, 0xC0, 0xE0, 0xF0};
     text += static_cast<char>(marks[more] | static_cast<int>(character >> (6 * more)));
     for (int at = more - 1; at >= 0; --at) text += static_cast<char>(0x80 | (character >> (6 * at) & 0x3F));
+}
+
+bool IsUtf8(std::string_view text) {
+    while (!text.empty())
+        if (text[0] >= 0)
+            text.remove_prefix(1);
+        else if (!Take(text))
+            return false;
+    return true;
+}
+
+std::string Repaired(std::string_view text) {
+    std::string whole;
+    while (!text.empty()) AppendCharacter(whole, TakeCharacter(text));
+    return whole;
 }
 
 bool IsSameWithoutCase(std::string_view a, std::string_view b) {

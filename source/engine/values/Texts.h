@@ -16,6 +16,9 @@ std::string_view WithoutLastCharacter(std::string_view text);
 /*  Takes the next character off a text; U+FFFD for what is no UTF-8. The text may not be empty.  */
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
+bool IsUtf8(std::string_view text);
+/*  With U+FFFD in the place of what is no UTF-8.  */
+std::string Repaired(std::string_view text);
 
 /*  Without regard to the case of the letters A to Z, which is all that names in our data use.  */
 bool IsSameWithoutCase(std::string_view a, std::string_view b);

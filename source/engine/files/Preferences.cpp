@@ -1,0 +1,53 @@
+#include "engine/files/Preferences.h"
+
+#include "engine/Log.h"
+#include "engine/files/Folders.h"
+
+#include <memory>
+#include <utility>
+
+namespace engine {
+
+Preferences::Preferences(FilePath file)
+    : file_(std::move(file)) {
+    if (file_.empty()) return;
+    try {
+        const auto text = ReadText(file_);
+        if (!text) return;
+        Json read = Json::Parse(*text);
+        if (!read.IsMap()) throw JsonError("not a map");
+        values_ = std::move(read);
+    } catch (const std::exception& error) {
+        Log::Warning("[Preferences] {0} is damaged, all preferences start anew: {1}", file_.string(), error.what());
+    }
+}
+
+Preferences& Preferences::Shared() {
+    static std::unique_ptr<Preferences> shared;
+    const FilePath file = Folders::AreKnown() ? Folders::Persistent() / "preferences.json" : FilePath();
+    if (!shared || shared->file_ != file) shared = std::make_unique<Preferences>(file);
+    return *shared;
+}
+
+int Preferences::Whole(std::string_view name, int otherwise) const {
+    const int64_t whole = values_[name].Whole(otherwise);
+    return std::in_range<int>(whole) ? static_cast<int>(whole) : otherwise;
+}
+
+void Preferences::Remove(std::string_view name) { changed_ = values_.Remove(name) || changed_; }
+
+void Preferences::Put(std::string_view name, Json value) {
+    if (values_[name] == value) return;
+    values_.Set(name, std::move(value));
+    changed_ = true;
+}
+
+void Preferences::Write() {
+    if (!changed_ || file_.empty()) return;
+    try {
+        WriteSafely(file_, BytesOf(values_.Write(1)));
+        changed_ = false;
+    } catch (const std::exception& error) { Log::Error("[Preferences] {0}", error.what()); }
+}
+
+}

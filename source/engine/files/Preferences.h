@@ -1,0 +1,43 @@
+/*  Small things that the device remembers, apart from the save: the language, the loudness, when something was last
+    shown. Texts and whole numbers under a name.
+
+        Preferences& preferences = Preferences::Shared();
+        preferences.Set("LocalizationLanguage", "de");
+        preferences.Write();                            // also done when the game pauses and quits  */
+#pragma once
+
+#include "engine/files/Files.h"
+#include "engine/records/Json.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Preferences {
+public:
+    /*  Without a file they last as long as the object. A damaged file starts them anew.  */
+    explicit Preferences(FilePath file = {});
+    /*  Those in the persistent folder.  */
+    static Preferences& Shared();
+
+    bool Has(std::string_view name) const { return values_.Has(name); }
+    std::string Text(std::string_view name, std::string_view otherwise = "") const {
+        return values_[name].Text(otherwise);
+    }
+    int Whole(std::string_view name, int otherwise = 0) const;
+    void Set(std::string_view name, std::string_view text) { Put(name, text); }
+    void Set(std::string_view name, int whole) { Put(name, whole); }
+    void Remove(std::string_view name);
+    /*  Now, if anything has changed. What cannot be written is logged and tried again the next time.  */
+    void Write();
+
+private:
+    void Put(std::string_view name, Json value);
+
+    FilePath file_;
+    Json values_ = Json::Map();
+    bool changed_ = false;
+};
+
+}
