@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "engine/records/Json.h"
-#include "engine/values/Color.h"
 
 #include <cmath>
 
@@ -27,5 +26,12 @@ float Palette::Linear(float share) {
     return share <= 0.04045f ? share / 12.92f : std::pow((share + 0.055f) / 1.055f, 2.4f);
 }
 Vector3 Palette::Linear(const Color& color) { return {Linear(color.red), Linear(color.green), Linear(color.blue)}; }
+
+Color Palette::Written(const Vector3& linear) {
+    const auto written = [](float share) {
+        return share <= 0.0031308f ? share * 12.92f : 1.055f * std::pow(share, 1 / 2.4f) - 0.055f;
+    };
+    return {written(linear.x), written(linear.y), written(linear.z)};
+}
 
 }

@@ -2,6 +2,7 @@
     adds up; the alpha of a colour that shines in the evening is 1, that of all others 0.  */
 #pragma once
 
+#include "engine/values/Color.h"
 #include "engine/values/Maths.h"
 
 #include <string>
@@ -11,7 +12,6 @@
 namespace engine {
 
 class Json;
-struct Color;
 
 class Palette {
 public:
@@ -24,6 +24,8 @@ public:
 
     static Vector3 Linear(const Color& color);
     static float Linear(float share);
+    /*  The colour as one writes it, from a linear one.  */
+    static Color Written(const Vector3& linear);
 
 private:
     struct Hash : std::hash<std::string_view> {

@@ -1,0 +1,160 @@
+#include "engine/drawing/GraphicsDevice.h"
+
+#include "engine/Log.h"
+#include "engine/drawing/GraphicsCalls.h"
+
+#include <SDL.h>
+#include <epoxy/egl.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+constexpr int edgeSamples = 4;
+
+class WindowDevice : public GraphicsDevice {
+public:
+    ~WindowDevice() override {
+        if (context_) SDL_GL_DeleteContext(context_);
+        if (window_) SDL_DestroyWindow(window_);
+        if (started_) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    bool Open(const std::string& title, int width, int height) {
+        started_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+        if (!started_) return false;
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+        for (const int samples : {edgeSamples, 0}) { // some drivers have no smooth edges for windows
+            SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
+            SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+            constexpr uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+            constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
+            window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, kind);
+            context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
+            if (context_) break;
+            if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
+        }
+        if (context_) SDL_GL_SetSwapInterval(0);
+        return context_ != nullptr;
+    }
+
+    DrawTarget Screen() const override {
+        DrawTarget screen;
+        SDL_GL_GetDrawableSize(window_, &screen.width, &screen.height);
+        return screen;
+    }
+    void Show() override { SDL_GL_SwapWindow(window_); }
+    SDL_Window* Window() const override { return window_; }
+
+private:
+    bool started_ = false;
+    SDL_Window* window_ = nullptr;
+    SDL_GLContext context_ = nullptr;
+};
+
+class OffScreenDevice : public GraphicsDevice {
+public:
+    ~OffScreenDevice() override {
+        if (!display_) return;
+        eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+        if (context_) eglDestroyContext(display_, context_);
+        eglTerminate(display_);
+    }
+
+    bool Open() {
+        if (!epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless")) return false;
+        display_ = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+        if (!display_ || !eglInitialize(display_, nullptr, nullptr)) return false;
+        const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_NONE};
+        const EGLint version[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
+        EGLConfig config = nullptr;
+        EGLint count = 0;
+        eglBindAPI(EGL_OPENGL_ES_API);
+        if (!eglChooseConfig(display_, wanted, &config, 1, &count) || count == 0) return false;
+        context_ = eglCreateContext(display_, config, EGL_NO_CONTEXT, version);
+        return context_ && eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, context_);
+    }
+
+    DrawTarget Screen() const override { return {}; }
+    void Show() override { gl.Finish(); }
+    SDL_Window* Window() const override { return nullptr; }
+
+private:
+    EGLDisplay display_ = nullptr;
+    EGLContext context_ = nullptr;
+};
+}
+
+std::unique_ptr<GraphicsDevice> GraphicsDevice::InWindow(const std::string& title, int width, int height) {
+    auto device = std::make_unique<WindowDevice>();
+    if (device->Open(title, width, height)) return device;
+    Log::Warning("[Drawing] no window: {0}", SDL_GetError());
+    return nullptr;
+}
+
+std::unique_ptr<GraphicsDevice> GraphicsDevice::OffScreen() {
+    auto device = std::make_unique<OffScreenDevice>();
+    if (device->Open()) return device;
+    Log::Warning("[Drawing] no pictures off screen: EGL says {0}; libegl1 and libgl1-mesa-dri are needed",
+                 eglGetError());
+    return nullptr;
+}
+
+DrawnPicture::DrawnPicture(int width, int height)
+    : width_(width)
+    , height_(height) {
+    int most = 0;
+    gl.GetIntegerv(GL_MAX_SAMPLES, &most);
+    gl.GenFramebuffers(1, &samplesFrame_);
+    gl.GenRenderbuffers(2, buffers_);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
+    const struct {
+        GLenum format, place;
+    } layers[] = {{GL_RGBA8, GL_COLOR_ATTACHMENT0}, {GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT}};
+    for (int layer = 0; layer < 2; ++layer) {
+        gl.BindRenderbuffer(GL_RENDERBUFFER, buffers_[layer]);
+        gl.RenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(most, edgeSamples), layers[layer].format, width,
+                                          height);
+        gl.FramebufferRenderbuffer(GL_FRAMEBUFFER, layers[layer].place, GL_RENDERBUFFER, buffers_[layer]);
+    }
+
+    gl.GenTextures(1, &texture_);
+    gl.BindTexture(GL_TEXTURE_2D, texture_);
+    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        gl.TexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+    for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        gl.TexParameteri(GL_TEXTURE_2D, size, GL_LINEAR);
+    gl.GenFramebuffers(1, &frame_);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);
+    gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_, 0);
+}
+
+DrawnPicture::~DrawnPicture() {
+    gl.DeleteTextures(1, &texture_);
+    gl.DeleteRenderbuffers(2, buffers_);
+    gl.DeleteFramebuffers(1, &frame_);
+    gl.DeleteFramebuffers(1, &samplesFrame_);
+}
+
+void DrawnPicture::Finish() {
+    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
+    gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
+    gl.BlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Image DrawnPicture::Read() const {
+    Image image(width_, height_);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);
+    gl.ReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    for (int y = 0; y < height_ / 2; ++y) // the device's rows begin at the bottom
+        std::swap_ranges(&image.At(0, y), &image.At(0, y) + width_, &image.At(0, height_ - 1 - y));
+    return image;
+}
+
+}

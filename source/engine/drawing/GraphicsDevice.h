@@ -1,0 +1,61 @@
+/*  The graphics device: OpenGL ES 3 in a window, or off screen where there is no display. One at a time; everything
+    that draws asks for it by drawing while it lives.
+
+        const auto device = GraphicsDevice::InWindow("Liftora", 1280, 720);
+        if (!device) …                               // no display: the game goes on without a picture
+        painter.Draw(scene, device->Screen());
+        device->Show();  */
+#pragma once
+
+#include "engine/drawing/Image.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace engine {
+
+/*  Where drawing goes.  */
+struct DrawTarget {
+    uint32_t frame = 0; /* OpenGL's name of the framebuffer */
+    int width = 0, height = 0;
+};
+
+class GraphicsDevice {
+public:
+    /*  None, with a log line, when there is no display or no fitting driver.  */
+    static std::unique_ptr<GraphicsDevice> InWindow(const std::string& title, int width, int height);
+    /*  For pictures alone; a processor is enough.  */
+    static std::unique_ptr<GraphicsDevice> OffScreen();
+    virtual ~GraphicsDevice() = default;
+
+    /*  Size as it is now, in pixels; nothing when off screen.  */
+    virtual DrawTarget Screen() const = 0;
+    /*  What was drawn into the screen appears.  */
+    virtual void Show() = 0;
+    virtual SDL_Window* Window() const = 0;
+};
+
+/*  A picture to draw into, with smooth edges. It serves as a texture afterwards, or is read back.  */
+class DrawnPicture {
+public:
+    DrawnPicture(int width, int height);
+    ~DrawnPicture();
+    DrawnPicture(const DrawnPicture&) = delete;
+    DrawnPicture& operator=(const DrawnPicture&) = delete;
+
+    DrawTarget Target() const { return {samplesFrame_, width_, height_}; }
+    /*  What was drawn since becomes visible in the texture.  */
+    void Finish();
+    uint32_t Texture() const { return texture_; }
+    Image Read() const;
+
+private:
+    int width_, height_;
+    uint32_t samplesFrame_ = 0, frame_ = 0, texture_ = 0;
+    uint32_t buffers_[2] = {};
+};
+
+}

@@ -1,0 +1,38 @@
+/*  The meshes that lie in the graphics device's memory. They come there when they are drawn first and go when nobody
+    has drawn them for a while.  */
+#pragma once
+
+#include "engine/drawing/Mesh.h"
+
+#include <cstdint>
+#include <unordered_map>
+
+namespace engine {
+
+class MeshStore {
+public:
+    struct Stored {
+        uint32_t array = 0; /* OpenGL's vertex array */
+        uint32_t buffers[2] = {};
+        int corners = 0;
+        uint64_t drawnAt = 0;
+    };
+
+    MeshStore() = default;
+    ~MeshStore();
+    MeshStore(const MeshStore&) = delete;
+    MeshStore& operator=(const MeshStore&) = delete;
+
+    const Stored& Find(const Mesh& mesh);
+    const Stored& Find(const SkinnedMesh& mesh);
+    /*  Once for each picture.  */
+    void Tidy();
+
+private:
+    template <class M> const Stored& FindOrStore(const M& mesh);
+
+    std::unordered_map<uint32_t, Stored> meshes_;
+    uint64_t now_ = 0;
+};
+
+}
