@@ -2,6 +2,8 @@
 
 #include "engine/values/Format.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 namespace engine {
 
 const Posture plainPosture;
