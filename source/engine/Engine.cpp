@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include "engine/container/Command.h"
+
 namespace engine {
 
 namespace {
@@ -29,6 +31,7 @@ void Engine::RunFrame() {
     sound_.Advance(clock_.UnscaledFrameTime());
     waits_.ResumeFrameEnd();
     world_.SayFarewell();
+    Command::FreeFinished();
     Graveyard::Empty();
 }
 

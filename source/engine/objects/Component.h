@@ -14,9 +14,10 @@
 
 namespace engine {
 
+class Context;
+class Copies;
 class SceneObject;
 class Transform;
-class Copies;
 
 class Component : public Object {
 public:
@@ -38,6 +39,9 @@ public:
 
     /*  Settings are copied by themselves; this is for what else the author's data has put into a component.  */
     virtual void CopyFrom(const Component&, const Copies&) {}
+
+    /*  Where views on this object and below it get their services, if it knows.  */
+    virtual Context* GetContext() const { return nullptr; }
 
 protected:
     virtual void OnWake() {}

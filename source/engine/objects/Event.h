@@ -18,7 +18,11 @@ template <class Signature> class ListenerList {
 public:
     using Listener = Delegate<Signature>;
 
-    void Add(Listener listener) { entries_.emplace_back(std::move(listener)); }
+    void Add(Listener listener) {
+        const bool isFull = entries_.size() == entries_.capacity();
+        if (isFull && running_ == 0) Sweep(); // a list that is never run must not collect the dead
+        entries_.emplace_back(std::move(listener));
+    }
     bool Has(const Listener& listener) const {
         return std::any_of(entries_.begin(), entries_.end(),
                            [&](const Entry& entry) { return entry.IsLive() && entry.listener == listener; });
@@ -28,10 +32,12 @@ public:
             if (entries_[at].IsLive() && entries_[at].listener == listener) return Blank(at);
     }
     void RemoveAll(const Listener& listener) {
+        const Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;)
             if (entries_[at].IsLive() && entries_[at].listener == listener) Blank(at);
     }
     void Clear() {
+        const Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;) Blank(at);
     }
     bool IsEmpty() const {
@@ -39,11 +45,28 @@ public:
     }
     size_t Size() const { return entries_.size(); }
 
+    /*  While it lives, places hold. It knows how many listeners there were.  */
+    class Running {
+    public:
+        explicit Running(ListenerList& list)
+            : known(list.entries_.size())
+            , list_(list) {
+            ++list.running_;
+        }
+        Running(const Running&) = delete;
+        ~Running() {
+            if (--list_.running_ == 0 && list_.dirty_) list_.Sweep();
+        }
+        const size_t known;
+
+    private:
+        ListenerList& list_;
+    };
+
     /*  Calls `each` with every live listener up to a place; with `all`, also with those that are added meanwhile.  */
     template <class Each> void Run(const Each& each, bool all = false) {
         const Running running(*this);
-        const size_t known = entries_.size();
-        for (size_t at = 0; at < (all ? entries_.size() : known); ++at) {
+        for (size_t at = 0; at < (all ? entries_.size() : running.known); ++at) {
             if (!entries_[at].IsLive()) {
                 dirty_ = true;
                 continue;
@@ -52,10 +75,11 @@ public:
             each(listener);
         }
     }
-    /*  Calls and forgets every listener that stands there now.  */
-    template <class Each> void Drain(const Each& each) {
+    /*  Calls and forgets the first so many places.  */
+    template <class Each> void Drain(const Each& each, size_t count) {
         const Running running(*this);
-        for (size_t at = 0, known = entries_.size(); at < known; ++at) {
+        for (size_t at = 0; at < count; ++at) {
+            dirty_ = true;
             if (!entries_[at].IsLive()) continue;
             const Listener listener = entries_[at].listener;
             Blank(at);
@@ -84,16 +108,6 @@ private:
             if (Life* const life = listener.Owner().Record()) life->subscriptions += static_cast<uint32_t>(change);
         }
         bool IsLive() const { return listener.IsAlive(); }
-    };
-    struct Running {
-        ListenerList& list;
-        explicit Running(ListenerList& of)
-            : list(of) {
-            ++list.running_;
-        }
-        ~Running() {
-            if (--list.running_ == 0 && list.dirty_) list.Sweep();
-        }
     };
 
     void Blank(size_t at) {

@@ -1,6 +1,6 @@
 #include "engine/objects/Object.h"
 
-#include "engine/values/Format.h"
+#include "engine/Log.h"
 
 #include <cstdlib>
 #include <cxxabi.h>
@@ -8,14 +8,20 @@
 
 namespace engine {
 
+namespace {
+std::string WithDots(std::string name) {
+    for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
+    return name;
+}
+}
+
 std::string DottedName(const std::type_info& type) {
     int status = 0;
     const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
                                                        std::free);
-    std::string name = status == 0 ? plain.get() : type.name();
-    for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
-    return name;
+    return WithDots(status == 0 ? plain.get() : type.name());
 }
+std::string DottedName(TypeKey type) { return WithDots(std::string(type->name)); }
 
 std::string_view ShortName(std::string_view dotted) { return dotted.substr(dotted.rfind('.') + 1); }
 
@@ -76,7 +82,7 @@ void Object::SetGone(bool gone) {
 
 void Object::End() {
     if (std::exchange(ended_, true)) return;
-    OnEnd();
+    Guard([&] { return ClassName(*this) + ".OnEnd"; }, [&] { OnEnd(); });
     SetGone(true);
     while (Tie* const tie = ties_) {
         tie->Cut();

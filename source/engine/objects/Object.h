@@ -148,6 +148,7 @@ private:
     Member* lastMember_ = nullptr;
     bool ended_ = false;
     bool isGone_ = false;
+    bool wasInjected_ = false;
 };
 
 /*  The object behind an interface or class, if there is one.  */

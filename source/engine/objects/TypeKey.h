@@ -23,6 +23,7 @@ template <class T> constexpr TypeKey KeyOf() { return &typeTag<T>; }
 
 /*  "Quillfen.Liftora.Wallet" for Quillfen::Liftora::Wallet.  */
 std::string DottedName(const std::type_info& type);
+std::string DottedName(TypeKey type);
 template <class T> std::string ClassName(const T& object) { return DottedName(typeid(object)); }
 /*  The last part of a dotted name.  */
 std::string_view ShortName(std::string_view dotted);

@@ -1,0 +1,154 @@
+#include "engine/container/Command.h"
+
+#include "engine/Log.h"
+#include "engine/container/Context.h"
+#include "engine/container/Signal.h"
+
+namespace engine {
+
+void PayloadMember::Fill(const PayloadValues& from) {
+    const void* const value = from.Find(type_);
+    if (!value) throw std::logic_error(Format("the signal carries no {0}", DottedName(type_)));
+    Take(value);
+}
+
+/*  One dispatch on its way through a chain.  */
+struct CommandRun {
+    std::shared_ptr<const CommandChain> chain;
+    std::shared_ptr<const PayloadValues> payload;
+    Handle<Context> context;
+    size_t next = 0;
+
+    static void GoOn(const std::shared_ptr<CommandRun>& run);
+};
+
+namespace {
+std::vector<Owned<Command>>& LivingCommands() {
+    static std::vector<Owned<Command>> commands;
+    return commands;
+}
+}
+
+// -------------------------------------------------------------------------------------------------------------- chains
+
+void Context::Mapping::Add(bool inSequence, std::vector<Command* (*)()> commands) const {
+    auto chain = std::make_shared<CommandChain>(DottedName(signal_.type), inSequence, std::move(commands));
+    context_.chains_.push_back({&type_, signal_, std::move(chain)});
+}
+
+bool Context::Starts(const Chain& chain, const SignalBase& signal) const {
+    if (chain.type != &typeid(signal)) return false;
+    const Place* const place = Look(this, chain.signal);
+    return place && place->service->object.Get() == &signal;
+}
+
+bool SignalBase::HasCommands() const {
+    if (HasEnded()) return false;
+    for (const Context* context : Context::Living())
+        for (const Context::Chain& chain : context->chains_)
+            if (context->Starts(chain, *this)) return true;
+    return false;
+}
+
+void SignalBase::StartCommands(std::shared_ptr<const PayloadValues> payload) const {
+    std::vector<std::shared_ptr<CommandRun>> runs;
+    for (Context* context : Context::Living())
+        for (const Context::Chain& chain : context->chains_)
+            if (context->Starts(chain, *this))
+                runs.push_back(std::make_shared<CommandRun>(chain.commands, payload, context));
+    for (const std::shared_ptr<CommandRun>& run : runs)
+        if (run->context) CommandRun::GoOn(run);
+}
+
+void CommandRun::GoOn(const std::shared_ptr<CommandRun>& run) {
+    const CommandChain& chain = *run->chain;
+    while (run->next < chain.commands.size() && Context::Newest()) {
+        Command& command = *LivingCommands().emplace_back(chain.commands[run->next++]());
+        command.Perform(*run);
+        if (!chain.inSequence) continue;
+        if (command.hasFailed_) return;
+        if (!command.isReleased_) {
+            command.run_ = run;
+            return;
+        }
+    }
+}
+
+// ------------------------------------------------------------------------------------------------------------ commands
+
+void Command::Perform(const CommandRun& run) {
+    Context* const context = run.context.Get();
+    context_ = LifeRef(context);
+    if (context) keeps_ = context->objects_;
+    runs_ = true;
+    try {
+        EachMember<PayloadMember>([&](PayloadMember& member) { member.Fill(*run.payload); });
+        Context::Fill(*this, context);
+        Execute();
+    } catch (...) {
+        Log::Exception(Format("[Commands] {0}, started by {1},", ClassName(*this), run.chain->signal),
+                       std::current_exception());
+        Fail();
+    }
+    runs_ = false;
+    if (!isRetained_) isReleased_ = true;
+}
+
+void Command::Release() {
+    if (IsFinished()) return;
+    isReleased_ = true;
+    if (const std::shared_ptr<CommandRun> run = std::move(run_)) CommandRun::GoOn(run);
+}
+
+void Command::Fail() {
+    hasFailed_ = true;
+    run_ = nullptr;
+}
+
+template <class Ends> void Command::EndWhere(const Ends& ends) {
+    std::vector<Owned<Command>>& living = LivingCommands();
+    const auto first =
+        std::partition(living.begin(), living.end(), [&](const Owned<Command>& command) { return !ends(*command); });
+    std::vector<Owned<Command>> ended(std::make_move_iterator(first), std::make_move_iterator(living.end()));
+    living.erase(first, living.end()); // before they end, which may start others
+}
+
+void Command::FreeFinished() {
+    EndWhere([](const Command& command) {
+        const bool isContextGone = command.context_.Record() && !command.context_.Get();
+        return !command.runs_ && command.IsFinished() && (isContextGone || !command.IsBusy());
+    });
+}
+
+void Command::EndAllOf(const Context* context) {
+    EndWhere([context](const Command& command) {
+        return !command.runs_ && (!context || (command.IsFinished() && command.context_.Get() == context));
+    });
+}
+
+void AsyncCommand::Execute() {
+    Retain();
+    Follow().Detach();
+}
+
+Task<> AsyncCommand::Follow() {
+    /*  Where nothing more can come, waiting code ends without a word; the sequence must not hang on it.  */
+    struct Watch {
+        AsyncCommand& command;
+        ~Watch() {
+            if (command.IsFinished() || command.HasEnded()) return;
+            Log::Warning("[Commands] {0} waited for something that is gone; its sequence stops", ClassName(command));
+            command.Fail();
+        }
+    };
+    const Watch watch{*this};
+    try {
+        co_await ExecuteAsync();
+        Release();
+    } catch (...) {
+        Log::Exception("[Commands] " + ClassName(*this), std::current_exception());
+        Fail();
+    }
+}
+
+}

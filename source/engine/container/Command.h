@@ -1,0 +1,76 @@
+/*  A step of work that a signal starts; Context::Map tells which. Each dispatch makes new ones:
+
+        class QuitCommand : public Command {
+            Payload<bool> afterError{this};     // what the signal carries
+            Inject<ISaver> saver{this};
+            void Execute() override { … }
+        };
+        class WaitFrameCommand : public AsyncCommand {
+            Task<> ExecuteAsync() override { co_await NextFrame(); }
+        };
+
+    A command is finished when Execute returns. One that has called Retain holds its sequence until it calls Release for
+    the first time. Fail stops the sequence, and so does an error, after a line in the log. What a finished command has
+    started (code that waits, listeners) goes on, at the latest until its context ends.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/container/Payload.h"
+#include "engine/time/Task.h"
+
+#include <vector>
+
+namespace engine {
+
+class Command;
+class Context;
+struct CommandRun;
+
+/*  What a signal starts in one context.  */
+struct CommandChain {
+    std::string signal;
+    bool inSequence;
+    std::vector<Command* (*)()> commands;
+};
+
+class Command : public Object {
+public:
+    /*  A step of the frame: frees those that have nothing to do any more.  */
+    static void FreeFinished();
+
+protected:
+    virtual void Execute() = 0;
+    void Retain() { isRetained_ = true; }
+    void Release();
+    void Fail();
+    bool IsFinished() const { return isReleased_ || hasFailed_; }
+
+private:
+    friend class Context;
+    friend class SignalBase;
+    friend struct CommandRun;
+    void Perform(const CommandRun& run);
+    /*  Those of an ended context that hold nothing up, or all.  */
+    static void EndAllOf(const Context* context);
+    template <class Ends> static void EndWhere(const Ends& ends);
+
+    std::shared_ptr<CommandRun> run_;   /* that goes on when this one is finished */
+    std::shared_ptr<const void> keeps_; /* the memory of its context's objects */
+    LifeRef context_;
+    bool runs_ = false;
+    bool isRetained_ = false;
+    bool isReleased_ = false;
+    bool hasFailed_ = false;
+};
+
+/*  Holds its sequence until its body has run to the end. It may call Release earlier and go on beside the sequence.  */
+class AsyncCommand : public Command {
+protected:
+    virtual Task<> ExecuteAsync() = 0;
+
+private:
+    void Execute() final;
+    Task<> Follow();
+};
+
+}

@@ -1,0 +1,250 @@
+/*  Knows which class or object stands behind every service, makes what is asked for, and fills the injected members of
+    others. There is one for the whole program and one for each gym:
+
+        context.Bind<IRewarder>().To<Rewarder>();                          // one for the context, made when first needed
+        context.Bind<LogicQuests>();                                       // the class itself
+        context.Bind<IPersonManager, IQueueManager>().To<PersonManager>(); // one object under several keys
+        context.Bind<ISaveIoWorker>("Offline").To<LocalSaveWorker>().PerRequest().Shared();
+        context.Bind<ICoroutineProvider>("Global").To(root).Shared();      // an object of somebody else
+
+    Binding a key again replaces it. What is shared is found by all contexts, everything else only by its own. A shared
+    object gets its own services from the context that bound it, one made per request from the context that asks.
+
+        auto& quests = context.Get<LogicQuests>();                         // an error where nothing is bound
+        if (auto* sounds = context.Find<IQuestSounds>()) sounds->Claim(1); // or none
+        auto quest = context.Make<VisitorQuest>(data);                     // made by hand, with its services
+
+    Signals start commands; the table reads like the story:
+
+        context.Map<QuitFromApp>().To<QuitCommand>();
+        context.Map<ReloadGym>().InSequence<ShowSplashCommand, RestoreSaveCommand, UnloadMainSceneCommand>();
+
+    A context ends what it has made, the newest first. A sequence that is still held goes on after that, with what is
+    shared.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+
+#include <functional>
+#include <initializer_list>
+#include <vector>
+
+namespace engine {
+
+class Command;
+class Component;
+class ContextView;
+class PayloadValues;
+class SignalBase;
+struct CommandChain;
+
+/*  A service is asked for that is not bound, or whose object is gone.  */
+class ServiceError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/*  What stands behind a binding.  */
+struct Service {
+    Context* context;
+    Object* (*make)() = nullptr;
+    LifeRef object; /* the one, once it is known */
+    bool isPerRequest = false;
+    bool isShared = false;
+};
+
+/*  Tells what is bound; see Context.  */
+class BindingBase {
+protected:
+    using Cast = void* (*)(Object*);
+    struct Place {
+        TypeKey type;
+        Cast cast;
+    };
+    BindingBase(Context& context, BindingName name);
+    void Put(std::initializer_list<Place> places);
+    void Own(Owned<Object> object);
+
+    template <class Key, class T> static Place PlaceOf() {
+        return {KeyOf<Key>(), [](Object* object) -> void* { return static_cast<Key*>(static_cast<T*>(object)); }};
+    }
+
+    std::shared_ptr<Service> service_;
+
+private:
+    BindingName name_;
+};
+
+template <class Key, class... Keys> class ServiceBinding : public BindingBase {
+public:
+    ServiceBinding(Context& context, BindingName name)
+        : BindingBase(context, name) {
+        if constexpr (std::derived_from<Key, Object> && std::is_default_constructible_v<Key> &&
+                      (std::derived_from<Key, Keys> && ...))
+            To<Key>();
+        else
+            Put({{KeyOf<Key>(), nullptr}, {KeyOf<Keys>(), nullptr}...});
+    }
+
+    /*  One for the context, made when it is first asked for.  */
+    template <std::derived_from<Object> T> ServiceBinding& To() {
+        service_->make = [] { return static_cast<Object*>(new T); };
+        Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});
+        return *this;
+    }
+    /*  An object that belongs to somebody else, or to the context from now on.  */
+    template <std::derived_from<Object> T> ServiceBinding& To(T& object) {
+        service_->object = LifeRef(&object);
+        Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});
+        return *this;
+    }
+    template <std::derived_from<Object> T> ServiceBinding& To(Owned<T> object) {
+        To(*object);
+        Own(Owned<Object>(object.release()));
+        return *this;
+    }
+    /*  A new one for every request and every injected member, which owns it.  */
+    ServiceBinding& PerRequest() {
+        service_->isPerRequest = true;
+        return *this;
+    }
+    /*  Found by all contexts.  */
+    ServiceBinding& Shared() {
+        service_->isShared = true;
+        return *this;
+    }
+};
+
+class Context : public Object {
+public:
+    Context();
+    ~Context() override;
+
+    /*  Runs MapBindings and then Launch. Views that were there before get their services now, see View.  */
+    void Start();
+    bool HasStarted() const { return hasStarted_; }
+
+    // Binding.
+    template <class... Keys> ServiceBinding<Keys...> Bind(BindingName name = {}) { return {*this, name}; }
+    template <class Key> void Unbind(BindingName name = {}) { Remove({KeyOf<Key>(), name}); }
+    /*  Binds every class that was registered with RegisterImplicit under a namespace that begins so, to itself. What
+        this context has bound already stays.  */
+    void BindImplicit(std::initializer_list<std::string_view> namespaces);
+
+    // Asking.
+    template <class T> T& Get(BindingName name = {}) { return *static_cast<T*>(Demand({KeyOf<T>(), name})); }
+    template <class T> T* Find(BindingName name = {}) { return static_cast<T*>(Ask(this, {KeyOf<T>(), name}).target); }
+    /*  Also where the object is gone and Find gives none.  */
+    template <class T> bool IsBound(BindingName name = {}) const { return Look(this, {KeyOf<T>(), name}); }
+    /*  One of what is bound per request, for the caller.  */
+    template <class T> Owned<T> New(BindingName name = {}) {
+        Owned<Object> made;
+        T* const target = static_cast<T*>(Demand({KeyOf<T>(), name}, &made));
+        if (!made) ThrowNotNew({KeyOf<T>(), name});
+        made.release();
+        return Owned<T>(target);
+    }
+
+    // Filling.
+    /*  Fills the injected members of an object and then calls its OnInjected, each time.  */
+    void Inject(Object& object) { Fill(object, this); }
+    template <std::derived_from<Object> T, class... Arguments> Owned<T> Make(Arguments&&... arguments) {
+        Owned<T> made(new T(std::forward<Arguments>(arguments)...));
+        Inject(*made);
+        return made;
+    }
+
+    // Commands.
+    class Mapping {
+    public:
+        /*  All at once.  */
+        template <std::derived_from<Command>... Commands> void To() { Add(false, {&Create<Commands>...}); }
+        /*  Each begins when the one before has finished.  */
+        template <std::derived_from<Command>... Commands> void InSequence() { Add(true, {&Create<Commands>...}); }
+
+    private:
+        friend class Context;
+        Mapping(Context& context, ServiceKey signal, const std::type_info& type)
+            : context_(context)
+            , signal_(signal)
+            , type_(type) {}
+        template <class C> static Command* Create() { return new C; }
+        void Add(bool inSequence, std::vector<Command* (*)()> commands) const;
+
+        Context& context_;
+        ServiceKey signal_;
+        const std::type_info& type_;
+    };
+    /*  What a signal starts. One that is not bound yet becomes a signal of this context.  */
+    template <std::derived_from<SignalBase> S> Mapping Map() {
+        if (!IsBound<S>()) Bind<S>();
+        return Mapping(*this, {KeyOf<S>(), {}}, typeid(S));
+    }
+
+    // All contexts.
+    /*  The newest that lives, if any.  */
+    static Context* Newest();
+    /*  The one that counts for a component, see View.  */
+    static Context* For(const Component& component);
+
+protected:
+    virtual void MapBindings() {}
+    virtual void Launch() {}
+    void OnEnd() override;
+
+private:
+    friend class BindingBase;
+    friend class InjectMember;
+    friend class ContextView;
+    friend class Command;
+    friend struct CommandRun;
+    friend class SignalBase;
+
+    struct Place {
+        std::shared_ptr<Service> service;
+        void* (*cast)(Object*);
+    };
+    struct Found {
+        Object* object = nullptr;
+        void* target = nullptr;
+        bool isBound = false;
+    };
+    struct Chain {
+        const std::type_info* type;
+        ServiceKey signal;
+        std::shared_ptr<const CommandChain> commands;
+    };
+    using Objects = std::vector<Owned<Object>>;
+    struct KeyHash {
+        size_t operator()(const ServiceKey& key) const { return key.Hash(); }
+    };
+
+    /*  These work without a context, too, and then see only what is shared.  */
+    static const Place* Look(const Context* from, const ServiceKey& key);
+    static Found Ask(Context* from, const ServiceKey& key, Owned<Object>* own = nullptr);
+    static void Fill(Object& object, Context* from);
+
+    void* Demand(const ServiceKey& key, Owned<Object>* own = nullptr);
+    [[noreturn]] static void ThrowNotNew(const ServiceKey& key);
+    void Remove(const ServiceKey& key);
+    static Object* Instance(Service& service);
+    static Owned<Object> MakeFor(Context* from, const Service& service, const ServiceKey& key);
+    bool Starts(const Chain& chain, const SignalBase& signal) const;
+    /*  In the order of their making.  */
+    static std::vector<Context*>& Living();
+
+    static inline uint32_t changes_ = 1; /* of all bindings */
+    std::unordered_map<ServiceKey, Place, KeyHash> places_;
+    std::shared_ptr<Objects> objects_ = std::make_shared<Objects>(); /* also held by commands that use them */
+    std::vector<Chain> chains_;
+    ContextView* view_ = nullptr;
+    bool hasStarted_ = false;
+};
+
+/*  Classes that every context binds to themselves which names their namespace in BindImplicit.  */
+void RegisterImplicit(std::string_view space, TypeKey type, void (*bind)(Context&));
+template <class... Classes> void RegisterImplicit(std::string_view space) {
+    (RegisterImplicit(space, KeyOf<Classes>(), [](Context& context) { context.Bind<Classes>(); }), ...);
+}
+
+}
