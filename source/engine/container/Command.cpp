@@ -33,29 +33,29 @@ std::vector<Owned<Command>>& LivingCommands() {
 
 void Context::Mapping::Add(bool inSequence, std::vector<Command* (*)()> commands) const {
     auto chain = std::make_shared<CommandChain>(DottedName(signal_.type), inSequence, std::move(commands));
-    context_.chains_.push_back({&type_, signal_, std::move(chain)});
+    context_.mapped_.push_back({&type_, signal_, std::move(chain)});
 }
 
-bool Context::Starts(const Chain& chain, const SignalBase& signal) const {
-    if (chain.type != &typeid(signal)) return false;
-    const Place* const place = Look(this, chain.signal);
+bool Context::Starts(const MappedSignal& mapped, const SignalBase& signal) const {
+    if (mapped.type != &typeid(signal)) return false;
+    const ServicePlace* const place = Look(this, mapped.key);
     return place && place->service->object.Get() == &signal;
 }
 
 bool SignalBase::HasCommands() const {
     if (HasEnded()) return false;
     for (const Context* context : Context::Living())
-        for (const Context::Chain& chain : context->chains_)
-            if (context->Starts(chain, *this)) return true;
+        for (const MappedSignal& mapped : context->mapped_)
+            if (context->Starts(mapped, *this)) return true;
     return false;
 }
 
 void SignalBase::StartCommands(std::shared_ptr<const PayloadValues> payload) const {
     std::vector<std::shared_ptr<CommandRun>> runs;
     for (Context* context : Context::Living())
-        for (const Context::Chain& chain : context->chains_)
-            if (context->Starts(chain, *this))
-                runs.push_back(std::make_shared<CommandRun>(chain.commands, payload, context));
+        for (const MappedSignal& mapped : context->mapped_)
+            if (context->Starts(mapped, *this))
+                runs.push_back(std::make_shared<CommandRun>(mapped.commands, payload, context));
     for (const std::shared_ptr<CommandRun>& run : runs)
         if (run->context) CommandRun::GoOn(run);
 }

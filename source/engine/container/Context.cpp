@@ -31,7 +31,7 @@ BindingBase::BindingBase(Context& context, BindingName name)
 
 void BindingBase::Put(std::initializer_list<Place> places) {
     for (const Place& place : places)
-        service_->context->places_.insert_or_assign({place.type, name_}, Context::Place{service_, place.cast});
+        service_->context->places_.insert_or_assign({place.type, name_}, ServicePlace{service_, place.cast});
     ++Context::changes_;
 }
 
@@ -59,7 +59,7 @@ void Context::BindImplicit(std::initializer_list<std::string_view> namespaces) {
 
 // -------------------------------------------------------------------------------------------------------------- asking
 
-const Context::Place* Context::Look(const Context* from, const ServiceKey& key) {
+const ServicePlace* Context::Look(const Context* from, const ServiceKey& key) {
     if (from) {
         const auto own = from->places_.find(key);
         if (own != from->places_.end()) return &own->second;
@@ -74,8 +74,8 @@ const Context::Place* Context::Look(const Context* from, const ServiceKey& key) 
     return nullptr;
 }
 
-Context::Found Context::Ask(Context* from, const ServiceKey& key, Owned<Object>* own) {
-    const Place* const place = Look(from, key);
+FoundService Context::Ask(Context* from, const ServiceKey& key, Owned<Object>* own) {
+    const ServicePlace* const place = Look(from, key);
     if (!place) return {};
     const auto cast = place->cast;
     if (!cast) throw ServiceError(Format("{0} is bound to no class", key.Text()));
@@ -98,7 +98,7 @@ Object* Context::Instance(Service& service) {
         if (object && !object->wasInjected_) Fill(*object, service.context);
         return object;
     }
-    const std::shared_ptr<Objects> objects = service.context->objects_;
+    const auto objects = service.context->objects_;
     Owned<Object> made(service.make());
     Object* const object = made.get();
     service.object = LifeRef(object); // known from now on, because others may need it in a circle
@@ -126,7 +126,7 @@ Owned<Object> Context::MakeFor(Context* from, const Service& service, const Serv
 }
 
 void* Context::Demand(const ServiceKey& key, Owned<Object>* own) {
-    const Found found = Ask(this, key, own);
+    const FoundService found = Ask(this, key, own);
     if (found.target) return found.target;
     throw ServiceError(Format(found.isBound ? "{0} is bound, but its object is gone" : "{0} is not bound", key.Text()));
 }
@@ -148,7 +148,8 @@ void Context::Fill(Object& object, Context* from) {
 
 // ---------------------------------------------------------------------------------------------------------------- life
 
-Context::Context() {
+Context::Context()
+    : objects_(std::make_shared<std::vector<Owned<Object>>>()) {
     Living().push_back(this);
     Bind<Context>().To(*this);
 }
@@ -167,7 +168,7 @@ Context* Context::Newest() { return Living().empty() ? nullptr : Living().back()
 void Context::OnEnd() {
     std::erase(Living(), this);
     Command::EndAllOf(Living().empty() ? nullptr : this);
-    Objects ended;
+    std::vector<Owned<Object>> ended;
     while (!objects_->empty()) { // more may be made for the last time
         Owned<Object> newest = std::move(objects_->back());
         objects_->pop_back();
@@ -177,7 +178,7 @@ void Context::OnEnd() {
     *objects_ = std::move(ended);
     objects_ = nullptr;
     places_.clear();
-    chains_.clear();
+    mapped_.clear();
     ++changes_;
 }
 

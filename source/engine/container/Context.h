@@ -12,7 +12,7 @@
 
         auto& quests = context.Get<LogicQuests>();                         // an error where nothing is bound
         if (auto* sounds = context.Find<IQuestSounds>()) sounds->Claim(1); // or none
-        auto quest = context.Make<VisitorQuest>(data);                     // made by hand, with its services
+        auto quest = context.Create<VisitorQuest>(data);                   // made by hand, with its services
 
     Signals start commands; the table reads like the story:
 
@@ -51,6 +51,22 @@ struct Service {
     LifeRef object; /* the one, once it is known */
     bool isPerRequest = false;
     bool isShared = false;
+};
+
+/*  Under one of its keys.  */
+struct ServicePlace {
+    std::shared_ptr<Service> service;
+    void* (*cast)(Object*);
+};
+struct FoundService {
+    Object* object = nullptr;
+    void* target = nullptr;
+    bool isBound = false;
+};
+struct MappedSignal {
+    const std::type_info* type;
+    ServiceKey key;
+    std::shared_ptr<const CommandChain> commands;
 };
 
 /*  Tells what is bound; see Context.  */
@@ -148,7 +164,7 @@ public:
     // Filling.
     /*  Fills the injected members of an object and then calls its OnInjected, each time.  */
     void Inject(Object& object) { Fill(object, this); }
-    template <std::derived_from<Object> T, class... Arguments> Owned<T> Make(Arguments&&... arguments) {
+    template <std::derived_from<Object> T, class... Arguments> Owned<T> Create(Arguments&&... arguments) {
         Owned<T> made(new T(std::forward<Arguments>(arguments)...));
         Inject(*made);
         return made;
@@ -200,28 +216,9 @@ private:
     friend struct CommandRun;
     friend class SignalBase;
 
-    struct Place {
-        std::shared_ptr<Service> service;
-        void* (*cast)(Object*);
-    };
-    struct Found {
-        Object* object = nullptr;
-        void* target = nullptr;
-        bool isBound = false;
-    };
-    struct Chain {
-        const std::type_info* type;
-        ServiceKey signal;
-        std::shared_ptr<const CommandChain> commands;
-    };
-    using Objects = std::vector<Owned<Object>>;
-    struct KeyHash {
-        size_t operator()(const ServiceKey& key) const { return key.Hash(); }
-    };
-
     /*  These work without a context, too, and then see only what is shared.  */
-    static const Place* Look(const Context* from, const ServiceKey& key);
-    static Found Ask(Context* from, const ServiceKey& key, Owned<Object>* own = nullptr);
+    static const ServicePlace* Look(const Context* from, const ServiceKey& key);
+    static FoundService Ask(Context* from, const ServiceKey& key, Owned<Object>* own = nullptr);
     static void Fill(Object& object, Context* from);
 
     void* Demand(const ServiceKey& key, Owned<Object>* own = nullptr);
@@ -229,14 +226,14 @@ private:
     void Remove(const ServiceKey& key);
     static Object* Instance(Service& service);
     static Owned<Object> MakeFor(Context* from, const Service& service, const ServiceKey& key);
-    bool Starts(const Chain& chain, const SignalBase& signal) const;
+    bool Starts(const MappedSignal& mapped, const SignalBase& signal) const;
     /*  In the order of their making.  */
     static std::vector<Context*>& Living();
 
     static inline uint32_t changes_ = 1; /* of all bindings */
-    std::unordered_map<ServiceKey, Place, KeyHash> places_;
-    std::shared_ptr<Objects> objects_ = std::make_shared<Objects>(); /* also held by commands that use them */
-    std::vector<Chain> chains_;
+    std::unordered_map<ServiceKey, ServicePlace, ServiceKey::Hash> places_;
+    std::shared_ptr<std::vector<Owned<Object>>> objects_; /* also held by commands that use them */
+    std::vector<MappedSignal> mapped_;
     ContextView* view_ = nullptr;
     bool hasStarted_ = false;
 };

@@ -32,9 +32,9 @@ public:
 
     std::string_view Text() const { return text_ ? std::string_view(*text_) : std::string_view(); }
     bool operator==(const BindingName&) const = default;
-    size_t Hash() const { return reinterpret_cast<size_t>(text_); }
 
 private:
+    friend struct ServiceKey;
     BindingName(std::string_view enumeration, int64_t value);
     const std::string* text_ = nullptr; /* the same one for all equal names */
 };
@@ -44,7 +44,11 @@ struct ServiceKey {
     BindingName name;
 
     bool operator==(const ServiceKey&) const = default;
-    size_t Hash() const { return reinterpret_cast<size_t>(type) / alignof(TypeTag) + name.Hash(); }
+    struct Hash {
+        size_t operator()(const ServiceKey& key) const {
+            return reinterpret_cast<size_t>(key.type) / alignof(TypeTag) + reinterpret_cast<size_t>(key.name.text_);
+        }
+    };
     /*  "IRewarder", `ISaveIoWorker "Offline"`; for the log.  */
     std::string Text() const;
 };

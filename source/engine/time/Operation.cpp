@@ -241,6 +241,7 @@ void Waits::Run(List& list) {
         operation->Resume();
     }
     std::erase(list, nullptr);
+    Operation::DestroyEnded(); // also those that ended in their first step
 }
 
 void Waits::Resume() {
