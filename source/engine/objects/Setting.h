@@ -14,18 +14,12 @@
 
 namespace engine {
 
-/*  Leads from a path in a file to the object that it means, while settings are read.  */
+/*  Leads from what a file writes for an object to the object itself. Given to the serializer that reads the settings.  */
 class ObjectFinder {
 public:
-    using Find = std::function<SceneObject*(std::string_view path)>;
-    explicit ObjectFinder(Find find);
-    ~ObjectFinder();
-    /*  Throws JsonError for a text that is no path, or leads nowhere.  */
-    static SceneObject* Object(const Json& from);
-
-private:
-    Find find_;
-    ObjectFinder* outer_;
+    virtual ~ObjectFinder() = default;
+    /*  Throws JsonError when it leads nowhere.  */
+    virtual SceneObject& Find(const Json& from) = 0;
 };
 
 class SettingMember : public Member {
@@ -33,7 +27,8 @@ public:
     static constexpr Kind kind = Kind::Setting;
 
     std::string_view Name() const { return name_; }
-    virtual void Read(const Json& from) = 0;
+    /*  Throws JsonError. References to objects need a serializer that was given an ObjectFinder.  */
+    virtual void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) = 0;
     virtual Json Write() const = 0;
     virtual void CopyFrom(const SettingMember& other, const Copies& copies) = 0;
 
@@ -64,7 +59,9 @@ public:
     const T& operator()() const { return value_; }
     void Set(T value) { value_ = std::move(value); }
 
-    void Read(const Json& from) override { ReadJson(from, value_); }
+    void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) override {
+        serializer.Read(from, value_);
+    }
     Json Write() const override { return WriteJson(value_); }
     void CopyFrom(const SettingMember& other, const Copies& copies) override {
         value_ = static_cast<const Setting&>(other).value_;
@@ -76,12 +73,16 @@ private:
 };
 
 template <class T> struct Converter<Handle<T>> {
-    static void Read(const Json& from, Handle<T>& into, Reading&) {
-        SceneObject* const object = ObjectFinder::Object(from);
+    static void Read(const Json& from, Handle<T>& into, Reading& reading) {
+        into = nullptr;
+        if (from.IsNull()) return;
+        SceneObject& object = reading.Get<ObjectFinder>().Find(from);
         if constexpr (std::same_as<T, SceneObject>)
-            into = object;
+            into = &object;
         else
-            into = object ? object->Get<T>() : nullptr;
+            into = object.Get<T>();
+        constexpr std::string_view name = TypeName<T>();
+        if (!into) throw JsonError(object.Path() + " has no " + std::string(name.substr(name.rfind(':') + 1)));
     }
     static Json Write(const Handle<T>&, Writing&) { return nullptr; }
 };

@@ -87,8 +87,9 @@ void Converter<std::string>::Read(const Json& from, std::string& into, Reading&)
         into = from.IsText() ? from.Text() : from.Write();
 }
 
-void Converter<Color>::Read(const Json& from, Color& into, Reading&) {
-    const auto color = Color::Parse(from.Text());
+void Converter<Color>::Read(const Json& from, Color& into, Reading& reading) {
+    auto color = Color::Parse(from.Text());
+    if (const ColorNames* const names = color ? nullptr : reading.Find<ColorNames>()) color = names->Find(from.Text());
     if (!color) Unexpected(from, "a colour as \"#RRGGBB\"");
     into = *color;
 }
@@ -120,6 +121,11 @@ void Converter<TimeSpan>::Read(const Json& from, TimeSpan& into, Reading& readin
 Json Converter<TimeSpan>::Write(const TimeSpan& value, Writing&) { return value.Text(); }
 
 int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading) {
+    if (from.IsList()) { // several flags
+        int64_t flags = 0;
+        for (const Json& flag : from.Elements()) flags |= ReadMember(flag, names, reading);
+        return flags;
+    }
     if (from.IsWhole()) return from.Whole();
     const bool isTable = reading.GetRules() == Rules::Table;
     if (const auto value = names.Find(from.Text(), isTable)) return *value;

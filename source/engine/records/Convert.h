@@ -21,6 +21,7 @@
 
 #include <concepts>
 #include <limits>
+#include <memory>
 #include <optional>
 
 namespace engine {
@@ -68,8 +69,15 @@ template <> struct Converter<std::string> {
     static Json Write(const std::string& value, Writing&) { return value; }
 };
 
+/*  Colours by name, for whoever reads with a serializer that was given them.  */
+class ColorNames {
+public:
+    virtual ~ColorNames() = default;
+    virtual std::optional<Color> Find(std::string_view name) const = 0;
+};
+
 template <> struct Converter<Color> {
-    static void Read(const Json& from, Color& into, Reading&);
+    static void Read(const Json& from, Color& into, Reading& reading);
     static Json Write(const Color& value, Writing&);
 };
 
@@ -121,6 +129,18 @@ template <class T> struct Converter<std::optional<T>> {
     }
     static ValueRef Part(const std::optional<T>& value, std::string_view name) {
         return value ? RefTo(*value).Find(name) : ValueRef();
+    }
+};
+
+/*  A value that many share and nobody changes.  */
+template <class T> struct Converter<std::shared_ptr<const T>> {
+    static void Read(const Json& from, std::shared_ptr<const T>& into, Reading& reading) {
+        auto value = std::make_shared<T>();
+        reading.Read(from, *value);
+        into = std::move(value);
+    }
+    static Json Write(const std::shared_ptr<const T>& value, Writing& writing) {
+        return value ? writing.Write(*value) : Json();
     }
 };
 

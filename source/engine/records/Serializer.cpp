@@ -29,7 +29,7 @@ Json Serializer::WriteValue(const void* value, const ValueType& type) const {
 void* Serializer::Lookup(TypeKey key) const {
     for (const auto& [known, lookup] : lookups_)
         if (known == key) return lookup;
-    throw JsonError(Format("nothing was given to look up {0}", key->name));
+    return nullptr;
 }
 
 Reading::Step::Step(Reading& reading, Place place)

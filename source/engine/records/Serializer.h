@@ -66,7 +66,12 @@ public:
         lookups_.emplace_back(KeyOf<T>(), const_cast<std::remove_const_t<T>*>(&lookup));
         return *this;
     }
-    template <class T> T& Get() const { return *static_cast<T*>(Lookup(KeyOf<T>())); }
+    template <class T> T& Get() const {
+        if (T* const given = Find<T>()) return *given;
+        throw JsonError("nothing was given to look up " + std::string(TypeName<T>()));
+    }
+    /*  None when it was not given.  */
+    template <class T> T* Find() const { return static_cast<T*>(Lookup(KeyOf<T>())); }
     Rules GetRules() const { return rules_; }
 
     /*  The document's name is for log lines.  */
@@ -94,6 +99,7 @@ public:
 
     Rules GetRules() const { return serializer_.GetRules(); }
     template <class T> T& Get() const { return serializer_.Get<T>(); }
+    template <class T> T* Find() const { return serializer_.Find<T>(); }
 
     template <class T> void Read(const Json& from, T& into) { valueType<T>.read(from, &into, *this); }
     /*  A member of a map. What is not there, or null, keeps its value.  */

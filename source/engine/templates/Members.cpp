@@ -1,75 +1,80 @@
 #include "engine/templates/Members.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 namespace engine {
 
 namespace {
-using Names = std::span<const std::string_view>;
+constexpr uint8_t widget = Members::Widget | Members::Bound, thing = Members::Thing, any = Members::Object;
 
-constexpr MemberOwner widgetOwners[] = {
-    {"engine.Surface", {"surface", "fill", "radius", "ring", "cut", "color"}},
-    {"engine.Text", {"text", "style", "align", "lines", "marks"}, {"ink"}},
-    {"engine.Icon", {"icon", "plain", "cover", "number"}, {"ink"}},
-    {"engine.Button", {"button"}},
-    {"engine.Toggle", {"toggle"}},
-    {"engine.ToggleGroup", {"chosen"}, {}, "choices"},
-    {"engine.Bar", {"bar"}, {"range"}},
-    {"engine.Slider", {"slider", "step"}, {"range"}},
-    {"engine.Field", {"field", "letters"}},
-    {"engine.Choices", {"choices"}, {"items", "chosen"}},
-    {"engine.Scroll", {"scroll", "scrolled"}},
-    {"engine.List", {"list"}, {"items"}},
-    {"engine.Group", {"opacity", "touch"}},
+constexpr Members::Owner owners[] = {
+    {"engine.Surface", widget, {"surface", "fill", "radius", "ring", "cut", "color"}},
+    {"engine.Text", widget, {"text", "style", "align", "lines", "marks"}, {"ink"}},
+    {"engine.Icon", widget, {"icon", "plain", "cover", "number"}, {"ink"}},
+    {"engine.Button", widget, {"button"}},
+    {"engine.Toggle", widget, {"toggle"}},
+    {"engine.ToggleGroup", widget, {"chosen"}, {}, "choices"},
+    {"engine.Bar", widget, {"bar"}, {"range"}},
+    {"engine.Slider", widget, {"slider", "step"}, {"range"}},
+    {"engine.Field", widget, {"field", "letters"}},
+    {"engine.Choices", widget, {"choices"}, {"items", "chosen"}},
+    {"engine.Scroll", widget, {"scroll", "scrolled"}},
+    {"engine.List", widget, {"list"}, {"items"}},
+    {"engine.Group", widget, {"opacity", "touch"}},
+
+    {"engine.Thing", thing, {"recipe", "paint"}},
+    {"engine.Body", thing, {"body"}},
+    {"engine.Ground", thing, {"ground"}},
+    {"engine.Passage", thing, {"link"}},
+    {"engine.Obstacle", thing, {"obstacle"}},
+    {"engine.Person", thing, {"person"}},
+    {"engine.Canvas", thing, {"canvas"}},
+
+    {"engine.Alias", any, {"alias", "view"}},
+    {"engine.Motions", any, {"motions"}},
 };
 
-constexpr MemberOwner thingOwners[] = {
-    {"engine.Thing", {"recipe", "paint"}}, {"engine.Body", {"body"}},         {"engine.Ground", {"ground"}},
-    {"engine.Passage", {"link"}},          {"engine.Obstacle", {"obstacle"}}, {"engine.Person", {"person"}},
+struct OtherMembers {
+    uint8_t kinds;
+    std::array<std::string_view, 17> names;
+};
+constexpr OtherMembers others[] = {
+    {any,
+     {"name", "about", "use", "set", "knobs", "children", "phone", "tablet", "desktop", "components", "bind", "wire",
+      "tag", "layer", "world", "source"}},
+    {any | Members::Bound, {"active"}},
+    {Members::Bound, {"model", "this"}},
+    {Members::Place, {"pivot", "size", "margin", "inset", "least", "most", "free", "screen", "row", "column", "grid"}},
+    {Members::Place | Members::Bound, {"width", "height"}},
+    {Members::Place | thing | Members::Bound, {"at", "turn", "scale"}},
+    {Members::Event | Members::Bound, {"press", "down", "up", "hold", "change"}},
 };
 
-constexpr std::string_view ofObjects[] = {
-    "name",       "about", "active", "children", "use", "set",   "knobs", "phone", "tablet", "desktop",
-    "components", "bind",  "wire",   "motions",  "tag", "layer", "alias", "view",  "world",  "canvas",
-};
-constexpr std::string_view ofPlaces[] = {
-    "at",   "pivot",  "width", "height", "size",  "margin", "inset",  "least",
-    "most", "screen", "free",  "turn",   "scale", "row",    "column", "grid",
-};
-constexpr std::string_view alsoOfThings[] = {"at", "turn", "scale"};
-constexpr std::string_view events[] = {"press", "down", "up", "hold", "change"};
-constexpr std::string_view alsoBound[] = {"active", "model", "this", "at", "width", "height", "turn", "scale"};
-
-bool IsAmong(Names names, std::string_view name) { return std::find(names.begin(), names.end(), name) != names.end(); }
-
-std::unordered_map<std::string_view, uint8_t> SortMembers() {
-    std::unordered_map<std::string_view, uint8_t> kinds;
-    const auto add = [&kinds](Names names, Members::Kind kind) {
-        for (const std::string_view name : names)
-            if (!name.empty()) kinds[name] |= kind;
-    };
-    add(ofObjects, Members::Object);
-    add(ofPlaces, Members::Place);
-    add(alsoOfThings, Members::Thing);
-    for (const MemberOwner& owner : widgetOwners) add(owner.own, Members::Widget), add(owner.shared, Members::Widget);
-    for (const MemberOwner& owner : thingOwners) add(owner.own, Members::Thing);
-    return kinds;
+std::unordered_map<std::string_view, Members> SortMembers() {
+    std::unordered_map<std::string_view, Members> members;
+    for (const OtherMembers& other : others)
+        for (const std::string_view name : other.names) members[name].kinds |= other.kinds;
+    uint32_t bit = 1;
+    for (const Members::Owner& owner : owners) {
+        for (const std::string_view name : owner.own) members[name].makes |= bit;
+        for (const auto& names : {owner.own, owner.shared})
+            for (const std::string_view name : names) {
+                members[name].kinds |= owner.kinds;
+                members[name].takers |= bit;
+            }
+        bit <<= 1;
+    }
+    members[{}] = {}; // from the unused places of the tables
+    return members;
 }
 }
 
-std::span<const MemberOwner> Members::Widgets() { return widgetOwners; }
-std::span<const MemberOwner> Members::Things() { return thingOwners; }
-
-uint8_t Members::KindOf(std::string_view member) {
-    static const std::unordered_map<std::string_view, uint8_t> kinds = SortMembers();
-    const auto found = kinds.find(member);
-    return found == kinds.end() ? Unknown : found->second;
+const Members& Members::Of(std::string_view name) {
+    static const std::unordered_map<std::string_view, Members> members = SortMembers();
+    const auto found = members.find(name);
+    return found == members.end() ? members.at({}) : found->second;
 }
 
-bool Members::IsEvent(std::string_view member) { return IsAmong(events, member); }
-bool Members::CanBind(std::string_view member) {
-    return KindOf(member) & Widget || IsEvent(member) || IsAmong(alsoBound, member);
-}
+std::span<const Members::Owner> Members::Owners() { return owners; }
 
 }

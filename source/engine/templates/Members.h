@@ -1,5 +1,5 @@
-/*  What the members of an object in a file mean. Those of widgets and of things in the world each set one setting of
-    one component, which has the member's name; the component is there when one of its own members is.  */
+/*  What the members of an object in a file mean. Most set one setting of one component, which has the member's name; the
+    component is there when one of its own members is.  */
 #pragma once
 
 #include <array>
@@ -9,28 +9,36 @@
 
 namespace engine {
 
-/*  A component that the members of an object make.  */
-struct MemberOwner {
-    using Names = std::array<std::string_view, 6>;
+struct Members {
+    enum Kind : uint8_t {
+        Object = 1, /* of every object */
+        Place = 2,  /* where a part of the interface lies */
+        Widget = 4, /* what it shows and does */
+        Thing = 8,  /* a thing of the world, and where it stands */
+        Event = 16, /* what can happen to a widget: stands in "bind" and "wire" */
+        Bound = 32, /* can stand in "bind" */
+    };
+    /*  A component that members make.  */
+    struct Owner {
+        using Names = std::array<std::string_view, 6>;
+        std::string_view component; /* as it is registered */
+        uint8_t kinds;
+        Names own;
+        Names shared = {};            /* it takes these too when it is there */
+        std::string_view unless = {}; /* a member of another component, which then takes its own */
+    };
 
-    std::string_view component;      /* as it is registered */
-    Names own;                       /* it is there when one of these is */
-    Names shared = {};               /* it takes these too when it is there */
-    std::string_view notBeside = {}; /* a member that gives its own to another component */
-};
+    /*  The same name may serve the interface and the world.  */
+    uint8_t kinds = 0;
+    /*  Bits for places in Owners: those that it makes, and those that take it.  */
+    uint32_t makes = 0, takers = 0;
 
-class Members {
-public:
-    /*  Several at once where the same name serves the interface and the world.  */
-    enum Kind : uint8_t { Unknown = 0, Object = 1, Place = 2, Widget = 4, Thing = 8 };
-    static uint8_t KindOf(std::string_view member);
-    /*  What can happen to a widget: stands in "bind" and "wire" only.  */
-    static bool IsEvent(std::string_view member);
-    static bool CanBind(std::string_view member);
+    bool StandsInObjects() const { return kinds & (Object | Place | Widget | Thing); }
 
+    /*  Without any kind for an unknown name.  */
+    static const Members& Of(std::string_view name);
     /*  In the order in which they are made.  */
-    static std::span<const MemberOwner> Widgets();
-    static std::span<const MemberOwner> Things();
+    static std::span<const Owner> Owners();
 };
 
 }

@@ -46,7 +46,7 @@ Json SplitPattern(const std::string& pattern, Json& names) {
 /*  What the short form of a binding stands for.  */
 Json LongBinding(std::string_view member, const Json& from) {
     if (from.IsNull()) return from;
-    if (Members::IsEvent(member)) {
+    if (Members::Of(member).kinds & Members::Event) {
         if (from.IsMap()) return from;
         Json call = Json::Map({{"call", from.IsList() ? from[0] : from}});
         if (from.Size() > 1) call.Set("with", from[1]);
@@ -162,7 +162,7 @@ private:
             Wire(object, value);
         } else if (member == "components") {
             for (const Json& component : value.Elements()) AddComponent(object, component);
-        } else if (Members::KindOf(member) == Members::Unknown) {
+        } else if (!Members::Of(member).StandsInObjects()) {
             Fault("unknown member \"" + std::string(member) + "\"");
         } else {
             object.members.Set(member, Laid(object.members.Find(member), value));
@@ -187,7 +187,8 @@ private:
             return Turn(object, turned, member,
                         [&](TemplateTree& part, std::string_view inner) { Bind(part, inner, from); });
         }
-        if (!Members::CanBind(member)) return Fault("\"" + std::string(member) + "\" cannot be bound");
+        if (!(Members::Of(member).kinds & Members::Bound))
+            return Fault("\"" + std::string(member) + "\" cannot be bound");
         Json bound = object.members["bind"];
         if (from.IsNull())
             bound.Remove(member);
@@ -329,6 +330,11 @@ const Json* TemplateReader::Content(File& file) {
         Warn(file.path + " cannot be read: " + error.what());
         return nullptr;
     }
+}
+
+std::string TemplateReader::PathOf(std::string_view name) const {
+    const auto found = files_.find(std::string(name));
+    return found == files_.end() ? std::string() : found->second.path;
 }
 
 std::vector<std::string> TemplateReader::Names() const {

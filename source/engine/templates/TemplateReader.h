@@ -40,12 +40,17 @@ public:
     void Add(const std::string& file, std::string_view text);
 
     bool Has(std::string_view name) const { return files_.contains(std::string(name)); }
+    /*  Empty for an unknown template.  */
+    std::string PathOf(std::string_view name) const;
     /*  Sorted.  */
     std::vector<std::string> Names() const;
     /*  None, with a log line, when there is no such template or its file cannot be read.  */
     std::optional<TemplateTree> Read(std::string_view name, Device device);
     /*  An object that stands inside another file, such as the cell of a list.  */
     TemplateTree Read(const Json& object, std::string_view file, Device device);
+
+    /*  Logs what is wrong with a template, once.  */
+    void Warn(const std::string& line);
 
 private:
     friend class TemplateMerger;
@@ -56,7 +61,6 @@ private:
     };
     const Json* Content(File& file);
     void AddFile(File file);
-    void Warn(const std::string& line);
 
     std::unordered_map<std::string, File> files_;
     std::set<std::string> said_;

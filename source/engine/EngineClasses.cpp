@@ -1,0 +1,32 @@
+#include "engine/EngineClasses.h"
+
+#include "engine/drawing/Thing.h"
+#include "engine/drawing/people/Person.h"
+#include "engine/interface/Alias.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Motions.h"
+#include "engine/pointer/Body.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/templates/Bindings.h"
+#include "engine/walking/Ground.h"
+#include "engine/walking/Obstacle.h"
+#include "engine/walking/Passage.h"
+
+namespace engine {
+
+void RegisterEngineClasses() {
+    Register<Alias>("engine.Alias");
+    Register<Bindings>("engine.Bindings");
+    Register<Canvas>("engine.Canvas");
+    Register<Motions>("engine.Motions");
+
+    Register<Body>("engine.Body");
+    Register<Ground>("engine.Ground");
+    Register<Obstacle>("engine.Obstacle");
+    Register<Passage>("engine.Passage");
+    Register<Person>("engine.Person");
+    Register<SoundSource>("engine.SoundSource");
+    Register<Thing>("engine.Thing");
+}
+
+}

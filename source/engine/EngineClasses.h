@@ -1,0 +1,9 @@
+/*  The components of the engine that files name.  */
+#pragma once
+
+namespace engine {
+
+/*  Harmless twice.  */
+void RegisterEngineClasses();
+
+}

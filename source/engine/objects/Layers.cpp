@@ -1,0 +1,49 @@
+#include "engine/objects/Layers.h"
+
+#include "engine/records/Convert.h"
+
+namespace engine {
+
+namespace {
+struct LayerNames {
+    std::vector<std::string> layers{"Default"};
+    std::vector<std::string> tags;
+};
+LayerNames& TheLayerNames() {
+    static LayerNames names;
+    return names;
+}
+}
+
+void Layers::Read(const Json& file) {
+    LayerNames& names = TheLayerNames();
+    ReadJson(file["layers"], names.layers);
+    ReadJson(file["tags"], names.tags);
+    if (names.layers.size() > 32) throw JsonError("more than 32 layers");
+}
+
+int Layers::Find(std::string_view name) {
+    const auto& layers = TheLayerNames().layers;
+    const auto found = std::find(layers.begin(), layers.end(), name);
+    return found == layers.end() ? -1 : static_cast<int>(found - layers.begin());
+}
+
+std::string_view Layers::NameOf(int layer) {
+    const auto& layers = TheLayerNames().layers;
+    return layer >= 0 && static_cast<size_t>(layer) < layers.size() ? layers[static_cast<size_t>(layer)]
+                                                                    : std::string_view();
+}
+
+uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
+    uint32_t mask = 0;
+    for (const std::string_view name : names)
+        if (const int layer = Find(name); layer >= 0) mask |= 1u << layer;
+    return mask;
+}
+
+bool Layers::HasTag(std::string_view tag) {
+    const auto& tags = TheLayerNames().tags;
+    return std::find(tags.begin(), tags.end(), tag) != tags.end();
+}
+
+}

@@ -1,0 +1,25 @@
+/*  The names of layers and tags, from the project's data. A layer is a number for the program: cameras, rays and lights
+    choose among objects by masks of them.  */
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string_view>
+
+namespace engine {
+
+class Json;
+
+class Layers {
+public:
+    /*  {"layers": [names], "tags": [names]}  */
+    static void Read(const Json& file);
+
+    /*  -1 for an unknown name.  */
+    static int Find(std::string_view name);
+    static std::string_view NameOf(int layer);
+    static uint32_t Mask(std::initializer_list<std::string_view> names);
+    static bool HasTag(std::string_view tag);
+};
+
+}

@@ -1,0 +1,50 @@
+#include "engine/templates/TemplateLoader.h"
+
+#include "engine/EngineClasses.h"
+#include "engine/Log.h"
+#include "engine/templates/ObjectBuilder.h"
+
+namespace engine {
+
+namespace {
+std::string_view TemplateName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+}
+
+TemplateLoader::TemplateLoader(TemplateReader reader, Device device)
+    : reader_(std::move(reader))
+    , device_(device) {
+    RegisterEngineClasses();
+}
+TemplateLoader::~TemplateLoader() = default;
+
+bool TemplateLoader::Has(std::string_view path) const { return reader_.Has(TemplateName(path)); }
+
+SceneObject* TemplateLoader::Get(std::string_view path) {
+    const std::string_view name = TemplateName(path);
+    const auto known = templates_.find(name);
+    if (known != templates_.end()) return known->second.get();
+    auto tree = reader_.Read(name, device_);
+    Template& made = templates_[std::string(name)];
+    if (tree) Build(made, reader_.PathOf(name), std::move(*tree));
+    return made.get();
+}
+
+SceneObject* TemplateLoader::Make(const Json& object, const std::string& file) {
+    Template& made = *inner_.emplace_back(std::make_unique<Template>());
+    Build(made, file, reader_.Read(object, file, device_));
+    return made.get();
+}
+
+void TemplateLoader::Build(Template& into, const std::string& file, TemplateTree tree) {
+    ObjectBuilder builder(*this, file, std::move(tree));
+    while (!builder.HasMadeObjects()) builder.Step();
+    into.reset(builder.Root()); // from now on its settings may lead back to it
+    while (builder.Step()) {}
+}
+
+void TemplateLoader::SayUnknown(std::string_view className, const std::string& file) {
+    if (unknown_.emplace(className).second)
+        Log::Warning("[Templates] no class {0} is known, its data is kept ({1})", className, file);
+}
+
+}

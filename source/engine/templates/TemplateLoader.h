@@ -1,0 +1,50 @@
+/*  Objects from templates. Each template is loaded once: its object belongs to no scene, but its components can be asked,
+    and it is there to be copied.
+
+        TemplateLoader templates(std::move(reader), Device::Phone);
+        SceneObject& window = World::Copy(*templates.Get("UnlockWindow"), &layer);  */
+#pragma once
+
+#include "engine/objects/Setting.h"
+#include "engine/templates/TemplateReader.h"
+
+#include <map>
+#include <memory>
+#include <set>
+
+namespace engine {
+
+class ObjectBuilder;
+
+class TemplateLoader {
+public:
+    explicit TemplateLoader(TemplateReader reader, Device device = Device::Desktop);
+    TemplateLoader(const TemplateLoader&) = delete;
+    ~TemplateLoader();
+
+    /*  By its name, or by a path that ends in it. The same object each time; none, with a log line, for an unknown one.  */
+    SceneObject* Get(std::string_view path);
+    bool Has(std::string_view path) const;
+
+    /*  What settings look names up in, such as ColorNames.  */
+    Serializer lookups{Rules::Configuration};
+
+private:
+    friend class ObjectBuilder;
+    friend class SceneLoader;
+    using Template = std::unique_ptr<SceneObject>;
+
+    /*  An object that stands in another file.  */
+    SceneObject* Make(const Json& object, const std::string& file);
+    void Build(Template& into, const std::string& file, TemplateTree tree);
+    void Warn(const std::string& line) { reader_.Warn(line); }
+    void SayUnknown(std::string_view className, const std::string& file);
+
+    TemplateReader reader_;
+    Device device_;
+    std::map<std::string, Template, std::less<>> templates_;
+    std::vector<std::unique_ptr<Template>> inner_;
+    std::set<std::string, std::less<>> unknown_;
+};
+
+}

@@ -1,0 +1,23 @@
+/*  Leads from its object to a point on another ground: a door, a gate.  */
+#pragma once
+
+#include "engine/objects/Setting.h"
+#include "engine/records/RecordType.h"
+
+namespace engine {
+
+struct PassageEnd {
+    Vector3 to{0};      /* seen from the object */
+    bool waits = false; /* walkers stop there until code lets them on */
+    static void Describe(RecordType& record) {
+        record.Field("to", &PassageEnd::to);
+        record.Field("wait", &PassageEnd::waits);
+    }
+};
+
+class Passage : public Component {
+public:
+    Setting<PassageEnd> link{this, "link"};
+};
+
+}
