@@ -17,6 +17,8 @@ public:
     virtual ~SoundStream() = default;
     /*  Fills in the next pairs of left and right, and says how many; fewer than there is room for at the end.  */
     virtual size_t Read(std::span<float> stereo) = 0;
+    /*  Goes on, unheard, by so many pairs.  */
+    virtual void Skip(size_t pairs) = 0;
 };
 
 class SoundClip : public Object {

@@ -28,6 +28,11 @@ public:
         return done;
     }
 
+    void Skip(size_t pairs) override {
+        at_ += pairs;
+        at_ = loop_ ? at_ % samples_->size() : std::min(at_, samples_->size());
+    }
+
 private:
     std::shared_ptr<const std::vector<int16_t>> samples_;
     size_t at_ = 0;

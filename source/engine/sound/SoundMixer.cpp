@@ -58,10 +58,10 @@ SoundVoice SoundMixer::Play(const Shared<SoundClip>& clip, std::string_view grou
     voice->volume = volume;
     voice->loop = loop;
     voice->playing = true;
-    voice->muted = false;
     voice->wanted = volume * group->gain;
     voice->stopped = false;
     voice->reached = -1;
+    voice->unheard = 0;
     if (heard_) {
         voice->state = State::Asked;
         WakeBackground();
@@ -84,8 +84,8 @@ void SoundMixer::SetVolume(SoundVoice playing, float volume) {
 }
 
 bool SoundMixer::IsPlaying(SoundVoice playing) const {
-    const Voice* const voice = const_cast<SoundMixer*>(this)->Find(playing);
-    return voice && voice->playing;
+    const Voice& voice = voices_[playing.place_];
+    return voice.playing && voice.number == playing.number_;
 }
 
 void SoundMixer::SetGroupVolume(std::string_view name, float decibels) {
@@ -95,8 +95,8 @@ void SoundMixer::SetGroupVolume(std::string_view name, float decibels) {
     group->gain = decibels <= silence ? 0 : std::pow(10.f, decibels / 20);
 }
 
-std::optional<float> SoundMixer::GroupVolume(std::string_view name) const {
-    const Group* const group = const_cast<SoundMixer*>(this)->FindGroup(name);
+std::optional<float> SoundMixer::GroupVolume(std::string_view name) {
+    const Group* const group = FindGroup(name);
     return group ? std::optional(group->decibels) : std::nullopt;
 }
 
@@ -107,9 +107,8 @@ void SoundMixer::Advance(double seconds) {
         if (!voice.clip) continue;
         const float volume = voice.volume * voice.group->gain;
         voice.wanted = volume;
-        voice.muted |= volume == 0;
         if (now_ >= voice.ends) voice.playing = false;
-        if (!voice.playing && voice.muted) voice.stopped = true;
+        if (!voice.playing && volume == 0) voice.stopped = true;
         const State state = voice.state;
         over |= state == State::Done;
         if (state == State::Free && !voice.playing) voice.clip.reset();
@@ -206,13 +205,17 @@ void SoundMixer::MixSlice(std::span<float> stereo) {
     }
 }
 
-/*  False when nothing more will come of the voice. An inaudible one stands still and costs nothing.  */
+/*  False when nothing more will come of the voice. An inaudible one costs nothing.  */
 bool SoundMixer::Add(Voice& voice, std::span<float> stereo, float step) {
     const bool stopped = voice.stopped;
     const float wanted = stopped ? 0 : voice.wanted.load();
     const float from = voice.reached < 0 ? wanted : voice.reached;
     voice.reached = MoveTowards(from, wanted, step);
-    if (from == 0 && voice.reached == 0) return !stopped;
+    if (from == 0 && voice.reached == 0) {
+        voice.unheard += stereo.size() / 2;
+        return !stopped;
+    }
+    if (voice.unheard > 0) voice.stream->Skip(std::exchange(voice.unheard, 0));
 
     std::array<float, 2 * sliceSize> samples;
     const size_t count = 2 * voice.stream->Read(std::span(samples).first(stereo.size()));

@@ -44,7 +44,7 @@ public:
 
     /*  The groups are "Sound" and "Music"; nothing happens to others, which have no volume.  */
     void SetGroupVolume(std::string_view group, float decibels);
-    std::optional<float> GroupVolume(std::string_view group) const;
+    std::optional<float> GroupVolume(std::string_view group);
 
     /*  Holds everything where it is.  */
     void SetPaused(bool paused) { paused_ = paused; }
@@ -76,14 +76,16 @@ private:
         float volume = 1;
         bool loop = false;
         bool playing = false;
-        bool muted = false; /* was for a while, and stood still meanwhile */
 
         std::atomic<State> state = State::Free;
         std::unique_ptr<SoundStream> stream;
 
         std::atomic<float> wanted = 0; /* volume, its group's included */
         std::atomic<bool> stopped = false;
-        float reached = 0; /* the device's: the volume at which it is; below 0 before it begins */
+
+        /*  The device's.  */
+        float reached = 0;  /* the volume at which it is; below 0 before it begins */
+        size_t unheard = 0; /* pairs of samples that were not worth making */
     };
 
     Group* FindGroup(std::string_view name);

@@ -5,6 +5,8 @@
 
 #include <fluidsynth.h>
 
+#include <array>
+#include <cmath>
 #include <fstream>
 #include <limits>
 
@@ -34,8 +36,10 @@ using Player = std::unique_ptr<fluid_player_t, Deleter<delete_fluid_player>>;
 
 class TrackStream : public SoundStream {
 public:
-    TrackStream(const char* font, const std::string& notes, bool loop)
-        : settings_(new_fluid_settings()) {
+    TrackStream(const char* font, const std::string& notes, double length, bool loop)
+        : length_(length)
+        , loop_(loop)
+        , settings_(new_fluid_settings()) {
         fluid_settings_setnum(settings_.get(), "synth.gain", musicGain);
         fluid_settings_setnum(settings_.get(), "synth.sample-rate", soundRate);
         fluid_settings_setstr(settings_.get(), "player.timing-source", "sample");
@@ -57,7 +61,19 @@ public:
         return count;
     }
 
+    void Skip(size_t pairs) override {
+        std::array<float, 2> first; /* only a player that has begun knows its notes */
+        Read(first);
+        const int all = fluid_player_get_total_ticks(player_.get());
+        if (all <= 0) return;
+        const double step = all * static_cast<double>(pairs) / (length_ * soundRate);
+        const double tick = fluid_player_get_current_tick(player_.get()) + step;
+        fluid_player_seek(player_.get(), static_cast<int>(loop_ ? std::fmod(tick, all) : std::min<double>(tick, all)));
+    }
+
 private:
+    double length_;
+    bool loop_;
     Settings settings_;
     Synth synth_;
     Player player_;
@@ -78,7 +94,7 @@ std::unique_ptr<SoundStream> SoundTrack::Open(size_t, bool loop) {
     if (!font) return nullptr;
     std::ifstream file(file_, std::ios::binary);
     const std::string notes(std::istreambuf_iterator<char>(file), {});
-    auto stream = notes.empty() ? nullptr : std::make_unique<TrackStream>(font, notes, loop);
+    auto stream = notes.empty() ? nullptr : std::make_unique<TrackStream>(font, notes, Length(), loop);
     if (stream && stream->Plays()) return stream;
     Log::Warning("[Sound] {0} cannot be played", file_.string());
     return nullptr;

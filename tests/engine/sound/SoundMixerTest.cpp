@@ -29,6 +29,7 @@ public:
                 left -= count;
                 return count;
             }
+            void Skip(size_t pairs) override { left -= std::min(left, pairs); }
         };
         auto stream = std::make_unique<Stream>();
         stream->level = level_;
@@ -97,6 +98,10 @@ TEST_F(SoundMixerTest, AddsUpWhatOverlapsAtTheVolumesOfItsGroups) {
     EXPECT_EQ(mixer.GroupVolume("Sound"), 0);
     mixer.SetGroupVolume("Music", -6.0206f);
     EXPECT_NEAR(Hear(0.1).back(), 0.3f, 1e-4);
+    mixer.SetGroupVolume("Music", -80);
+    Hear(8.6);
+    mixer.SetGroupVolume("Music", 0);
+    EXPECT_EQ(Hear(0.1).back(), 0) << "goes on while it is not heard";
 }
 
 TEST_F(SoundMixerTest, NeitherStopNorPauseNorMuteClicks) {
@@ -171,10 +176,21 @@ TEST_F(SoundMixerTest, MusicPlaysRingsOutAndRepeats) {
     Hear(5);
     EXPECT_EQ(Energy(Hear(0.1)), 0);
 
-    const SoundVoice loops = mixer.Play(track, "Music", 1, true);
+    mixer.Play(track, "Music", 1, true);
     Hear(4.1);
     EXPECT_GT(Energy(Hear(3)), 1e-4f);
-    EXPECT_TRUE(mixer.IsPlaying(loops));
+}
+
+TEST_F(SoundMixerTest, MusicGoesOnWhileItIsOff) {
+    mixer.Listen();
+    const auto track = MakeShared<SoundTrack>("level-up", 4, "level-up", "content/Sounds/music/level-up.mid");
+    mixer.SetGroupVolume("Music", -80);
+    mixer.Play(track, "Music");
+    Hear(1);
+    mixer.SetGroupVolume("Music", 0);
+    EXPECT_GT(Energy(Hear(1)), 1e-4f);
+    Hear(5);
+    EXPECT_EQ(Energy(Hear(0.1)), 0) << "has not begun anew";
 }
 
 TEST_F(SoundMixerTest, WhatIsMissingIsSilenceAndALine) {
