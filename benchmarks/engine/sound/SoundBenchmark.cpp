@@ -41,7 +41,7 @@ void MixASecondOf16Effects(benchmark::State& state) {
 BENCHMARK(MixASecondOf16Effects)->Unit(benchmark::kMillisecond);
 
 void MixASecondOfMusic(benchmark::State& state) {
-    MixOneSecond(state, {MakeShared<SoundTrack>("race-3", 64, "race", "content/Sounds/music/race-3.mid")});
+    MixOneSecond(state, {MakeShared<SoundTrack>("race-3", 64, "content/Sounds/music/race-3.mid")});
 }
 BENCHMARK(MixASecondOfMusic)->Unit(benchmark::kMillisecond);
 

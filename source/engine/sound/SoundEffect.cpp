@@ -65,7 +65,8 @@ std::vector<SoundTone::Partial> ReadWave(const Json& waves, const std::string& n
     std::vector<SoundTone::Partial> partials;
     for (const Json& partial : waves[name].Elements())
         partials.push_back({partial[0].Number(1), partial[1].Number(1), partial[2].Number(1)});
-    if (partials.empty()) throw JsonError(Format("there is no wave \"{0}\"", name));
+    if (partials.empty() || std::ranges::min(partials, {}, &SoundTone::Partial::ratio).ratio <= 0)
+        throw JsonError(Format("there is no wave \"{0}\"", name));
     return partials;
 }
 
@@ -83,7 +84,8 @@ SoundTone ReadTone(const Json& voice, const Json& waves, const Json& notes) {
     tone.gain = voice["gain"].Number(1);
     tone.dark = voice["dark"].Number(4000);
     const bool possible = tone.pitch > 0 && tone.to > 0 && tone.at >= 0 && tone.attack > 0 && tone.hold >= 0 &&
-                          tone.fall > 0 && tone.slide > 0 && tone.dark > 0 && tone.at + length <= longestTone;
+                          tone.fall > 0 && tone.slide > 0 && tone.slide <= longestTone && tone.dark > 0 &&
+                          tone.at + length <= longestTone;
     if (!possible) throw JsonError("a pitch or a time is impossible");
     return tone;
 }

@@ -14,12 +14,12 @@ namespace {
 SoundMixer* currentMixer = nullptr;
 
 constexpr size_t sliceSize = 256;   /* pairs of samples */
-constexpr float fadeLength = 0.01f; /* seconds from silence to full volume: quick, and without a click */
+constexpr float fadeLength = 0.01f; /* seconds from nothing to full volume: quick, and without a click */
 constexpr double seam = 0.1;        /* a clip so near its end has said all */
-constexpr float silence = -80;      /* decibels */
+constexpr float offLevel = -80;     /* decibels */
 
 /*  Leaves what is not loud as it is, and bends the rest so that it stays below 1.  */
-float Limit(float sample) {
+float LimitSample(float sample) {
     constexpr float loud = 0.7f;
     const float over = (std::abs(sample) - loud) / (1 - loud);
     if (over <= 0) return sample;
@@ -92,7 +92,7 @@ void SoundMixer::SetGroupVolume(std::string_view name, float decibels) {
     Group* const group = FindGroup(name);
     if (!group) return;
     group->decibels = decibels;
-    group->gain = decibels <= silence ? 0 : std::pow(10.f, decibels / 20);
+    group->gain = decibels <= offLevel ? 0 : std::pow(10.f, decibels / 20);
 }
 
 std::optional<float> SoundMixer::GroupVolume(std::string_view name) {
@@ -201,7 +201,7 @@ void SoundMixer::MixSlice(std::span<float> stereo) {
         if (voice.state == State::Ready && !Add(voice, stereo, step)) voice.state = State::Done;
     for (size_t i = 0; i < stereo.size(); ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(stereo.size());
-        stereo[i] = Limit(stereo[i] * engine::Mix(from, open_, share));
+        stereo[i] = LimitSample(stereo[i] * engine::Mix(from, open_, share));
     }
 }
 

@@ -9,7 +9,7 @@ void SoundSource::SetVolume(float volume) {
 
 void SoundSource::Play() {
     Stop();
-    voice_ = SoundMixer::Current().Play(clip_, group_(), volume_(), loop_());
+    voice_ = SoundMixer::Current().Play(clip_(), group_(), volume_(), loop_());
 }
 
 void SoundSource::Stop() { SoundMixer::Current().Stop(voice_); }

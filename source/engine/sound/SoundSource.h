@@ -6,14 +6,15 @@
 #pragma once
 
 #include "engine/objects/Setting.h"
+#include "engine/sound/SoundBank.h"
 #include "engine/sound/SoundMixer.h"
 
 namespace engine {
 
 class SoundSource : public Component {
 public:
-    const Shared<SoundClip>& Clip() const { return clip_; }
-    void SetClip(Shared<SoundClip> clip) { clip_ = std::move(clip); }
+    const Shared<SoundClip>& Clip() const { return clip_(); }
+    void SetClip(Shared<SoundClip> clip) { clip_.Set(std::move(clip)); }
     float Volume() const { return volume_(); }
     void SetVolume(float volume);
 
@@ -27,11 +28,11 @@ private:
     void OnEnabled() override;
     void OnDisabled() override { Stop(); }
 
+    Setting<Shared<SoundClip>> clip_{this, "clip"};
     Setting<float> volume_{this, "volume", 1};
     Setting<std::string> group_{this, "group", "Sound"}; /* of the mixer */
     Setting<bool> loop_{this, "loop"};
     Setting<bool> playOnAwake_{this, "playOnAwake"};
-    Shared<SoundClip> clip_;
     SoundVoice voice_;
 };
 

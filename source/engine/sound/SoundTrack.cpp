@@ -7,7 +7,6 @@
 
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <limits>
 
 namespace engine {
@@ -27,12 +26,12 @@ const char* FindSoundFont() {
     return found;
 }
 
-template <auto Delete> struct Deleter {
+template <auto Delete> struct FluidDeleter {
     void operator()(auto* thing) const { Delete(thing); }
 };
-using Settings = std::unique_ptr<fluid_settings_t, Deleter<delete_fluid_settings>>;
-using Synth = std::unique_ptr<fluid_synth_t, Deleter<delete_fluid_synth>>;
-using Player = std::unique_ptr<fluid_player_t, Deleter<delete_fluid_player>>;
+using FluidSettings = std::unique_ptr<fluid_settings_t, FluidDeleter<delete_fluid_settings>>;
+using FluidSynth = std::unique_ptr<fluid_synth_t, FluidDeleter<delete_fluid_synth>>;
+using FluidPlayer = std::unique_ptr<fluid_player_t, FluidDeleter<delete_fluid_player>>;
 
 class TrackStream : public SoundStream {
 public:
@@ -74,42 +73,41 @@ public:
 private:
     double length_;
     bool loop_;
-    Settings settings_;
-    Synth synth_;
-    Player player_;
+    FluidSettings settings_;
+    FluidSynth synth_;
+    FluidPlayer player_;
     bool plays_ = false;
 };
 
 }
 
-SoundTrack::SoundTrack(std::string name, double length, std::string purpose, std::filesystem::path file)
+SoundTrack::SoundTrack(std::string name, double length, FilePath notes)
     : SoundClip(std::move(name), length)
-    , purpose_(std::move(purpose))
-    , file_(std::move(file)) {}
+    , notes_(std::move(notes)) {}
 
 float SoundTrack::Importance() const { return std::numeric_limits<float>::infinity(); }
 
 std::unique_ptr<SoundStream> SoundTrack::Open(size_t, bool loop) {
     const char* const font = FindSoundFont();
     if (!font) return nullptr;
-    std::ifstream file(file_, std::ios::binary);
-    const std::string notes(std::istreambuf_iterator<char>(file), {});
-    auto stream = notes.empty() ? nullptr : std::make_unique<TrackStream>(font, notes, Length(), loop);
+    const auto notes = ReadText(notes_);
+    auto stream = notes ? std::make_unique<TrackStream>(font, *notes, Length(), loop) : nullptr;
     if (stream && stream->Plays()) return stream;
-    Log::Warning("[Sound] {0} cannot be played", file_.string());
+    Log::Warning("[Sound] {0} cannot be played", notes_.string());
     return nullptr;
 }
 
-std::vector<Shared<SoundTrack>> ReadSoundTracks(const Json& list, const std::filesystem::path& folder) {
+std::vector<Shared<SoundTrack>> ReadSoundTracks(const Json& list, const FilePath& file) {
     std::vector<Shared<SoundTrack>> tracks;
     for (const Json& track : list["tracks"].Elements()) {
-        const std::filesystem::path file = track["file"].Text();
+        const FilePath notes = track["file"].Text();
         const double length = track["seconds"].Number();
-        const bool inside = !file.empty() && file == file.filename();
-        if (inside && length > 0)
-            tracks.push_back(MakeShared<SoundTrack>(file.stem().string(), length, track["for"].Text(), folder / file));
+        const bool isBeside = !notes.empty() && notes == notes.filename();
+        if (isBeside && length > 0)
+            tracks.push_back(MakeShared<SoundTrack>(notes.stem().string(), length, file.parent_path() / notes));
         else
-            Log::Error("[Sound] {0}: the track \"{1}\" has no file or no length", folder.string(), file.string());
+            Log::Error("[Sound] {0}: the track \"{1}\" has no file beside it or no length", file.string(),
+                       notes.string());
     }
     return tracks;
 }

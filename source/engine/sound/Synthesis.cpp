@@ -11,8 +11,8 @@ namespace {
 
 constexpr double highestPartial = 8000;
 constexpr double highestNoise = 7000;
-constexpr double ring = 0.2; /* seconds for which the room rings on */
-constexpr size_t blockSize = 512;
+constexpr double ringing = 0.2; /* seconds for which the room rings on */
+constexpr size_t toneBlock = 512;
 
 size_t SamplesIn(double seconds) { return static_cast<size_t>(seconds * soundRate + 0.5); }
 
@@ -53,24 +53,25 @@ double Rise(const SoundTone& tone, double time) {
     return risen * risen * (3 - 2 * risen);
 }
 
-/*  What is left of a sound that dies away, after a share of its fall.  */
-double Fall(double share) {
-    const double left = std::max(1 - share, 0.0);
+/*  Which share of its fall is over, and what is left of the sound then.  */
+double Fallen(const SoundTone& tone, double time) { return std::max(time - tone.attack - tone.hold, 0.0) / tone.fall; }
+double Left(double fallen) {
+    const double left = std::max(1 - fallen, 0.0);
     return left * left * left * left;
 }
 
 void AddWave(const SoundTone& tone, std::span<double> out) {
     Glide pitch(tone);
     double phase = 0;
-    std::array<double, blockSize> phases, rise, fallen;
-    for (size_t from = 0; from < out.size(); from += blockSize) {
-        const size_t count = std::min(blockSize, out.size() - from);
+    std::array<double, toneBlock> phases, rise, fallen;
+    for (size_t from = 0; from < out.size(); from += toneBlock) {
+        const size_t count = std::min(toneBlock, out.size() - from);
         for (size_t i = 0; i < count; ++i) {
             const double time = static_cast<double>(from + i) / soundRate;
             phases[i] = phase;
             phase += pitch.Next() / soundRate;
             rise[i] = Rise(tone, time) * tone.gain;
-            fallen[i] = std::max(time - tone.attack - tone.hold, 0.0) / tone.fall;
+            fallen[i] = Fallen(tone, time);
         }
         for (const SoundTone::Partial& partial : tone.partials) {
             const double top = partial.ratio * std::max(tone.pitch, tone.to);
@@ -79,7 +80,7 @@ void AddWave(const SoundTone& tone, std::span<double> out) {
             double* const target = out.data() + from;
             for (size_t i = 0; i < count; ++i)
                 target[i] +=
-                    amount * SineOfTurns(partial.ratio * phases[i]) * rise[i] * Fall(fallen[i] * partial.speed);
+                    amount * SineOfTurns(partial.ratio * phases[i]) * rise[i] * Left(fallen[i] * partial.speed);
         }
     }
 }
@@ -97,15 +98,14 @@ void AddNoise(const SoundTone& tone, std::span<double> out) {
         low2 += corner * band2;
         band2 += corner * (band - low2 - 1.2 * band2);
         const double time = static_cast<double>(i) / soundRate;
-        const double fallen = std::max(time - tone.attack - tone.hold, 0.0) / tone.fall;
-        out[i] += low2 * Rise(tone, time) * Fall(fallen) * tone.gain;
+        out[i] += low2 * Rise(tone, time) * Left(Fallen(tone, time)) * tone.gain;
     }
 }
 
 /*  Gives back what it was fed so many samples ago.  */
-class Delay {
+class DelayLine {
 public:
-    explicit Delay(size_t samples)
+    explicit DelayLine(size_t samples)
         : past_(samples) {}
     double Oldest() const { return past_[at_]; }
     void Feed(double sample) {
@@ -119,17 +119,17 @@ private:
 };
 
 /*  What a small room answers: four echoes that repeat, and two filters that make a cloud of them.  */
-class Room {
+class SmallRoom {
 public:
     double Answer(double sample) {
         soft_ += 0.3 * (sample - soft_);
         double cloud = 0;
-        for (Delay& echo : echoes_) {
+        for (DelayLine& echo : echoes_) {
             const double heard = soft_ + 0.62 * echo.Oldest();
             echo.Feed(heard);
             cloud += heard / 4;
         }
-        for (Delay& filter : filters_) {
+        for (DelayLine& filter : filters_) {
             const double out = filter.Oldest() - 0.6 * cloud;
             filter.Feed(cloud + 0.6 * out);
             cloud = out;
@@ -139,8 +139,8 @@ public:
 
 private:
     double soft_ = 0;
-    std::array<Delay, 4> echoes_{Delay(1117), Delay(1277), Delay(1423), Delay(1553)};
-    std::array<Delay, 2> filters_{Delay(211), Delay(83)};
+    std::array<DelayLine, 4> echoes_{DelayLine(1117), DelayLine(1277), DelayLine(1423), DelayLine(1553)};
+    std::array<DelayLine, 2> filters_{DelayLine(211), DelayLine(83)};
 };
 
 }
@@ -150,7 +150,7 @@ size_t SoundTone::Samples() const { return SamplesIn(attack + hold + fall); }
 size_t CountSamples(std::span<const SoundTone> tones) {
     size_t end = 0;
     for (const SoundTone& tone : tones) end = std::max(end, SamplesIn(tone.at) + tone.Samples());
-    return end + SamplesIn(ring);
+    return end + SamplesIn(ringing);
 }
 
 std::vector<float> Synthesise(std::span<const SoundTone> tones, double room, double gain) {
@@ -162,8 +162,8 @@ std::vector<float> Synthesise(std::span<const SoundTone> tones, double room, dou
         else
             AddWave(tone, place);
     }
-    Room echo;
-    const size_t tail = SamplesIn(ring);
+    SmallRoom echo;
+    const size_t tail = SamplesIn(ringing);
     const size_t fade = mix.size() - tail;
     std::vector<float> sound(mix.size());
     for (size_t i = 0; i < mix.size(); ++i) {

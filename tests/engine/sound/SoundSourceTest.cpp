@@ -1,6 +1,7 @@
 #include "engine/sound/SoundSource.h"
 
 #include "engine/Play.h"
+#include "engine/files/Resources.h"
 #include "engine/sound/SoundTrack.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ namespace {
 
 class SoundSourceTest : public PlayTest {
 protected:
-    const Shared<SoundClip> track = MakeShared<SoundTrack>("short", 0.5, "gym", "none.mid");
+    const Shared<SoundClip> track = MakeShared<SoundTrack>("short", 0.5, "none.mid");
     SceneObject& object = World::Create("Radio");
     SoundSource& source = object.Add<SoundSource>();
 };
@@ -29,6 +30,19 @@ TEST_F(SoundSourceTest, PlaysForTheLengthOfItsClipWhileItsObjectIsActive) {
     object.SetActive(false);
     object.SetActive(true);
     EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(SoundSourceTest, ClipsAreNamedByTheirPaths) {
+    RegisterSounds();
+    Resources::SetFolders({"content"});
+    SettingMember& clip = *FindSetting(source, "clip");
+    clip.Read("Sounds/music/tracks/full-house");
+    EXPECT_FLOAT_EQ(source.Clip()->Length(), 140.69f);
+    clip.Read("Sounds/effects/claim");
+    EXPECT_EQ(source.Clip(), LoadSound("Sounds/effects/claim"));
+    for (const char* missing : {"Sounds/effects/nothing", "Sounds/nothing/claim", "claim", ""})
+        EXPECT_THROW(clip.Read(missing), JsonError) << missing;
+    Resources::SetFolders({});
 }
 
 TEST_F(SoundSourceTest, SilenceWithoutAClip) {
