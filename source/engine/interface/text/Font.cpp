@@ -3,6 +3,8 @@
 #include <hb-ot.h>
 #include <hb.h>
 
+#include <cmath>
+
 namespace engine {
 
 std::unique_ptr<Font> Font::Open(const std::string& file) {
@@ -35,6 +37,16 @@ GlyphId Font::Glyph(std::string_view name) const {
     hb_codepoint_t glyph = 0;
     const int length = static_cast<int>(name.size());
     return hb_font_get_glyph_from_name(font_, name.data(), length, &glyph) ? static_cast<GlyphId>(glyph) : 0;
+}
+
+float Font::Base(float size, float lineHeight) const {
+    const float above = std::round(ascent_ * size), below = std::round(descent_ * size);
+    return std::floor((lineHeight - above - below) / 2) + above;
+}
+
+Vector2 Font::PlaceInSquare(GlyphId glyph, float size, float square) const {
+    const float width = static_cast<float>(hb_font_get_glyph_h_advance(font_, glyph)) * unit_ * size;
+    return {(square - width) / 2, (square - size) / 2 + Base(size, size)};
 }
 
 std::span<const char> Font::Bytes() const {

@@ -45,7 +45,7 @@ public:
 
     explicit FontSet(const Json& tokens, const std::vector<std::string>& folders = SystemFolders());
 
-    /*  An unknown name is "body" and a line in the log.  */
+    /*  An unknown name gives "body" and a line in the log.  */
     const TextStyle& Style(std::string_view name) const;
     /*  For a language's code: "de", "ru", "ar" …  */
     const ScriptFonts& ForLanguage(std::string_view code) const;

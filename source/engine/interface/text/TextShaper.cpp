@@ -68,7 +68,7 @@ bool EndsPartOfWord(char32_t letter) {
 }
 }
 
-/*  Letters of one font, script and direction.  */
+/*  Letters of one font, script and direction, and the paragraph in which they stand.  */
 struct TextShaper::Run {
     size_t from, to;
     size_t paragraph, paragraphEnd;
@@ -245,47 +245,54 @@ void TextShaper::ShapeRun(const Run& run, ShapedText& into) {
 /*  Pieces follow each other in the order of reading, the glyphs inside each go from left to right.  */
 void TextShaper::CutIntoPieces(const Run& run, ShapedText& into) {
     const Work& work = *work_;
-    unsigned count = 0;
-    const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(work.buffer, &count);
-    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(work.buffer, &count);
-    const FontId font = work.fonts[run.from];
-    const float unit = font == FontSet::noFont ? 0 : fonts_[font].Unit();
     const bool rightToLeft = work.levels[run.from] & 1;
-    const auto letterOf = [&](unsigned glyph) { return run.paragraph + glyphs[glyph].cluster; };
+    unsigned left = 0, right = 0; /* glyphs that are in no piece yet */
+    const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(work.buffer, &right);
+    const auto endsBefore = [&](unsigned glyph, size_t letter) {
+        return run.paragraph + glyphs[glyph].cluster < letter;
+    };
 
-    unsigned left = 0, right = count; /* glyphs that are not in a piece yet */
-    for (size_t start = run.from; start < run.to;) {
+    for (size_t start = run.from, end = start; start < run.to; start = end) {
         const bool blank = IsBreakingBlank(work.letters[start]);
-        size_t end = start + 1;
-        while (!blank && end < run.to && !IsBreakingBlank(work.letters[end]) &&
-               !work.MayBreakBefore(end, run.paragraph))
-            ++end;
+        const auto goesOn = [&](size_t at) {
+            return !IsBreakingBlank(work.letters[at]) && !work.MayBreakBefore(at, run.paragraph);
+        };
+        do ++end;
+        while (!blank && end < run.to && goesOn(end));
 
-        TextPiece piece{.first = static_cast<uint32_t>(into.glyphs.size()),
-                        .font = font,
-                        .level = static_cast<uint8_t>(work.levels[start])};
-        piece.blank = blank;
-        piece.mayBegin = work.MayBreakBefore(start, run.paragraph);
-        unsigned from = left, to = right;
+        into.pieces.push_back({.font = work.fonts[start],
+                               .level = static_cast<uint8_t>(work.levels[start]),
+                               .blank = blank,
+                               .mayBegin = work.MayBreakBefore(start, run.paragraph)});
+        const unsigned first = left, last = right;
         if (rightToLeft) {
-            while (right > left && letterOf(right - 1) < end) --right;
-            from = right;
+            while (right > left && endsBefore(right - 1, end)) --right;
+            AddGlyphs(run, right, last, into);
         } else {
-            while (left < right && letterOf(left) < end) ++left;
-            to = left;
+            while (left < right && endsBefore(left, end)) ++left;
+            AddGlyphs(run, first, left, into);
         }
-        for (unsigned at = from; at < to; ++at) {
-            const hb_glyph_position_t& place = places[at];
-            const ShapedGlyph glyph{static_cast<float>(place.x_advance) * unit,
-                                    static_cast<float>(place.x_offset) * unit,
-                                    static_cast<float>(place.y_offset) * unit,
-                                    static_cast<GlyphId>(glyphs[at].codepoint), work.inks[letterOf(at)]};
-            piece.width += glyph.advance;
-            into.glyphs.push_back(glyph);
-        }
-        piece.count = to - from;
-        into.pieces.push_back(piece);
-        start = end;
+    }
+}
+
+/*  Gives glyphs of a run to the last piece.  */
+void TextShaper::AddGlyphs(const Run& run, size_t from, size_t to, ShapedText& into) {
+    TextPiece& piece = into.pieces.back();
+    piece.first = static_cast<uint32_t>(into.glyphs.size());
+    piece.count = static_cast<uint32_t>(to - from);
+    if (from == to) return;
+    const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(work_->buffer, nullptr);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(work_->buffer, nullptr);
+    const float unit = fonts_[piece.font].Unit();
+    const auto length = [unit](hb_position_t units) { return static_cast<float>(units) * unit; };
+    for (size_t at = from; at < to; ++at) {
+        const hb_glyph_position_t& place = places[at];
+        into.glyphs.push_back({.advance = length(place.x_advance),
+                               .x = length(place.x_offset),
+                               .y = length(place.y_offset),
+                               .glyph = static_cast<GlyphId>(glyphs[at].codepoint),
+                               .ink = work_->inks[run.paragraph + glyphs[at].cluster]});
+        piece.width += into.glyphs.back().advance;
     }
 }
 

@@ -67,6 +67,7 @@ private:
     void ShapeParagraph(size_t from, size_t to, FontRole role, ShapedText& into);
     void ShapeRun(const Run& run, ShapedText& into);
     void CutIntoPieces(const Run& run, ShapedText& into);
+    void AddGlyphs(const Run& run, size_t from, size_t to, ShapedText& into);
     void ChooseFonts(size_t from, size_t to, const std::vector<FontId>& order);
     void ChooseScripts(size_t from, size_t to);
     void ChooseLevels(size_t from, size_t to, bool rightToLeft);

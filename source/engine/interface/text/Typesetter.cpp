@@ -146,7 +146,8 @@ void Typesetter::Set(const TextBlock& block, const TextFit& fit, float width, fl
     into.lines.clear();
     into.glyphs.clear();
 
-    const float base = BaseOf(block.style, size);
+    const std::vector<FontId>& order = texts_->Fonts()[block.style.font];
+    const float base = order.empty() ? size : fonts_[order.front()].Base(size, lineHeight);
     for (size_t at = 0; at < count; ++at) {
         const bool isTooWide = lines_[at].width * size > width + 1;
         const bool hasMore = at + 1 == count && count < lines_.size();
@@ -154,15 +155,6 @@ void Typesetter::Set(const TextBlock& block, const TextFit& fit, float width, fl
         if (fit.cut && (isTooWide || hasMore)) setter_->Cut(ellipsis, width / size, text.rightToLeft);
         setter_->Place(base + lineHeight * static_cast<float>(at), align, into);
     }
-}
-
-/*  The line's base below its upper edge: letters stand in the middle of a line, on whole units.  */
-float Typesetter::BaseOf(const TextStyle& style, float size) const {
-    const std::vector<FontId>& order = texts_->Fonts()[style.font];
-    if (order.empty()) return size;
-    const float above = std::round(fonts_[order.front()].Ascent() * size);
-    const float below = std::round(fonts_[order.front()].Descent() * size);
-    return std::floor((LineHeight(style, size) - above - below) / 2) + above;
 }
 
 }

@@ -67,7 +67,6 @@ private:
         int reach; /* of the widest line, even beyond the width that was given */
     };
     Box BrokenBox(const ShapedText& text, const TextStyle& style, float size, float width);
-    float BaseOf(const TextStyle& style, float size) const;
 
     const FontSet& fonts_;
     std::unique_ptr<ShapedTexts> texts_;

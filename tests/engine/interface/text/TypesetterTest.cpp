@@ -142,6 +142,13 @@ TEST(Typesetter, RemembersTheRightTexts) {
     EXPECT_NE(width("text 1", title), first);
 }
 
+TEST(FontSet, FindsIconsByNameAndByLetter) {
+    const Font& icons = TestFonts()[TestFonts().Icons()];
+    EXPECT_NE(icons.Glyph("star-circle"), 0);
+    EXPECT_EQ(icons.Glyph("star-circle"), icons.Glyph(U'\uF4CF'));
+    EXPECT_EQ(icons.Glyph("no such icon"), 0);
+}
+
 TEST(FontSet, LetsTheNextFontTakeThePlaceOfAMissingOne) {
     std::vector<std::string> lines;
     const Log::Sink before = Log::SetSink([&](Log::Level, const std::string& line) { lines.push_back(line); });
