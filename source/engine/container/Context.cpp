@@ -2,7 +2,8 @@
 
 #include "engine/Log.h"
 #include "engine/container/Command.h"
-#include "engine/container/View.h"
+#include "engine/container/ContextView.h"
+#include "engine/objects/SceneObject.h"
 
 namespace engine {
 
@@ -164,6 +165,17 @@ void Context::Start() {
 }
 
 Context* Context::Newest() { return Living().empty() ? nullptr : Living().back(); }
+
+Context* Context::For(const Component& component) {
+    for (const SceneObject* object = &component.GetObject(); object; object = object->Parent())
+        for (const Component* each : object->Components())
+            if (Context* const context = each->GetContext()) return context;
+    const std::vector<Context*>& contexts = Living();
+    const auto found = std::find_if(contexts.rbegin(), contexts.rend(), [&component](const Context* context) {
+        return context->view_ && context->view_->GetObject().GetScene() == component.GetObject().GetScene();
+    });
+    return found == contexts.rend() ? Newest() : *found;
+}
 
 void Context::OnEnd() {
     std::erase(Living(), this);

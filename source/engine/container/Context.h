@@ -136,7 +136,7 @@ public:
     Context();
     ~Context() override;
 
-    /*  Runs MapBindings and then Launch. Views that were there before get their services now, see View.  */
+    /*  Runs MapBindings and then Launch. Views that were there before get their services now, see MediatedView.  */
     void Start();
     bool HasStarted() const { return hasStarted_; }
 
@@ -200,7 +200,7 @@ public:
     // All contexts.
     /*  The newest that lives, if any.  */
     static Context* Newest();
-    /*  The one that counts for a component, see View.  */
+    /*  The one that counts for a component, see MediatedView.  */
     static Context* For(const Component& component);
 
 protected:

@@ -1,6 +1,7 @@
 #include "engine/Play.h"
 
-#include "engine/container/View.h"
+#include "engine/container/ContextView.h"
+#include "engine/container/MediatedView.h"
 
 namespace engine {
 namespace {
@@ -39,7 +40,7 @@ class SlowRoot : public ContextView {
     void OnStart() override { GetContext()->Start(); }
 };
 
-class Icon : public View {
+class Icon : public MediatedView {
     Inject<Place> place{this};
     std::string Where() const { return place ? place->name : "nowhere"; }
     void OnWake() override { notes.push_back("wake " + Where()); }
@@ -61,9 +62,9 @@ private:
     std::string name_;
 };
 
-class ViewTest : public PlayTest {
+class MediatedViewTest : public PlayTest {
 protected:
-    ViewTest() {
+    MediatedViewTest() {
         notes.clear();
         World::Current().SetSceneSource([](std::string_view name) -> std::unique_ptr<SceneBuilder> {
             if (name == "Boot") return std::make_unique<PlaceScene<SlowRoot>>(name);
@@ -79,7 +80,7 @@ protected:
     void AddIcon(SceneObject& to) { World::Create("Row", &to).Add<Icon>(); }
 };
 
-TEST_F(ViewTest, ServicesComeFromTheNearestContext) {
+TEST_F(MediatedViewTest, ServicesComeFromTheNearestContext) {
     Load("Boot");
     EXPECT_THAT(Take(), ElementsAre("wake nowhere", "start Boot")); // its context started between the two
     Load("Gym");
@@ -99,7 +100,7 @@ TEST_F(ViewTest, ServicesComeFromTheNearestContext) {
     EXPECT_THAT(Take(), ElementsAre("wake Boot", "wake Gym", "wake Gym", "wake Gym"));
 }
 
-TEST_F(ViewTest, ServicesAnswerUntilEverythingInTheSceneIsGone) {
+TEST_F(MediatedViewTest, ServicesAnswerUntilEverythingInTheSceneIsGone) {
     Load("Gym");
     Take();
     World::Current().Unload("Gym");
