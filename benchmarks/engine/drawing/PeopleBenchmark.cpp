@@ -1,4 +1,4 @@
-#include "engine/drawing/Palette.h"
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/people/People.h"
 
 #include <benchmark/benchmark.h>
@@ -7,8 +7,8 @@ using namespace engine;
 
 namespace {
 struct Gym {
-    Palette palette{Json::ReadFile("look/palette.json")};
-    People people{"look/people", palette};
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    People people{"look/people", (models.AddFolder("look/world/recipes"), models)};
 };
 Gym& TheGym() {
     static Gym gym;
@@ -49,6 +49,6 @@ static void BodyFromItsLook(benchmark::State& state) {
 BENCHMARK(BodyFromItsLook)->Unit(benchmark::kMicrosecond);
 
 static void AllFilesOfPeople(benchmark::State& state) {
-    for (auto _ : state) People people("look/people", TheGym().palette);
+    for (auto _ : state) People people("look/people", TheGym().models);
 }
 BENCHMARK(AllFilesOfPeople)->Unit(benchmark::kMillisecond);

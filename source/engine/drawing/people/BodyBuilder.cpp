@@ -41,25 +41,62 @@ std::vector<float> WithMiddles(const std::vector<float>& values) {
 
 float Lap(float angle) { return angle - 360 * std::floor(angle / 360); }
 
-/*  The points of a flat picture, from its middle. A line has two for each of its own, one at either edge.  */
-std::vector<Vector2> PointsOf(const ClothMark& mark, int sides) {
-    std::vector<Vector2> points;
+/*  A place in a flat picture, from its middle, and how far it stands out.  */
+struct FlatPoint {
+    Vector2 at;
+    float out = 0;
+    bool operator==(const FlatPoint&) const = default;
+};
+
+/*  A line has two points for each of its own, one at either edge.  */
+std::vector<FlatPoint> PointsOf(const ClothMark& mark, int sides) {
+    std::vector<FlatPoint> points;
     if (mark.kind == ClothMark::Kind::Oval)
         for (int i = 0; i < sides; ++i) {
             const float angle = 2 * halfTurn * float(i) / float(sides);
-            points.push_back(mark.oval * Vector2(std::cos(angle), std::sin(angle)));
+            points.push_back({mark.oval * Vector2(std::cos(angle), std::sin(angle))});
         }
     for (size_t i = 0; i < mark.points.size(); ++i) {
         const Vector3& point = mark.points[i];
         if (mark.kind == ClothMark::Kind::Outline) {
-            points.emplace_back(point);
+            points.push_back({Vector2(point)});
             continue;
         }
         const Vector2 way = mark.points[std::min(i + 1, mark.points.size() - 1)] - mark.points[i > 0 ? i - 1 : 0];
         const Vector2 half = glm::normalize(Vector2(-way.y, way.x)) * point.z;
-        points.insert(points.end(), {Vector2(point) + half, Vector2(point) - half});
+        points.insert(points.end(), {{Vector2(point) + half}, {Vector2(point) - half}});
     }
     return points;
+}
+
+/*  Three points for each triangle.  */
+std::vector<FlatPoint> TrianglesOf(const ClothMark& mark, int sides) {
+    const std::vector<FlatPoint> rim = PointsOf(mark, sides);
+    std::vector<FlatPoint> corners;
+    if (mark.kind == ClothMark::Kind::Line) {
+        for (size_t i = 3; i < rim.size(); i += 2)
+            corners.insert(corners.end(), {rim[i - 3], rim[i - 2], rim[i], rim[i - 3], rim[i], rim[i - 1]});
+    } else if (mark.dome) {
+        for (size_t i = 0; i < rim.size(); ++i)
+            corners.insert(corners.end(), {{{0, 0}, *mark.dome}, rim[i], rim[(i + 1) % rim.size()]});
+    } else {
+        for (size_t i = 2; i < rim.size(); ++i) corners.insert(corners.end(), {rim[0], rim[i - 1], rim[i]});
+    }
+    return corners;
+}
+
+/*  Four triangles for each, so that a wide mouth follows a round face.  */
+std::vector<FlatPoint> Finer(const std::vector<FlatPoint>& corners) {
+    std::vector<FlatPoint> finer;
+    const auto between = [](const FlatPoint& a, const FlatPoint& b) {
+        return FlatPoint{(a.at + b.at) * 0.5f, (a.out + b.out) / 2};
+    };
+    for (size_t i = 0; i < corners.size(); i += 3) {
+        const FlatPoint &a = corners[i], &b = corners[i + 1], &c = corners[i + 2];
+        const FlatPoint ab = between(a, b), bc = between(b, c), ca = between(c, a);
+        finer.insert(finer.end(), {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca});
+    }
+    return finer;
 }
 
 /*  One body at work.  */
@@ -249,33 +286,30 @@ private:
         const float perMetre = 1 / tube.RadiusAt(mark.height) / degree;
         const Vector3 normal = tube.NormalAt(mark.height, tube.BearingOf(sign * mark.angle));
         const Vector3 color = Color(mark.color);
-        std::vector<Vector3> places;
+        std::vector<std::pair<FlatPoint, Vector3>> known;
         const size_t first = mesh_.vertices.size();
-        const auto put = [&](const Vector2& at, float lift) {
-            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + at.x * perMetre));
-            SkinPoint point = tube.PointAt(mark.height + at.y * shape.direction, bearing, lift);
+        const auto find = [&](const FlatPoint& corner) {
+            const auto found =
+                std::find_if(known.begin(), known.end(), [&](const auto& entry) { return entry.first == corner; });
+            if (found != known.end()) return size_t(found - known.begin());
+            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + corner.at.x * perMetre));
+            SkinPoint point =
+                tube.PointAt(mark.height + corner.at.y * shape.direction, bearing, mark.lift + corner.out);
             point.shade = 1;
             if (mark.joint) point.joint = *mark.joint, point.weight = 1;
-            places.push_back(point.place);
             Put(point, normal, color);
-        };
-        const auto join = [&](size_t a, size_t b, size_t c) {
-            if (glm::dot(glm::cross(places[b] - places[a], places[c] - places[a]), normal) < 0) std::swap(b, c);
-            for (const size_t corner : {a, b, c}) mesh_.triangles.push_back(static_cast<uint16_t>(first + corner));
+            known.emplace_back(corner, point.place);
+            return known.size() - 1;
         };
 
-        for (const Vector2& point : PointsOf(mark, Sides(mark.sides))) put(point, mark.lift);
-        const size_t count = places.size();
-        if (mark.kind == ClothMark::Kind::Line) {
-            for (size_t i = 3; i < count; i += 2) {
-                join(i - 3, i - 2, i);
-                join(i - 3, i, i - 1);
-            }
-        } else if (mark.dome) {
-            put({0, 0}, mark.lift + *mark.dome);
-            for (size_t i = 0; i < count; ++i) join(count, i, (i + 1) % count);
-        } else {
-            for (size_t i = 2; i < count; ++i) join(0, i - 1, i);
+        std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides));
+        if (fine_) corners = Finer(corners);
+        for (size_t i = 0; i < corners.size(); i += 3) {
+            const size_t a = find(corners[i]);
+            size_t b = find(corners[i + 1]), c = find(corners[i + 2]);
+            const Vector3 &from = known[a].second, across = glm::cross(known[b].second - from, known[c].second - from);
+            if (glm::dot(across, normal) < 0) std::swap(b, c);
+            for (const size_t corner : {a, b, c}) mesh_.triangles.push_back(static_cast<uint16_t>(first + corner));
         }
     }
 

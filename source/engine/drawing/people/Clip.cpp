@@ -1,5 +1,6 @@
 #include "engine/drawing/people/Clip.h"
 
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/values/Format.h"
 
 #include <glm/gtc/quaternion.hpp>
@@ -110,28 +111,30 @@ struct Clip::Reader {
         return {static_cast<int>(clip.curves_.size()) - 1, left};
     }
 
-    void ReadThing(const std::string& name, const Json& thing) {
+    void ReadThing(const std::string& name, const Json& thing, ModelLibrary& models) {
         if (clip.things_.size() == Pose::mostThings) throw JsonError(Format("more than {0} things", Pose::mostThings));
+        const Track track = Own(name);
+        if (!track) throw JsonError(Format("thing \"{0}\" has no track", name));
+        const std::optional<Joint> carrier = FindJoint(thing["in"].Text());
+        if (thing.Has("in") && !carrier) throw JsonError(Format("thing \"{0}\" must be in a joint", name));
+        const std::string recipe = thing.Has("use") ? thing["use"].Text() : clip.name_ + ' ' + name;
+        if (thing.Has("shapes")) models.Add(recipe, thing);
         const Json& spin = thing["spin"];
-        Carried carried{Own(name), {spin[0].Float(), spin[1].Float(), spin[2].Float()}, {}};
-        if (!carried.track) throw JsonError(Format("thing \"{0}\" has no track", name));
-        if (thing.Has("in") && !(carried.carrier = FindJoint(thing["in"].Text())))
-            throw JsonError(Format("thing \"{0}\" must be in a joint", name));
-        const bool used = thing.Has("use");
-        clip.carried_.push_back(carried);
-        clip.things_.push_back({name, used ? Json::Map({{"shapes", Json::List({thing})}}) : thing});
+        const Vector3 turns(spin[0].Float(), spin[1].Float(), spin[2].Float());
+        clip.things_.push_back({name, models.Get(recipe), track, turns, carrier});
     }
 };
 
-Clip::Clip(const Json& file, const Skeleton& skeleton)
-    : skeleton_(&skeleton)
+Clip::Clip(std::string name, const Json& file, const Skeleton& skeleton, ModelLibrary& models)
+    : name_(std::move(name))
+    , skeleton_(&skeleton)
     , length_(file["length"].Float())
     , speed_(file["speed"].Float())
     , shift_(file["shift"].Float()) {
     if (length_ <= 0) throw JsonError("\"length\" must be above 0");
     Reader reader{*this, file["tracks"], file["things"], {}};
     reader.ReadAll();
-    for (const auto& [name, thing] : file["things"].Members()) reader.ReadThing(name, thing);
+    for (const auto& [thing, entry] : file["things"].Members()) reader.ReadThing(thing, entry, models);
     for (size_t i = 0; i < jointCount; ++i) turns_[i] = reader.Find(NameOf(Joint(i)));
     for (size_t i = 0; i < limbs_.size(); ++i) limbs_[i] = reader.ReadLimb(limbKinds[i], file["in"]);
 }
@@ -173,12 +176,12 @@ struct Clip::Sampler {
         return size_t(frame) < jointCount ? pose.joints[size_t(frame)] : pose.things[size_t(frame) - jointCount].bone;
     }
 
-    void Carry(size_t thing) {
-        const Carried& carried = clip.carried_[thing];
-        const Bone outer = carried.carrier ? pose[*carried.carrier] : Bone{};
-        const Bone own = ReadBone(carried.track);
-        const Turn spin = TurnOf(carried.spin * (now / clip.length_));
-        pose.things[thing] = {{outer.Out(own.place), outer.turn * own.turn * spin}, carried.carrier};
+    void Carry(size_t number) {
+        const Thing& thing = clip.things_[number];
+        const Bone outer = thing.carrier ? pose[*thing.carrier] : Bone{};
+        const Bone own = ReadBone(thing.track);
+        const Turn spin = TurnOf(thing.spin * (now / clip.length_));
+        pose.things[number] = {thing.model.get(), {outer.Out(own.place), outer.turn * own.turn * spin}, thing.carrier};
     }
 
     void PlaceHips() {
@@ -244,15 +247,15 @@ struct Clip::Sampler {
 Pose Clip::Sample(float phase, const Posture& posture) const {
     phase -= std::floor(phase);
     Sampler sampler{*this, posture, phase * length_, (phase + shift_) * length_, {}};
-    for (size_t i = 0; i < carried_.size(); ++i)
-        if (!carried_[i].carrier) sampler.Carry(i);
+    for (size_t i = 0; i < things_.size(); ++i)
+        if (!things_[i].carrier) sampler.Carry(i);
     sampler.PlaceHips();
     for (const Joint joint : {Joint::Spine, Joint::Chest, Joint::Head}) sampler.Swing(joint);
     sampler.PlaceEyes();
     for (size_t i = 0; i < limbs_.size(); ++i) sampler.Move(limbKinds[i], limbs_[i]);
     for (const Joint joint : {Joint::FingersR, Joint::FingersL}) sampler.Swing(joint);
-    for (size_t i = 0; i < carried_.size(); ++i)
-        if (carried_[i].carrier) sampler.Carry(i);
+    for (size_t i = 0; i < things_.size(); ++i)
+        if (things_[i].carrier) sampler.Carry(i);
     return sampler.pose;
 }
 

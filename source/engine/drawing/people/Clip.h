@@ -10,9 +10,12 @@
 #include "engine/drawing/people/SmoothCurve.h"
 #include "engine/records/Json.h"
 
+#include <memory>
 #include <string>
 
 namespace engine {
+
+class ModelLibrary;
 
 /*  How somebody carries the body, whatever the movement: turns that follow those of the clip.  */
 struct Posture {
@@ -26,20 +29,14 @@ extern const Posture plainPosture;
 
 class Clip {
 public:
-    /*  What the movement brings along. The recipe is built like those of the world.  */
-    struct Thing {
-        std::string name;
-        Json recipe;
-    };
+    /*  The skeleton must outlive the clip. Things that it brings along (a glass, a racket) join the models under the
+        clip's name. Throws JsonError.  */
+    Clip(std::string name, const Json& file, const Skeleton& skeleton, ModelLibrary& models);
 
-    /*  The skeleton must outlive the clip. Throws JsonError.  */
-    Clip(const Json& file, const Skeleton& skeleton);
-
+    const std::string& Name() const { return name_; }
     float Length() const { return length_; } /* seconds of one loop */
     /*  Metres a second at which the feet don't slide; 0 when it does not walk.  */
     float Speed() const { return speed_; }
-    /*  As many as a pose of this clip has things, in their order.  */
-    std::span<const Thing> Things() const { return things_; }
 
     Pose Sample(float phase, const Posture& posture = plainPosture) const;
 
@@ -55,7 +52,9 @@ private:
         Track bend;
         int frame = -1; /* in whose space it reaches: a joint, then things; the person's own without */
     };
-    struct Carried {
+    struct Thing {
+        std::string name;
+        std::shared_ptr<const Model> model;
         Track track;
         Vector3 spin{0}; /* degrees a loop */
         std::optional<Joint> carrier;
@@ -63,6 +62,7 @@ private:
     struct Reader;
     struct Sampler;
 
+    std::string name_;
     const Skeleton* skeleton_;
     float length_;
     float speed_;
@@ -70,7 +70,6 @@ private:
     std::vector<SmoothCurve> curves_;
     std::array<Track, jointCount> turns_;
     std::array<Limb, 4> limbs_;
-    std::vector<Carried> carried_;
     std::vector<Thing> things_;
 };
 

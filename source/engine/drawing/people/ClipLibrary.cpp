@@ -12,9 +12,9 @@ Pose Gait::Sample(float phase, const Posture& posture) const {
     return Blend(slower->Sample(phase, posture), faster->Sample(phase, posture), share);
 }
 
-ClipLibrary::ClipLibrary(const std::filesystem::path& folder, const Skeleton& skeleton)
-    : standing_(Json::Map({{"length", 1}}), skeleton) {
-    ReadClips(folder / "clips", skeleton);
+ClipLibrary::ClipLibrary(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models)
+    : standing_("standing", Json::Map({{"length", 1}}), skeleton, models) {
+    ReadClips(folder / "clips", skeleton, models);
     try {
         ReadCategories(folder / "clips.json");
     } catch (const JsonError& error) {
@@ -22,13 +22,14 @@ ClipLibrary::ClipLibrary(const std::filesystem::path& folder, const Skeleton& sk
     }
 }
 
-void ClipLibrary::ReadClips(const std::filesystem::path& folder, const Skeleton& skeleton) {
+void ClipLibrary::ReadClips(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models) {
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
         const std::filesystem::path& file = entry.path();
         if (file.extension() != ".json") continue;
         try {
-            clips_.try_emplace(file.stem().string(), Json::ReadFile(file.string()), skeleton);
+            const std::string name = file.stem().string();
+            clips_.try_emplace(name, name, Json::ReadFile(file.string()), skeleton, models);
         } catch (const JsonError& error) { Log::Error("[People] {0}: {1}", file.string(), error.what()); }
     }
 }

@@ -1,6 +1,6 @@
 /*  All movements of people, by name or as the balance tables name them: a category and a number.
 
-        const ClipLibrary clips("look/people", skeleton);
+        const ClipLibrary clips("look/people", skeleton, models);
         const ClipLibrary::Play squat = clips.Find("Equipment", 14);
         pose = squat.clip->Sample(phase);                       // phase += seconds * squat.speed / squat.clip->Length()
 
@@ -43,7 +43,7 @@ public:
     };
 
     /*  The folder holds "clips.json" and "clips/". The skeleton must outlive the library.  */
-    ClipLibrary(const std::filesystem::path& folder, const Skeleton& skeleton);
+    ClipLibrary(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models);
     ClipLibrary(const ClipLibrary&) = delete;
     ClipLibrary& operator=(const ClipLibrary&) = delete;
 
@@ -54,7 +54,7 @@ public:
     std::span<const Category> Categories() const { return categories_; }
 
 private:
-    void ReadClips(const std::filesystem::path& folder, const Skeleton& skeleton);
+    void ReadClips(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models);
     void ReadCategories(const std::filesystem::path& file);
     std::vector<Play> ReadPlays(const Json& entry) const;
     const Clip& Missing(const std::string& what) const;

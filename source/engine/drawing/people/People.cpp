@@ -1,7 +1,7 @@
 #include "engine/drawing/people/People.h"
 
 #include "engine/Log.h"
-#include "engine/drawing/Palette.h"
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/records/Convert.h"
 #include "engine/records/RecordType.h"
 
@@ -19,12 +19,12 @@ template <class T, class Read> T ReadOrNothing(const std::filesystem::path& file
 }
 }
 
-People::People(const std::filesystem::path& folder, const Palette& palette)
+People::People(const std::filesystem::path& folder, ModelLibrary& models)
     : skeleton_(ReadOrNothing<Skeleton>(folder / "skeleton.json", [](const Json& file) { return Skeleton(file); }))
     , body_(ReadOrNothing<std::optional<PersonBody>>(folder / "bodies.json",
                                                      [&](const Json& file) { return PersonBody(file, skeleton_); }))
-    , wardrobe_(ReadOrNothing<Json>(folder / "costumes.json", [](const Json& file) { return file; }), palette)
-    , clips_(folder, skeleton_)
+    , wardrobe_(ReadOrNothing<Json>(folder / "costumes.json", [](const Json& file) { return file; }), models.Colors())
+    , clips_(folder, skeleton_, models)
     , known_(ReadOrNothing<Map<std::string, PersonLook>>(folder / "looks.json", [](const Json& file) {
         Map<std::string, PersonLook> looks;
         ReadJson(file, looks);

@@ -1,6 +1,6 @@
 /*  How people look and move: the one place that the rest of the program asks.
 
-        People people("look/people", palette);
+        People people("look/people", models);
         const auto mesh = people.MeshOf(people.Find("zida"));      // built once, shared by all who look the same
         const Pose pose = people.Clips().Find("greet").Sample(phase, people.PostureOf(look));
 
@@ -21,8 +21,8 @@ class People {
 public:
     using Detail = BodyBuilder::Detail;
 
-    /*  The palette must outlive the people.  */
-    People(const std::filesystem::path& folder, const Palette& palette);
+    /*  The models, which must outlive the people, know the recipes of the world and the colours.  */
+    People(const std::filesystem::path& folder, ModelLibrary& models);
     People(const People&) = delete;
     People& operator=(const People&) = delete;
 

@@ -12,6 +12,8 @@
 
 namespace engine {
 
+struct Model;
+
 struct Bone {
     Vector3 place{0};
     Turn turn = noTurn;
@@ -25,6 +27,7 @@ const Vector3 heldInHand{-0.022f, -0.056f, 0};
 
 struct Pose {
     struct Thing {
+        const Model* model = nullptr; /* none: there is no such thing */
         Bone bone;
         std::optional<Joint> carrier;
     };

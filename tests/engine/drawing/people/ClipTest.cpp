@@ -1,22 +1,21 @@
 #include "engine/Log.h"
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/people/ClipLibrary.h"
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
 using namespace engine;
 
 namespace {
-Skeleton ReadSkeleton() {
-    std::ostringstream text;
-    text << std::ifstream("look/people/skeleton.json").rdbuf();
-    return Skeleton(Json::Parse(text.str()));
-}
 const Skeleton& TheSkeleton() {
-    static const Skeleton skeleton = ReadSkeleton();
+    static const Skeleton skeleton(Json::ReadFile("look/people/skeleton.json"));
     return skeleton;
+}
+
+ModelLibrary ReadModels() {
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    models.AddFolder("look/world/recipes");
+    return models;
 }
 
 /*  Collects what is logged while it lives.  */
@@ -35,7 +34,8 @@ testing::AssertionResult Near(const Vector3& place, const Vector3& wanted, float
 class Clips : public testing::Test {
 protected:
     Lines lines;
-    const ClipLibrary clips{"look/people", TheSkeleton()};
+    ModelLibrary models = ReadModels();
+    const ClipLibrary clips{"look/people", TheSkeleton(), models};
 };
 }
 
@@ -59,6 +59,7 @@ TEST_F(Clips, JointsAndThingsAreWhereTheyBelong) {
     const Pose drink = at("drink", 2);
     EXPECT_TRUE(Near(drink[Joint::HandL].place, {-0.158f, 1.047f, 0.242f}));
     EXPECT_TRUE(Near(drink.things[0].bone.place, {0.055f, 1.352f, 0.226f}));
+    EXPECT_TRUE(drink.things[0].model && !drink.things[1].model);
 }
 
 TEST_F(Clips, FeetOnTheFloorDoNotSlideAtAnySpeed) {
@@ -117,9 +118,10 @@ TEST(Clip, FaultsOfAFileNameTheirPlace) {
         {R"({"length": 1, "in": {"handR": "bag"}, "tracks": {}})", "bag"},
         {R"({"length": 1, "things": {"rope": {}}, "tracks": {}})", "rope"},
     };
+    ModelLibrary models{Palette()};
     for (const auto& [text, named] : faults) {
         try {
-            const Clip clip(Json::Parse(text), TheSkeleton());
+            const Clip clip("faulty", Json::Parse(text), TheSkeleton(), models);
             ADD_FAILURE() << text;
         } catch (const JsonError& error) {
             EXPECT_NE(std::string_view(error.what()).find(named), std::string_view::npos) << error.what();

@@ -1,6 +1,6 @@
 #include "engine/drawing/people/People.h"
 #include "engine/Log.h"
-#include "engine/drawing/Palette.h"
+#include "engine/drawing/ModelLibrary.h"
 
 #include <gtest/gtest.h>
 
@@ -9,17 +9,13 @@ using namespace engine;
 namespace {
 using Look = PersonLook;
 
-const Palette& ThePalette() {
-    static const Palette palette(Json::ReadFile("look/palette.json"));
-    return palette;
-}
-
 class Peoples : public testing::Test {
 protected:
     std::vector<std::string> lines;
     Log::Sink before = Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); });
     ~Peoples() override { Log::SetSink(before); }
-    People people{"look/people", ThePalette()};
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    People people{"look/people", (models.AddFolder("look/world/recipes"), models)};
 };
 
 /*  Where the vertices of a mesh are in a pose, as the graphics device finds it.  */
@@ -97,7 +93,7 @@ TEST_F(Peoples, WhoWearsWhatIsNotThereIsDressedPlainly) {
 }
 
 TEST_F(Peoples, WithoutTheirFilesNobodyIsSeen) {
-    People none("look/nowhere", ThePalette());
+    People none("look/nowhere", models);
     EXPECT_TRUE(none.MeshOf(Look())->triangles.empty());
     none.Clips().Find("walk").Sample(0.5f);
     EXPECT_GE(lines.size(), 4u);
