@@ -15,7 +15,7 @@ namespace engine {
 ObjectBuilder::ObjectBuilder(TemplateLoader& templates, std::string file, TemplateTree tree, Scene* scene)
     : templates_(templates)
     , file_(std::move(file))
-    , tree_(std::move(tree))
+    , tree_(templates.Fill(std::move(tree), file_))
     , scene_(scene)
     , serializer_(templates.lookups) {
     serializer_.Give<ObjectFinder>(*this);

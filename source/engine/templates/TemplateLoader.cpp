@@ -19,6 +19,10 @@ TemplateLoader::~TemplateLoader() = default;
 
 bool TemplateLoader::Has(std::string_view path) const { return reader_.Has(TemplateName(path)); }
 
+bool TemplateLoader::HasScene(std::string_view name) const {
+    return std::filesystem::path(reader_.PathOf(name)).parent_path().filename() == "scenes";
+}
+
 SceneObject* TemplateLoader::Get(std::string_view path) {
     const std::string_view name = TemplateName(path);
     const auto known = templates_.find(name);
@@ -40,6 +44,18 @@ void TemplateLoader::Build(Template& into, const std::string& file, TemplateTree
     while (!builder.HasMadeObjects()) builder.Step();
     into.reset(builder.Root()); // from now on its settings may lead back to it
     while (builder.Step()) {}
+}
+
+TemplateTree TemplateLoader::Fill(TemplateTree tree, const std::string& file) {
+    for (TemplateTree& child : tree.children) child = Fill(std::move(child), file);
+    const Json* const name = tree.members.Find("source");
+    if (!name) return tree;
+    const auto source = sources_.find(name->Text());
+    if (source == sources_.end())
+        Warn(file + ": no source " + name->Write());
+    else
+        source->second(tree);
+    return tree;
 }
 
 void TemplateLoader::SayUnknown(std::string_view className, const std::string& file) {

@@ -25,6 +25,12 @@ public:
     /*  By its name, or by a path that ends in it. The same object each time; none, with a log line, for an unknown one.  */
     SceneObject* Get(std::string_view path);
     bool Has(std::string_view path) const;
+    /*  Scenes are templates that lie in a folder "scenes".  */
+    bool HasScene(std::string_view name) const;
+
+    /*  Gives an object whose file says {"source": name} children that are described in another way.  */
+    using Source = std::function<void(TemplateTree& object)>;
+    void AddSource(std::string name, Source source) { sources_[std::move(name)] = std::move(source); }
 
     /*  What settings look names up in, such as ColorNames.  */
     Serializer lookups{Rules::Configuration};
@@ -37,6 +43,8 @@ private:
     /*  An object that stands in another file.  */
     SceneObject* Make(const Json& object, const std::string& file);
     void Build(Template& into, const std::string& file, TemplateTree tree);
+    /*  The tree with all that its sources give.  */
+    TemplateTree Fill(TemplateTree tree, const std::string& file);
     void Warn(const std::string& line) { reader_.Warn(line); }
     void SayUnknown(std::string_view className, const std::string& file);
 
@@ -44,6 +52,7 @@ private:
     Device device_;
     std::map<std::string, Template, std::less<>> templates_;
     std::vector<std::unique_ptr<Template>> inner_;
+    std::map<std::string, Source, std::less<>> sources_;
     std::set<std::string, std::less<>> unknown_;
 };
 

@@ -1,0 +1,80 @@
+#include "engine/templates/SceneLoader.h"
+
+#include "engine/Play.h"
+#include "engine/drawing/Thing.h"
+#include "engine/drawing/people/Person.h"
+#include "engine/objects/Layers.h"
+#include "engine/pointer/Body.h"
+#include "engine/templates/TemplateLoader.h"
+#include "engine/walking/Ground.h"
+#include "engine/walking/Obstacle.h"
+#include "engine/walking/Passage.h"
+
+#include <fstream>
+
+namespace engine {
+namespace {
+
+class Guide : public Component {
+public:
+    Setting<Handle<SceneObject>> goal{this, "goal"};
+};
+
+class SceneLoaderTest : public PlayTest {
+protected:
+    /*  Loads the scene and gives the progress after each frame.  */
+    std::vector<float> Load(TemplateLoader& templates, std::string_view name) {
+        World::Current().SetSceneSource(SceneLoader::From(templates));
+        const Shared<SceneWork> work = World::Current().Load(name);
+        std::vector<float> progress;
+        while (!work->IsDone() && progress.size() < 100) {
+            Frames(1);
+            progress.push_back(work->Progress());
+        }
+        return progress;
+    }
+};
+
+TEST_F(SceneLoaderTest, BuildsTheSceneToWalkIn) {
+    std::ifstream layers("look/layers.json");
+    Layers::Read(Json::Parse(std::string(std::istreambuf_iterator<char>(layers), {})));
+    TemplateReader reader;
+    reader.AddFolder("look/scenes");
+    TemplateLoader templates(std::move(reader));
+    Load(templates, "Walk");
+
+    EXPECT_EQ(World::FindAll<Person>().size(), 6u);
+    EXPECT_EQ(World::FindAll<Obstacle>().size(), 9u);
+    EXPECT_EQ(World::FindFirst<Ground>()->ground().footprint.size, Vector2(10, 8));
+    const SceneObject& bike = *World::Find("Room/Bike");
+    EXPECT_EQ(bike.transform.Yaw(), 90);
+    EXPECT_EQ(bike.Get<Thing>()->recipe(), "exercise_bike");
+    EXPECT_EQ(bike.Get<Body>()->body().kind, BodyShape::Kind::Model);
+    EXPECT_TRUE(World::FindFirst<Passage>()->link().waits);
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(SceneLoaderTest, TakesAShareOfALargeSceneInEachFrame) {
+    Register<Guide>("Game.Guide");
+    std::string trees;
+    for (int at = 0; at < 6000; ++at) trees += R"({"name": "Tree"},)";
+    TemplateReader reader;
+    reader.Add("scenes/Wood.json", R"({"world": true, "children": [{"name": "Guide", "source": "Clearing",
+        "components": [{"is": "Guide", "goal": "@Hut/Door"}]},)" +
+                                       trees + R"({"name": "Hut", "children": [{"name": "Door"}]}]})");
+    reader.Add("windows/Shop.json", "{}");
+    TemplateLoader templates(std::move(reader));
+    templates.AddSource("Clearing", [](TemplateTree& object) { object.children.push_back({"Fire", Json::Map(), {}}); });
+
+    const std::vector<float> progress = Load(templates, "Wood");
+    EXPECT_THAT(progress, ElementsAre(0, testing::Gt(0.2f), 1));
+    EXPECT_EQ(World::Current().FindScene("Wood")->Roots().size(), 6002u);
+    EXPECT_EQ(World::Find("Guide")->Get<Guide>()->goal(), World::Find("Hut/Door"));
+    EXPECT_TRUE(World::Find("Guide/Fire"));
+    EXPECT_THAT(log.lines, IsEmpty());
+    Load(templates, "Shop");
+    EXPECT_THAT(log.lines, ElementsAre("[Scenes] there is no scene Shop"));
+}
+
+}
+}
