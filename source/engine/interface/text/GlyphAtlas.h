@@ -1,10 +1,11 @@
 /*  The pictures of all glyphs on the screen, packed into a few pages that the graphics device reads.
 
         atlas.BeginFrame();
-        const GlyphPicture& picture = atlas.Picture({font, glyph, 18 * scale, 0, shift});
-        … draw picture.page from (picture.x, picture.y) at (pen.x + picture.left, pen.y + picture.top)
+        const float x = std::floor(pen.x), y = std::round(pen.y);      // pixels of the screen
+        const GlyphPicture& picture = atlas.Picture({font, glyph, size * scale, layout.soft * scale, pen.x - x});
+        … draw the part of picture.page with its corner at (x + picture.left, y + picture.top)
         for (size_t page = 0; page < atlas.PageCount(); ++page)
-            if (const AtlasRegion changed = atlas.TakeChanges(page); !changed.IsEmpty()) … upload it
+            if (const AtlasRegion changed = atlas.TakeChanges(page); !changed.IsEmpty()) … upload it, then draw
 
     A glyph is drawn anew for each size, so it is sharp at every scale of the canvas; ask for the size at which a window
     comes to rest, and stretch the picture while it grows. What was not drawn for the longest time makes room.  */
