@@ -1,10 +1,13 @@
 #include "engine/records/Convert.h"
 
 #include "engine/values/Color.h"
+#include "engine/values/Decimal.h"
 #include "engine/values/Format.h"
+#include "engine/values/Numbers.h"
+#include "engine/values/Texts.h"
 
-#include <charconv>
 #include <cmath>
+#include <cstring>
 
 namespace engine {
 
@@ -18,27 +21,33 @@ constexpr std::string_view Said(const Json& from) {
     }
 }
 
-/*  The whole text as a number, with an optional sign.  */
-template <class N> std::optional<N> NumberIn(std::string_view text) {
-    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    N value = 0;
-    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (fault != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
-
 std::optional<int64_t> WholeIn(const Json& from) {
-    if (from.IsText()) return NumberIn<int64_t>(from.Text());
+    if (from.IsText()) return ParseWhole<int64_t>(from.Text());
     const bool isWhole = from.IsNumber() && from.Number() == std::trunc(from.Number());
     return isWhole ? std::optional(from.Whole()) : std::nullopt;
 }
 
+int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading) {
+    if (from.IsList()) { // several flags
+        int64_t flags = 0;
+        for (const Json& flag : from.Elements()) flags |= ReadMember(flag, names, reading);
+        return flags;
+    }
+    if (from.IsWhole()) return from.Whole();
+    const bool isTable = reading.GetRules() == Rules::Table;
+    if (const auto value = names.Find(from.Text(), isTable)) return *value;
+    if (const auto value = ParseWhole<int64_t>(from.Text())) return *value;
+    const std::string expected = Format("a member of {0}", names.Type());
+    if (isTable || !names.Otherwise()) Unexpected(from, expected);
+    const std::string_view taken = names.NameOf(*names.Otherwise());
+    reading.Warn(Format("{0} is expected, not {1}; {2} is taken", expected, from.Write(), taken));
+    return *names.Otherwise();
+}
+
 double ReadNumber(const Json& from, const Reading& reading) {
     if (from.IsNumber()) return from.Number();
-    std::string text = from.Text();
-    if (reading.GetRules() == Rules::Table) std::erase(text, ','); // between groups of digits
-    const auto number = NumberIn<double>(text);
-    if (!number || !std::isfinite(*number)) Unexpected(from, "a number");
+    const auto number = reading.GetRules() == Rules::Table ? ParseCellNumber(from.Text()) : ParseNumber(from.Text());
+    if (!number) Unexpected(from, "a number");
     return *number;
 }
 }
@@ -53,7 +62,7 @@ void Converter<bool>::Read(const Json& from, bool& into, Reading&) {
         into = from.Flag();
         return;
     }
-    if (EqualInAnyCase(from.Text(), "true") || EqualInAnyCase(from.Text(), "false")) {
+    if (IsSameWithoutCase(from.Text(), "true") || IsSameWithoutCase(from.Text(), "false")) {
         into = from.Text().size() == 4;
         return;
     }
@@ -76,6 +85,12 @@ void Converter<float>::Read(const Json& from, float& into, Reading& reading) {
     if (!std::isfinite(value)) Unexpected(from, "a smaller number");
     into = value;
 }
+
+void Converter<Decimal>::Read(const Json& from, Decimal& into, Reading& reading) {
+    const auto written = from.IsText() ? Decimal::Parse(from.Text()) : std::nullopt;
+    into = written ? *written : Decimal(ReadNumber(from, reading));
+}
+Json Converter<Decimal>::Write(const Decimal& value, Writing&) { return value.Number(); }
 
 void Converter<std::string>::Read(const Json& from, std::string& into, Reading&) {
     if (from.IsList() || from.IsMap()) Unexpected(from, "a text");
@@ -120,25 +135,19 @@ void Converter<TimeSpan>::Read(const Json& from, TimeSpan& into, Reading& readin
 }
 Json Converter<TimeSpan>::Write(const TimeSpan& value, Writing&) { return value.Text(); }
 
-int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading) {
-    if (from.IsList()) { // several flags
-        int64_t flags = 0;
-        for (const Json& flag : from.Elements()) flags |= ReadMember(flag, names, reading);
-        return flags;
-    }
-    if (from.IsWhole()) return from.Whole();
-    const bool isTable = reading.GetRules() == Rules::Table;
-    if (const auto value = names.Find(from.Text(), isTable)) return *value;
-    if (const auto value = NumberIn<int64_t>(from.Text())) return *value;
-    const std::string expected = Format("a member of {0}", names.Type());
-    if (isTable || !names.Otherwise()) Unexpected(from, expected);
-    reading.Warn(
-        Format("{0} is expected, not {1}; {2} is taken", expected, from.Write(), names.NameOf(*names.Otherwise())));
-    return *names.Otherwise();
+void EnumerationType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
+    const auto& details = *static_cast<const EnumerationType*>(type.details);
+    const int64_t value = ReadMember(from, details.names(), reading);
+    std::memcpy(into, &value, details.size); // the lower bytes stand first on every device of ours
 }
-Json WriteMember(int64_t value, const Enumeration& names) {
-    const std::string_view name = names.NameOf(value);
-    return name.empty() ? Json(value) : Json(name);
+Json EnumerationType::Write(const ValueType& type, const void* value, Writing&) {
+    const auto& details = *static_cast<const EnumerationType*>(type.details);
+    int64_t number = 0;
+    std::memcpy(&number, value, details.size);
+    const size_t above = 64 - 8 * details.size;
+    if (details.isSigned) number = static_cast<int64_t>(static_cast<uint64_t>(number) << above) >> above;
+    const std::string_view name = details.names().NameOf(number);
+    return name.empty() ? Json(number) : Json(name);
 }
 
 void ReadNumbers(const Json& from, float* into, size_t count) {
@@ -150,25 +159,68 @@ void ReadNumbers(const Json& from, float* into, size_t count) {
 }
 Json WriteNumbers(const float* values, size_t count) { return Json::List(Json::Items(values, values + count)); }
 
-void ReadList(const Json& from, void* into, const ListType& type, Reading& reading) {
+void OptionalType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
+    const auto& details = *static_cast<const OptionalType*>(type.details);
+    details.reset(into);
+    if (!from.IsNull()) reading.Read(from, details.emplace(into), *details.item);
+}
+Json OptionalType::Write(const ValueType& type, const void* value, Writing& writing) {
+    const auto& details = *static_cast<const OptionalType*>(type.details);
+    const void* const item = details.get(value);
+    return item ? writing.Write(item, *details.item) : Json();
+}
+ValueRef OptionalType::Part(const ValueType& type, const void* value, std::string_view name) {
+    const auto& details = *static_cast<const OptionalType*>(type.details);
+    return ValueRef(details.get(value), *details.item).Find(name);
+}
+
+void ListType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
     if (!from.IsList() && !from.IsNull()) Unexpected(from, "a list");
-    type.clear(into);
+    const auto& details = *static_cast<const ListType*>(type.details);
+    details.resize(into, 0);
+    std::byte* item = details.resize(into, from.Size());
     size_t index = 0;
-    for (const Json& item : from.Elements()) reading.Part(item, type.add(into), *type.item, {{}, index++});
+    for (const Json& one : from.Elements()) {
+        reading.ReadAt({{}, index++}, one, item, *details.item);
+        item += details.step;
+    }
+}
+Json ListType::Write(const ValueType& type, const void* value, Writing& writing) {
+    const auto& details = *static_cast<const ListType*>(type.details);
+    const auto bytes = details.bytes(value);
+    Json written = Json::List();
+    written.Elements().reserve(bytes.size() / details.step);
+    for (size_t at = 0; at < bytes.size(); at += details.step) written.Add(writing.Write(&bytes[at], *details.item));
+    return written;
+}
+ValueRef ListType::Part(const ValueType& type, const void* value, std::string_view name) {
+    const auto& details = *static_cast<const ListType*>(type.details);
+    const auto bytes = details.bytes(value);
+    const auto index = ParseWhole<size_t>(name);
+    return index && *index < bytes.size() / details.step ? ValueRef(&bytes[*index * details.step], *details.item)
+                                                         : ValueRef();
 }
 
-std::optional<size_t> ListIndex(std::string_view name, size_t size) {
-    const auto index = NumberIn<size_t>(name);
-    return index && *index < size ? index : std::nullopt;
-}
-
-void ReadMap(const Json& from, void* into, const MapType& type, Reading& reading) {
+void MapType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
     if (!from.IsMap() && !from.IsNull()) Unexpected(from, "a map");
-    type.clear(into);
+    const auto& details = *static_cast<const MapType*>(type.details);
+    details.clear(into);
     for (const auto& [name, value] : from.Members())
-        reading.Part(value, type.add(into, Json(name), reading), *type.item, {name});
+        reading.ReadAt({name}, value, details.use(into, Use::Add, Json(name), reading), *details.item);
 }
-
-std::string KeyText(const Json& key) { return key.IsText() ? key.Text() : key.Write(); }
+Json MapType::Write(const ValueType& type, const void* value, Writing& writing) {
+    const auto& details = *static_cast<const MapType*>(type.details);
+    Json written = Json::Map();
+    details.each(value, [&](const void* key, const void* item) {
+        const Json name = writing.Write(key, *details.key);
+        written.Members().emplace_back(name.IsText() ? name.Text() : name.Write(), writing.Write(item, *details.item));
+    });
+    return written;
+}
+ValueRef MapType::Part(const ValueType& type, const void* value, std::string_view name) {
+    const auto& details = *static_cast<const MapType*>(type.details);
+    Reading reading(Serializer::Plain(), {});
+    return ValueRef(details.use(const_cast<void*>(value), Use::Find, Json(name), reading), *details.item);
+}
 
 }

@@ -20,12 +20,16 @@
 #include "engine/values/Collections.h"
 
 #include <concepts>
+#include <cstddef>
+#include <functional>
 #include <limits>
 #include <memory>
 #include <optional>
+#include <span>
 
 namespace engine {
 
+class Decimal;
 struct Color;
 
 template <class T> void ReadJson(const Json& from, T& into) { Serializer::Plain().Read(from, into); }
@@ -64,6 +68,11 @@ template <> struct Converter<float> {
     static Json Write(float value, Writing&) { return value; }
 };
 
+template <> struct Converter<Decimal> {
+    static void Read(const Json& from, Decimal& into, Reading& reading);
+    static Json Write(const Decimal& value, Writing&);
+};
+
 template <> struct Converter<std::string> {
     static void Read(const Json& from, std::string& into, Reading&);
     static Json Write(const std::string& value, Writing&) { return value; }
@@ -93,15 +102,17 @@ template <> struct Converter<TimeSpan> {
     static Json Write(const TimeSpan& value, Writing&);
 };
 
-int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading);
-Json WriteMember(int64_t value, const Enumeration& names);
-template <class E>
-requires std::is_enum_v<E>
-struct Converter<E> {
-    static void Read(const Json& from, E& into, Reading& reading) {
-        into = static_cast<E>(ReadMember(from, EnumerationOf<E>(), reading));
-    }
-    static Json Write(E value, Writing&) { return WriteMember(static_cast<int64_t>(value), EnumerationOf<E>()); }
+/*  Enumerations are written as their names and read as name, alias or number.  */
+struct EnumerationType {
+    const Enumeration& (*names)();
+    size_t size; /* in bytes */
+    bool isSigned;
+    static void Read(const ValueType& type, const Json& from, void* into, Reading& reading);
+    static Json Write(const ValueType& type, const void* value, Writing& writing);
+};
+template <AnyEnumeration E> struct Converter<E> {
+    static constexpr EnumerationType details{&EnumerationOf<E>, sizeof(E), std::is_signed_v<std::underlying_type_t<E>>};
+    static constexpr ValueType type{TypeName<E>(), &EnumerationType::Read, &EnumerationType::Write, nullptr, &details};
 };
 
 /*  An enumeration that is written as its number: record.Field("type", &Quest::type).As<AsNumber>().  */
@@ -114,22 +125,35 @@ struct AsNumber {
 void ReadNumbers(const Json& from, float* into, size_t count);
 Json WriteNumbers(const float* values, size_t count);
 template <class V>
-requires(std::same_as<typename V::value_type, float>&& requires { V::length(); }) struct Converter<V> {
+concept AnyVector = std::same_as<typename V::value_type, float> && requires {
+    V::length();
+};
+template <AnyVector V> struct Converter<V> {
     static void Read(const Json& from, V& into, Reading&) { ReadNumbers(from, &into[0], V::length()); }
     static Json Write(const V& value, Writing&) { return WriteNumbers(&value[0], V::length()); }
 };
 
+/*  None is null.  */
+struct OptionalType {
+    const ValueType* item;
+    const void* (*get)(const void* optional);
+    void* (*emplace)(void* optional);
+    void (*reset)(void* optional);
+    static void Read(const ValueType& type, const Json& from, void* into, Reading& reading);
+    static Json Write(const ValueType& type, const void* value, Writing& writing);
+    static ValueRef Part(const ValueType& type, const void* value, std::string_view name);
+};
 template <class T> struct Converter<std::optional<T>> {
-    static void Read(const Json& from, std::optional<T>& into, Reading& reading) {
-        into.reset();
-        if (!from.IsNull()) reading.Read(from, into.emplace());
+    using Optional = std::optional<T>;
+    static const void* Get(const void* optional) {
+        const auto& value = *static_cast<const Optional*>(optional);
+        return value ? &*value : nullptr;
     }
-    static Json Write(const std::optional<T>& value, Writing& writing) {
-        return value ? writing.Write(*value) : Json();
-    }
-    static ValueRef Part(const std::optional<T>& value, std::string_view name) {
-        return value ? RefTo(*value).Find(name) : ValueRef();
-    }
+    static void* Emplace(void* optional) { return &static_cast<Optional*>(optional)->emplace(); }
+    static void Reset(void* optional) { static_cast<Optional*>(optional)->reset(); }
+    static constexpr OptionalType details{&valueType<T>, &Get, &Emplace, &Reset};
+    static constexpr ValueType type{TypeName<Optional>(), &OptionalType::Read, &OptionalType::Write,
+                                    &OptionalType::Part, &details};
 };
 
 /*  A value that many share and nobody changes.  */
@@ -144,75 +168,69 @@ template <class T> struct Converter<std::shared_ptr<const T>> {
     }
 };
 
-/*  A list whose kind of items is not known. What is read replaces all that was there.  */
+/*  What is read replaces all that was in the list.  */
 struct ListType {
     const ValueType* item;
-    void* (*add)(void* list);
-    void (*drop)(void* list); /* the last one */
-    void (*clear)(void* list);
+    size_t step;
+    std::span<const std::byte> (*bytes)(const void* list);
+    std::byte* (*resize)(void* list, size_t size);
+    static void Read(const ValueType& type, const Json& from, void* into, Reading& reading);
+    static Json Write(const ValueType& type, const void* value, Writing& writing);
+    static ValueRef Part(const ValueType& type, const void* value, std::string_view name);
 };
-void ReadList(const Json& from, void* into, const ListType& type, Reading& reading);
-std::optional<size_t> ListIndex(std::string_view name, size_t size);
-
 template <class T> struct Converter<std::vector<T>> {
     using List = std::vector<T>;
-    static constexpr ListType type{
-        &valueType<T>,
-        [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); },
-        [](void* list) { static_cast<List*>(list)->pop_back(); },
-        [](void* list) { static_cast<List*>(list)->clear(); },
-    };
-    static void Read(const Json& from, List& into, Reading& reading) { ReadList(from, &into, type, reading); }
-    static Json Write(const List& value, Writing& writing) {
-        Json written = Json::List();
-        written.Elements().reserve(value.size());
-        for (const T& item : value) written.Add(writing.Write(item));
-        return written;
+    static std::span<const std::byte> Bytes(const void* list) {
+        const auto& items = *static_cast<const List*>(list);
+        return {reinterpret_cast<const std::byte*>(items.data()), items.size() * sizeof(T)};
     }
-    static ValueRef Part(const List& value, std::string_view name) {
-        const auto index = ListIndex(name, value.size());
-        return index ? RefTo(value[*index]) : ValueRef();
+    static std::byte* Resize(void* list, size_t size) {
+        static_cast<List*>(list)->resize(size);
+        return reinterpret_cast<std::byte*>(static_cast<List*>(list)->data());
     }
+    static constexpr ListType details{&valueType<T>, sizeof(T), &Bytes, &Resize};
+    static constexpr ValueType type{TypeName<List>(), &ListType::Read, &ListType::Write, &ListType::Part, &details};
+};
+
+template <class T> struct Converter<List<T>> {
+    static void Read(const Json& from, List<T>& into, Reading& reading) {
+        std::vector<T> items;
+        reading.Read(from, items);
+        into = List<T>(std::move(items));
+    }
+    static Json Write(const List<T>& value, Writing& writing) { return writing.Write(value.Items()); }
+    static ValueRef Part(const List<T>& value, std::string_view name) { return RefTo(value.Items()).Find(name); }
 };
 
 /*  Keys are texts in the document: a member's name, a decimal number, an id.  */
 struct MapType {
+    enum class Use : uint8_t { Find, Add, Remove };
+    using Visit = std::function<void(const void* key, const void* value)>;
+    const ValueType* key;
     const ValueType* item;
-    void* (*add)(void* map, const Json& key, Reading& reading);
-    void (*drop)(void* map, const Json& key, Reading& reading);
+    void* (*use)(void* map, Use use, const Json& key, Reading& reading); /* gives the value under the key */
+    void (*each)(const void* map, const Visit& visit);
     void (*clear)(void* map);
+    static void Read(const ValueType& type, const Json& from, void* into, Reading& reading);
+    static Json Write(const ValueType& type, const void* value, Writing& writing);
+    static ValueRef Part(const ValueType& type, const void* value, std::string_view name);
 };
-void ReadMap(const Json& from, void* into, const MapType& type, Reading& reading);
-std::string KeyText(const Json& key);
-
 template <class K, class V> struct Converter<Map<K, V>> {
-    static K Key(const Json& name, Reading& reading) {
+    using Entries = Map<K, V>;
+    static void* Use(void* map, MapType::Use use, const Json& name, Reading& reading) {
         K key{};
         reading.Read(name, key);
-        return key;
+        auto& entries = *static_cast<Entries*>(map);
+        if (use == MapType::Use::Add) return &entries.Set(key, V());
+        if (use == MapType::Use::Remove) entries.Remove(key);
+        return entries.Find(key);
     }
-    static constexpr MapType type{
-        &valueType<V>,
-        [](void* map, const Json& key, Reading& reading) -> void* {
-            return &static_cast<Map<K, V>*>(map)->Set(Key(key, reading), V());
-        },
-        [](void* map, const Json& key, Reading& reading) { static_cast<Map<K, V>*>(map)->Remove(Key(key, reading)); },
-        [](void* map) { static_cast<Map<K, V>*>(map)->Clear(); },
-    };
-    static void Read(const Json& from, Map<K, V>& into, Reading& reading) { ReadMap(from, &into, type, reading); }
-    static Json Write(const Map<K, V>& value, Writing& writing) {
-        Json written = Json::Map();
-        written.Members().reserve(value.Size());
-        for (const auto& [key, item] : value)
-            written.Members().emplace_back(KeyText(writing.Write(key)), writing.Write(item));
-        return written;
+    static void Each(const void* map, const MapType::Visit& visit) {
+        for (const auto& [key, value] : *static_cast<const Entries*>(map)) visit(&key, &value);
     }
-    static ValueRef Part(const Map<K, V>& value, std::string_view name) {
-        K key{};
-        ReadJson(Json(name), key);
-        const V* const found = value.Find(key);
-        return found ? RefTo(*found) : ValueRef();
-    }
+    static void Clear(void* map) { static_cast<Entries*>(map)->Clear(); }
+    static constexpr MapType details{&valueType<K>, &valueType<V>, &Use, &Each, &Clear};
+    static constexpr ValueType type{TypeName<Entries>(), &MapType::Read, &MapType::Write, &MapType::Part, &details};
 };
 
 }

@@ -22,6 +22,9 @@
 
 namespace engine {
 
+template <class E>
+concept AnyEnumeration = std::is_enum_v<E>;
+
 class Enumeration {
 public:
     struct Member {
@@ -29,15 +32,13 @@ public:
         int64_t value;
     };
 
-    template <class E>
-    requires std::is_enum_v<E>
-    void Add(std::string_view name, E value) { members_.push_back({name, static_cast<int64_t>(value)}); }
-    template <class E>
-    requires std::is_enum_v<E>
-    void Alias(std::string_view name, E value) { aliases_.push_back({name, static_cast<int64_t>(value)}); }
-    template <class E>
-    requires std::is_enum_v<E>
-    void Otherwise(E value) { otherwise_ = static_cast<int64_t>(value); }
+    template <AnyEnumeration E> void Add(std::string_view name, E value) {
+        members_.push_back({name, static_cast<int64_t>(value)});
+    }
+    template <AnyEnumeration E> void Alias(std::string_view name, E value) {
+        aliases_.push_back({name, static_cast<int64_t>(value)});
+    }
+    template <AnyEnumeration E> void Otherwise(E value) { otherwise_ = static_cast<int64_t>(value); }
 
     std::string_view Type() const { return type_; }
     /*  In ascending order of their values.  */
@@ -49,9 +50,8 @@ public:
     std::optional<int64_t> Otherwise() const { return otherwise_; }
 
 private:
-    template <class E> friend const Enumeration& EnumerationOf();
-    /*  What the compiler says of a row of values, the first of which is given.  */
-    Enumeration(std::string_view type, std::string_view listed, int64_t first);
+    template <AnyEnumeration E> friend const Enumeration& EnumerationOf();
+    Enumeration(std::string_view type, std::string_view listed, int64_t first, void (*describe)(Enumeration&));
 
     std::string_view type_;
     std::vector<Member> members_;
@@ -59,25 +59,22 @@ private:
     std::optional<int64_t> otherwise_;
 };
 
-bool EqualInAnyCase(std::string_view a, std::string_view b);
-
-template <class E, E... values> constexpr std::string_view ListValues() { return __PRETTY_FUNCTION__; }
-template <class E, int first, int... steps> constexpr std::string_view ListRange(std::integer_sequence<int, steps...>) {
+/*  What the compiler writes of 128 values from the first one on.  */
+template <class E, E... values> consteval std::string_view ListValues() { return __PRETTY_FUNCTION__; }
+template <class E, int first, int... steps> consteval std::string_view ListRange(std::integer_sequence<int, steps...>) {
     return ListValues<E, static_cast<E>(first + steps)...>();
 }
 
-template <class E> const Enumeration& EnumerationOf() {
-    static const Enumeration enumeration = [] {
-        constexpr int first = std::is_signed_v<std::underlying_type_t<E>> ? -1 : 0;
-        Enumeration names(KeyOf<E>()->name, ListRange<E, first>(std::make_integer_sequence<int, 128>()), first);
+template <AnyEnumeration E> const Enumeration& EnumerationOf() {
+    constexpr int first = std::is_signed_v<std::underlying_type_t<E>> ? -1 : 0;
+    constexpr std::string_view listed = ListRange<E, first>(std::make_integer_sequence<int, 128>());
+    static const Enumeration enumeration(TypeName<E>(), listed, first, [](Enumeration& names) {
         if constexpr (requires { Describe(names, E()); }) Describe(names, E());
-        return names;
-    }();
+    });
     return enumeration;
 }
 
-template <class E>
-requires std::is_enum_v<E> std::string_view NameOf(E value) {
+template <AnyEnumeration E> std::string_view NameOf(E value) {
     return EnumerationOf<E>().NameOf(static_cast<int64_t>(value));
 }
 

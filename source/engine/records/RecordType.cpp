@@ -1,6 +1,7 @@
 #include "engine/records/RecordType.h"
 
 #include "engine/values/Format.h"
+#include "engine/values/Texts.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -20,23 +21,23 @@ RecordType::RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRe
     describe(*this);
 }
 
-RecordField& RecordType::Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset) {
-    if (Find(name)) throw std::logic_error(Format("{0} describes \"{1}\" twice", Name(), name));
+RecordField& RecordType::Add(std::string_view name, const ValueType& type, TypeKey owner, std::ptrdiff_t offset) {
+    const auto base = std::ranges::find(bases_, owner, &std::pair<TypeKey, std::ptrdiff_t>::first);
+    if (base == bases_.end())
+        throw std::logic_error(Format("{0}: \"{1}\" belongs to {2}; Extend<{2}>() first", Name(), name, owner->name));
+    if (Find(name)) throw std::logic_error(Format("{0}: \"{1}\" is described twice", Name(), name));
     RecordField& field = fields_.emplace_back();
     field.name = name;
     field.type = &type;
-    field.offset = offset;
+    field.offset = base->second + offset;
     return field;
 }
 
-std::optional<std::ptrdiff_t> RecordType::KnownOffset(TypeKey base) const {
-    for (const auto& [key, offset] : bases_)
-        if (key == base) return offset;
-    return std::nullopt;
-}
-
-void RecordType::NoBase(TypeKey base) const {
-    throw std::logic_error(Format("{0} describes a member of {1}, which it does not extend", Name(), base->name));
+void RecordType::AddBase(TypeKey base, void* (*cast)(Throw, void*)) {
+    alignas(std::max_align_t) std::byte place[1];
+    void* const found = cast(throw_, place);
+    if (!found) throw std::logic_error(Format("{0} does not extend {1}", Name(), base->name));
+    bases_.emplace_back(base, static_cast<std::byte*>(found) - place);
 }
 
 const RecordField* RecordType::Find(std::string_view name) const {
@@ -48,7 +49,7 @@ const RecordField* RecordType::FieldFor(std::string_view name, size_t expected) 
     if (expected < fields_.size() && fields_[expected].name == name) return &fields_[expected];
     if (const RecordField* const exact = Find(name)) return exact;
     const auto found =
-        std::ranges::find_if(fields_, [name](const auto& field) { return EqualInAnyCase(field.name, name); });
+        std::ranges::find_if(fields_, [name](const auto& field) { return IsSameWithoutCase(field.name, name); });
     return found == fields_.end() ? nullptr : &*found;
 }
 
@@ -79,8 +80,8 @@ void RecordType::ReadField(const RecordField& field, const Json* from, void* rec
         field.set(place, *from, reading);
         return;
     }
-    if (!field.otherwise.assign) return reading.Part(*from, place, *field.type, {field.name});
-    if (!reading.TryPart(*from, place, *field.type, {field.name}, "the usual value is taken"))
+    if (!field.otherwise.assign) return reading.ReadAt({field.name}, *from, place, *field.type);
+    if (!reading.TryAt({field.name}, *from, place, *field.type, "the usual value is taken"))
         field.otherwise.assign(place, field.otherwise.value.get());
 }
 
@@ -91,11 +92,22 @@ Json RecordType::Write(const void* record, Writing& writing) const {
         const ValueRef value = field.Of(record);
         if (!value || (field.omitWhen.equal && field.omitWhen.equal(value.Value(), field.omitWhen.value.get())))
             continue;
-        Json member = field.type->write(value.Value(), writing);
+        Json member = writing.Write(value.Value(), *field.type);
         if (member.IsNull() && writing.GetRules() == Rules::Server) continue;
         written.Members().emplace_back(field.name, std::move(member));
     }
     return written;
+}
+
+void RecordLink::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
+    static_cast<const RecordLink*>(type.details)->record().Read(from, into, reading);
+}
+Json RecordLink::Write(const ValueType& type, const void* value, Writing& writing) {
+    return static_cast<const RecordLink*>(type.details)->record().Write(value, writing);
+}
+ValueRef RecordLink::Part(const ValueType& type, const void* value, std::string_view name) {
+    const RecordField* const field = static_cast<const RecordLink*>(type.details)->record().Find(name);
+    return field ? field->Of(value) : ValueRef();
 }
 
 }

@@ -11,7 +11,7 @@
         };
 
     Members are written and read in the order in which they are described. A record that extends another one describes
-    that one's members first: Base::Describe(record).  */
+    that one's members first: record.Extend<Quest>().  */
 #pragma once
 
 #include "engine/records/Convert.h"
@@ -30,6 +30,9 @@ template <class T>
 concept Described = requires(RecordType& record) {
     T::Describe(record);
 };
+
+template <class M>
+concept Variable = std::is_object_v<M>;
 
 /*  A value that the description names, without its kind.  */
 struct DeclaredValue {
@@ -96,13 +99,12 @@ private:
 
 class RecordType {
 public:
-    template <class C, class M>
-    requires std::is_object_v<M> FieldRules<M> Field(std::string_view name, M C::*member) {
-        return FieldRules<M>(Add(name, valueType<M>, std::bit_cast<std::ptrdiff_t>(member) + OffsetOf<C>()));
+    template <class C, Variable M> FieldRules<M> Field(std::string_view name, M C::*member) {
+        return FieldRules<M>(Add(name, valueType<M>, KeyOf<C>(), std::bit_cast<std::ptrdiff_t>(member)));
     }
     /*  A member that is no variable: an operation gives it and another one takes it.  */
     template <class C, class M> void Computed(std::string_view name, M (C::*get)() const, void (C::*set)(M)) {
-        RecordField& field = Add(name, valueType<M>, OffsetOf<C>());
+        RecordField& field = Add(name, valueType<M>, KeyOf<C>(), 0);
         field.get = [get](const void* owner) {
             return ValueRef(std::make_shared<const M>((static_cast<const C*>(owner)->*get)()), valueType<M>);
         };
@@ -110,7 +112,19 @@ public:
     }
     /*  An operation that takes the cell of a table's column, after all members have been filled.  */
     template <class C, class M> void Cell(std::string_view column, void (C::*set)(M)) {
-        Add(column, valueType<std::remove_cvref_t<M>>, OffsetOf<C>()).set = Setter(set);
+        Add(column, valueType<std::remove_cvref_t<M>>, KeyOf<C>(), 0).set = Setter(set);
+    }
+    /*  Describes the members of the record that this one extends.  */
+    template <class Base> void Extend() {
+        AddBase(KeyOf<Base>(), [](Throw throwRecord, void* record) -> void* {
+            // Only the language's handlers know where a base lies in a class that is not known here.
+            try {
+                throwRecord(record);
+            } catch (Base* base) { return base; } catch (...) {
+            }
+            return nullptr;
+        });
+        if constexpr (Described<Base>) Base::Describe(*this);
     }
 
     std::string_view Name() const { return key_->name; }
@@ -125,8 +139,10 @@ private:
     using Throw = void (*)(void* record);
 
     RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRecord);
-    RecordField& Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset);
+    RecordField& Add(std::string_view name, const ValueType& type, TypeKey owner, std::ptrdiff_t offset);
+    void AddBase(TypeKey base, void* (*cast)(Throw throwRecord, void* record));
     const RecordField* FieldFor(std::string_view name, size_t expected) const;
+    void ReadField(const RecordField& field, const Json* from, void* into, Reading& reading) const;
 
     template <class C, class M> static auto Setter(void (C::*set)(M)) {
         return [set](void* owner, const Json& from, Reading& reading) {
@@ -135,40 +151,28 @@ private:
             (static_cast<C*>(owner)->*set)(std::move(value));
         };
     }
-    /*  Where the part of a base class lies in the record. Only the language's handlers know this of a class that is not
-        known here: they catch a pointer to the record as one to its base.  */
-    template <class C> std::ptrdiff_t OffsetOf() {
-        if (const auto known = KnownOffset(KeyOf<C>())) return *known;
-        alignas(std::max_align_t) std::byte place[1];
-        try {
-            throw_(place);
-        } catch (C* base) {
-            return bases_.emplace_back(KeyOf<C>(), reinterpret_cast<std::byte*>(base) - place).second;
-        } catch (...) {}
-        NoBase(KeyOf<C>());
-    }
-    std::optional<std::ptrdiff_t> KnownOffset(TypeKey base) const;
-    [[noreturn]] void NoBase(TypeKey base) const;
-    void ReadField(const RecordField& field, const Json* from, void* into, Reading& reading) const;
 
     TypeKey key_;
     Throw throw_;
-    std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_;
+    std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_; /* and where they lie in the record; itself first */
     std::vector<RecordField> fields_;
 };
 
+template <class T> void ThrowAs(void* record) { throw static_cast<T*>(record); }
 template <class T> const RecordType& RecordOf() {
-    static const RecordType type(KeyOf<T>(), &T::Describe, [](void* record) { throw static_cast<T*>(record); });
+    static const RecordType type(KeyOf<T>(), &T::Describe, &ThrowAs<T>);
     return type;
 }
 
+struct RecordLink {
+    const RecordType& (*record)();
+    static void Read(const ValueType& type, const Json& from, void* into, Reading& reading);
+    static Json Write(const ValueType& type, const void* value, Writing& writing);
+    static ValueRef Part(const ValueType& type, const void* value, std::string_view name);
+};
 template <Described T> struct Converter<T> {
-    static void Read(const Json& from, T& into, Reading& reading) { RecordOf<T>().Read(from, &into, reading); }
-    static Json Write(const T& value, Writing& writing) { return RecordOf<T>().Write(&value, writing); }
-    static ValueRef Part(const T& value, std::string_view name) {
-        const RecordField* const field = RecordOf<T>().Find(name);
-        return field ? field->Of(&value) : ValueRef();
-    }
+    static constexpr RecordLink details{&RecordOf<T>};
+    static constexpr ValueType type{TypeName<T>(), &RecordLink::Read, &RecordLink::Write, &RecordLink::Part, &details};
 };
 
 }

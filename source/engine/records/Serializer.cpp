@@ -14,7 +14,7 @@ const Serializer& Serializer::Plain() {
 void Serializer::ReadValue(const Json& from, void* into, const ValueType& type, std::string_view document) const {
     Reading reading(*this, document);
     try {
-        type.read(from, into, reading);
+        reading.Read(from, into, type);
     } catch (const std::exception& error) {
         if (reading.failedAt_.empty()) throw JsonError(error.what());
         throw JsonError(Format("{0}: {1}", reading.failedAt_, error.what()));
@@ -23,7 +23,7 @@ void Serializer::ReadValue(const Json& from, void* into, const ValueType& type, 
 
 Json Serializer::WriteValue(const void* value, const ValueType& type) const {
     Writing writing(*this);
-    return type.write(value, writing);
+    return writing.Write(value, type);
 }
 
 void* Serializer::Lookup(TypeKey key) const {
@@ -45,14 +45,14 @@ Reading::Step::~Step() {
     reading_.step_ = around_;
 }
 
-void Reading::Part(const Json& from, void* into, const ValueType& type, Place place) {
+void Reading::ReadAt(Place place, const Json& from, void* into, const ValueType& type) {
     const Step step(*this, place);
-    type.read(from, into, *this);
+    Read(from, into, type);
 }
 
-bool Reading::TryPart(const Json& from, void* into, const ValueType& type, Place place, std::string_view consequence) {
+bool Reading::TryAt(Place place, const Json& from, void* into, const ValueType& type, std::string_view consequence) {
     try {
-        Part(from, into, type, place);
+        ReadAt(place, from, into, type);
         return true;
     } catch (const std::exception& error) {
         Warn(std::exchange(failedAt_, {}), Format("{0}; {1}", error.what(), consequence));
@@ -76,22 +76,6 @@ void Reading::Warn(std::string_view where, std::string_view what) const {
     for (const std::string_view part : {document_, where})
         if (!part.empty()) line.append(part).append(": ");
     Log::Write(Log::Level::Warning, line.append(what));
-}
-
-ValueRef ValueRef::Find(std::string_view path) const {
-    ValueRef found = *this;
-    while (found && !path.empty()) {
-        const std::string_view name = path.substr(0, path.find('.'));
-        path.remove_prefix(std::min(name.size() + 1, path.size()));
-        found = found.type_->part ? found.type_->part(found.Value(), name) : ValueRef();
-    }
-    return found;
-}
-
-Json ValueRef::ToJson() const {
-    if (!value_) return {};
-    Writing writing(Serializer::Plain());
-    return type_->write(value_.get(), writing);
 }
 
 }

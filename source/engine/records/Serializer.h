@@ -14,9 +14,8 @@
 #pragma once
 
 #include "engine/objects/TypeKey.h"
-#include "engine/records/Json.h"
+#include "engine/records/ValueType.h"
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -28,31 +27,6 @@ enum class Rules : uint8_t { Save, Configuration, Server, Table };
 
 class Reading;
 class Writing;
-class ValueRef;
-template <class T> struct Converter;
-
-/*  What is known of a kind of value where its class is not: how it is read and written, and how its parts are found.  */
-struct ValueType {
-    std::string_view name;
-    void (*read)(const Json& from, void* into, Reading& reading);
-    Json (*write)(const void* value, Writing& writing);
-    ValueRef (*part)(const void* value, std::string_view name); /* none for kinds without parts */
-};
-
-template <class T, class With> constexpr ValueType MakeValueType() {
-    ValueType type{
-        TypeName<T>(),
-        [](const Json& from, void* into, Reading& reading) { With::Read(from, *static_cast<T*>(into), reading); },
-        [](const void* value, Writing& writing) -> Json { return With::Write(*static_cast<const T*>(value), writing); },
-        nullptr,
-    };
-    if constexpr (requires { &With::Part; })
-        type.part = [](const void* value, std::string_view name) {
-            return With::Part(*static_cast<const T*>(value), name);
-        };
-    return type;
-}
-template <class T, class With = Converter<T>> inline constexpr ValueType valueType = MakeValueType<T, With>();
 
 class Serializer {
 public:
@@ -101,11 +75,12 @@ public:
     template <class T> T& Get() const { return serializer_.Get<T>(); }
     template <class T> T* Find() const { return serializer_.Find<T>(); }
 
-    template <class T> void Read(const Json& from, T& into) { valueType<T>.read(from, &into, *this); }
+    template <class T> void Read(const Json& from, T& into) { Read(from, &into, valueType<T>); }
+    void Read(const Json& from, void* into, const ValueType& type) { type.read(type, from, into, *this); }
     /*  A member of a map. What is not there, or null, keeps its value.  */
     template <class T> void Member(const Json& from, std::string_view name, T& into) {
         const Json& member = from[name];
-        if (!member.IsNull()) Part(member, &into, valueType<T>, {name});
+        if (!member.IsNull()) ReadAt({name}, member, &into, valueType<T>);
     }
     /*  One log line, which names the document and the place.  */
     void Warn(std::string_view what) const;
@@ -129,9 +104,9 @@ public:
         const Step* const around_;
         const int errors_;
     };
-    void Part(const Json& from, void* into, const ValueType& type, Place place);
+    void ReadAt(Place place, const Json& from, void* into, const ValueType& type);
     /*  Whether it could be read. If not, one log line says why, where, and what comes of it.  */
-    bool TryPart(const Json& from, void* into, const ValueType& type, Place place, std::string_view consequence);
+    bool TryAt(Place place, const Json& from, void* into, const ValueType& type, std::string_view consequence);
 
 private:
     friend class Serializer;
@@ -153,43 +128,11 @@ public:
 
     Rules GetRules() const { return serializer_.GetRules(); }
     template <class T> T& Get() const { return serializer_.Get<T>(); }
-    template <class T> Json Write(const T& value) { return valueType<T>.write(&value, *this); }
+    template <class T> Json Write(const T& value) { return Write(&value, valueType<T>); }
+    Json Write(const void* value, const ValueType& type) { return type.write(type, value, *this); }
 
 private:
     const Serializer& serializer_;
 };
-
-/*  A value somewhere in a record, found by its name while the program runs: for templates and their bindings.
-
-        RefTo(quest).Find("Timer.secondsToFinish").ToJson()
-
-    None when something on the way is missing. Not to be kept: it points into its record.  */
-class ValueRef {
-public:
-    ValueRef() = default;
-    ValueRef(const void* value, const ValueType& type)
-        : value_(std::shared_ptr<void>(), value)
-        , type_(&type) {}
-    ValueRef(std::shared_ptr<const void> value, const ValueType& type)
-        : value_(std::move(value))
-        , type_(&type) {}
-
-    explicit operator bool() const { return value_ != nullptr; }
-    /*  "A.B.C"; in lists a number, in maps a key.  */
-    ValueRef Find(std::string_view path) const;
-    Json ToJson() const;
-    const void* Value() const { return value_.get(); }
-    const ValueType* Type() const { return type_; }
-    /*  The value itself, when it is of that kind.  */
-    template <class T> const T* As() const {
-        return type_ && type_->name == TypeName<T>() ? static_cast<const T*>(value_.get()) : nullptr;
-    }
-
-private:
-    std::shared_ptr<const void> value_;
-    const ValueType* type_ = nullptr;
-};
-
-template <class T> ValueRef RefTo(const T& value) { return ValueRef(&value, valueType<T>); }
 
 }

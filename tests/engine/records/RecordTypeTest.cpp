@@ -50,7 +50,8 @@ struct VisitorQuest : Named, Quest {
     void SetHalf(float half) { factor = half * 2; }
 
     static void Describe(RecordType& record) {
-        Quest::Describe(record);
+        record.Extend<Quest>();
+        record.Extend<Named>();
         record.Field("name", &VisitorQuest::name);
         record.Field("mood", &VisitorQuest::mood).OmitWhen(Mood::Good).WhenAbsent(Mood::Neutral);
         record.Field("factor", &VisitorQuest::factor).OmitWhen();
