@@ -1,0 +1,21 @@
+#include "engine/drawing/people/Portrait.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+namespace engine {
+
+View Portrait::Camera() {
+    View view = View::Towards({0, 1.44f, 0}, 0, 6, 8, 0);
+    view.height = 0.72f;
+    view.backdrop = View::Backdrop::Color;
+    return view;
+}
+
+Matrix Portrait::Place() { return glm::mat4_cast(TurnOf({0, 180 - 16, 0})); }
+
+Daylight Portrait::Light(Daylight noon) {
+    noon.toSun = TurnOf({0, -45, 0}) * noon.toSun;
+    return noon;
+}
+
+}
