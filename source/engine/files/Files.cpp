@@ -114,9 +114,7 @@ void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(
         std::filesystem::remove(beside, ignored);
         throw FileError(Format("{0} is not written, the old one stays: {1}", file.string(), error.what()));
     }
-    step(WriteStep::FlushFolder);
-    const OpenFile folder(file.parent_path(), O_RDONLY | O_DIRECTORY); // some disks refuse: the file itself is safe
-    if (folder.IsOpen()) fsync(folder.Number());
+    step(WriteStep::Done);
 }
 
 }

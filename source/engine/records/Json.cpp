@@ -6,15 +6,38 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
+#include <unordered_map>
 
 namespace engine {
 
 namespace {
 constexpr size_t deepest = 200;
 constexpr size_t largest = 256u << 20;
+
+/*  Of a name that stands twice the later value holds, in the earlier place.  */
+void JoinRepeated(Json::Pairs& members) {
+    constexpr size_t few = 16;
+    std::unordered_map<std::string_view, size_t> places;
+    std::vector<size_t> repeated;
+    for (size_t at = 0; at < members.size(); ++at) {
+        const std::string_view name = members[at].first;
+        size_t first = 0;
+        if (members.size() > few)
+            first = places.try_emplace(name, at).first->second;
+        else
+            while (members[first].first != name) ++first;
+        if (first == at) continue;
+        members[first].second = std::move(members[at].second);
+        repeated.push_back(at);
+    }
+    if (repeated.empty()) return;
+    size_t at = 0;
+    std::erase_if(members, [&](const Json::Pair&) { return std::ranges::binary_search(repeated, at++); });
+}
 
 /*  Builds the tree while the text is read.  */
 class Builder : public nlohmann::json_sax<nlohmann::json> {
@@ -39,11 +62,9 @@ public:
     bool end_object() override { return Leave(); }
     bool start_array(size_t) override { return Enter(Json::List()); }
     bool end_array() override { return Leave(); }
-    bool parse_error(size_t position, const std::string&, const nlohmann::detail::exception& error) override {
-        const std::string_view text = error.what();
-        const size_t from = text.find("] ");
-        throw JsonError(
-            Format("{0} (at byte {1})", from == std::string_view::npos ? text : text.substr(from + 2), position));
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& error) override {
+        const std::string_view text = error.what(); // "[…] parse error at line 3, column 7: …"
+        throw JsonError(std::string(text.substr(text.find("] ") + 2)));
     }
 
 private:
@@ -54,7 +75,7 @@ private:
     Json& Place(Json value) {
         if (above_.empty()) return root = std::move(value);
         Json& into = *above_.back();
-        if (into.IsMap()) return into.Set(name_, std::move(value)); // a name that stands twice: the later one holds
+        if (into.IsMap()) return into.Members().emplace_back(std::move(name_), std::move(value)).second;
         into.Add(std::move(value));
         return into.Elements().back();
     }
@@ -64,6 +85,7 @@ private:
         return true;
     }
     bool Leave() {
+        if (above_.back()->IsMap()) JoinRepeated(above_.back()->Members());
         above_.pop_back();
         return true;
     }

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 constexpr WriteStep allSteps[] = {WriteStep::Write,   WriteStep::Flush, WriteStep::Compare,
-                                  WriteStep::KeepOld, WriteStep::Swap,  WriteStep::FlushFolder};
+                                  WriteStep::KeepOld, WriteStep::Swap,  WriteStep::Done};
 
 /*  The program dies in the middle of writing, with half of the bytes on the disk if it can be.  */
 void WriteAndDieBefore(WriteStep last, const FilePath& file, std::string_view text) {
@@ -39,13 +39,13 @@ TEST(Files, AWriteThatIsBrokenOffLeavesTheOldOrTheNewFileWhole) {
     for (const WriteStep step : allSteps) {
         WriteAndDieBefore(step, file, "the very first");
         EXPECT_EQ(ReadText(file),
-                  step == WriteStep::FlushFolder ? std::optional<std::string>("the very first") : std::nullopt);
+                  step == WriteStep::Done ? std::optional<std::string>("the very first") : std::nullopt);
     }
     for (const WriteStep step : allSteps) {
         WriteSafely(file, BytesOf("older"));
         WriteSafely(file, BytesOf("old"));
         WriteAndDieBefore(step, file, "the new one");
-        const bool isSwapped = step == WriteStep::FlushFolder;
+        const bool isSwapped = step == WriteStep::Done;
         EXPECT_EQ(ReadText(file), isSwapped ? "the new one" : "old") << static_cast<int>(step);
         EXPECT_EQ(ReadText(BackupOf(file)), step < WriteStep::Swap ? "older" : "old") << static_cast<int>(step);
     }
