@@ -93,7 +93,7 @@ TEST(TemplateReaderTest, SaysOnceWhatIsWrongAndGoesOn) {
         {R"({"children": ["Button"]})", "windows/Test.json, Object: an object is expected, not \"Button\""},
         {R"({"width": })",
          "windows/Test.json cannot be read: parse error at line 1, column 11: syntax error while parsing "
-         "value - unexpected '}'; expected '[', '{', or a literal (at byte 11)"},
+         "value - unexpected '}'; expected '[', '{', or a literal"},
     };
     for (const auto& [file, expected] : cases) {
         const LogLines log;
