@@ -32,6 +32,11 @@ public:
     bool IsRunning() const { return isRunning_; }
     void Quit() { isRunning_ = false; }
 
+    /*  What the system says. Whoever owns the window raises them, between two frames.  */
+    Event<bool> pauseChanged; /* true: the window is hidden */
+    Event<bool> focusChanged;
+    Event<> quitting;
+
 private:
     struct FreedLast {
         FreedLast() { Graveyard::Open(); }

@@ -15,8 +15,8 @@ void PayloadMember::Fill(const PayloadValues& from) {
 /*  One dispatch on its way through a chain.  */
 struct CommandRun {
     std::shared_ptr<const CommandChain> chain;
-    std::shared_ptr<const PayloadValues> payload;
     Handle<Context> context;
+    std::shared_ptr<const PayloadValues> payload = {};
     size_t next = 0;
 
     static void GoOn(const std::shared_ptr<CommandRun>& run);
@@ -42,22 +42,21 @@ bool Context::Starts(const MappedSignal& mapped, const SignalBase& signal) const
     return place && place->service->object.Get() == &signal;
 }
 
-bool SignalBase::HasCommands() const {
-    if (HasEnded()) return false;
-    for (const Context* context : Context::Living())
-        for (const MappedSignal& mapped : context->mapped_)
-            if (context->Starts(mapped, *this)) return true;
-    return false;
+SignalBase::Runs SignalBase::FindCommands() const {
+    Runs runs;
+    if (HasEnded()) return runs;
+    for (Context* context : Context::Living())
+        for (const Context::MappedSignal& mapped : context->mapped_)
+            if (context->Starts(mapped, *this))
+                runs.push_back(std::make_shared<CommandRun>(mapped.commands, Handle<Context>(context)));
+    return runs;
 }
 
-void SignalBase::StartCommands(std::shared_ptr<const PayloadValues> payload) const {
-    std::vector<std::shared_ptr<CommandRun>> runs;
-    for (Context* context : Context::Living())
-        for (const MappedSignal& mapped : context->mapped_)
-            if (context->Starts(mapped, *this))
-                runs.push_back(std::make_shared<CommandRun>(mapped.commands, payload, context));
-    for (const std::shared_ptr<CommandRun>& run : runs)
-        if (run->context) CommandRun::GoOn(run);
+void SignalBase::Start(const Runs& runs, const std::shared_ptr<const PayloadValues>& payload) {
+    for (const std::shared_ptr<CommandRun>& run : runs) {
+        run->payload = payload;
+        if (run->context) CommandRun::GoOn(run); // an earlier one may have ended it
+    }
 }
 
 void CommandRun::GoOn(const std::shared_ptr<CommandRun>& run) {

@@ -75,7 +75,7 @@ const ServicePlace* Context::Look(const Context* from, const ServiceKey& key) {
     return nullptr;
 }
 
-FoundService Context::Ask(Context* from, const ServiceKey& key, Owned<Object>* own) {
+Context::FoundService Context::Ask(Context* from, const ServiceKey& key, Owned<Object>* own) {
     const ServicePlace* const place = Look(from, key);
     if (!place) return {};
     const auto cast = place->cast;

@@ -23,10 +23,10 @@
     shared.  */
 #pragma once
 
-#include "engine/container/Inject.h"
+#include "engine/container/ServiceBinding.h"
 
-#include <functional>
-#include <initializer_list>
+#include <typeinfo>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -44,93 +44,6 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/*  What stands behind a binding.  */
-struct Service {
-    Context* context;
-    Object* (*make)() = nullptr;
-    LifeRef object; /* the one, once it is known */
-    bool isPerRequest = false;
-    bool isShared = false;
-};
-
-/*  Under one of its keys.  */
-struct ServicePlace {
-    std::shared_ptr<Service> service;
-    void* (*cast)(Object*);
-};
-struct FoundService {
-    Object* object = nullptr;
-    void* target = nullptr;
-    bool isBound = false;
-};
-struct MappedSignal {
-    const std::type_info* type;
-    ServiceKey key;
-    std::shared_ptr<const CommandChain> commands;
-};
-
-/*  Tells what is bound; see Context.  */
-class BindingBase {
-protected:
-    using Cast = void* (*)(Object*);
-    struct Place {
-        TypeKey type;
-        Cast cast;
-    };
-    BindingBase(Context& context, BindingName name);
-    void Put(std::initializer_list<Place> places);
-    void Own(Owned<Object> object);
-
-    template <class Key, class T> static Place PlaceOf() {
-        return {KeyOf<Key>(), [](Object* object) -> void* { return static_cast<Key*>(static_cast<T*>(object)); }};
-    }
-
-    std::shared_ptr<Service> service_;
-
-private:
-    BindingName name_;
-};
-
-template <class Key, class... Keys> class ServiceBinding : public BindingBase {
-public:
-    ServiceBinding(Context& context, BindingName name)
-        : BindingBase(context, name) {
-        if constexpr (std::derived_from<Key, Object> && std::is_default_constructible_v<Key> &&
-                      (std::derived_from<Key, Keys> && ...))
-            To<Key>();
-        else
-            Put({{KeyOf<Key>(), nullptr}, {KeyOf<Keys>(), nullptr}...});
-    }
-
-    /*  One for the context, made when it is first asked for.  */
-    template <std::derived_from<Object> T> ServiceBinding& To() {
-        service_->make = [] { return static_cast<Object*>(new T); };
-        Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});
-        return *this;
-    }
-    /*  An object that belongs to somebody else, or to the context from now on.  */
-    template <std::derived_from<Object> T> ServiceBinding& To(T& object) {
-        service_->object = LifeRef(&object);
-        Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});
-        return *this;
-    }
-    template <std::derived_from<Object> T> ServiceBinding& To(Owned<T> object) {
-        To(*object);
-        Own(Owned<Object>(object.release()));
-        return *this;
-    }
-    /*  A new one for every request and every injected member, which owns it.  */
-    ServiceBinding& PerRequest() {
-        service_->isPerRequest = true;
-        return *this;
-    }
-    /*  Found by all contexts.  */
-    ServiceBinding& Shared() {
-        service_->isShared = true;
-        return *this;
-    }
-};
-
 class Context : public Object {
 public:
     Context();
@@ -142,6 +55,9 @@ public:
 
     // Binding.
     template <class... Keys> ServiceBinding<Keys...> Bind(BindingName name = {}) { return {*this, name}; }
+    /*  Many classes, each to itself: signals, mostly.  */
+    template <class... Classes> void BindEach() { (Bind<Classes>(), ...); }
+    template <class... Classes> void BindEachShared() { (Bind<Classes>().Shared(), ...); }
     template <class Key> void Unbind(BindingName name = {}) { Remove({KeyOf<Key>(), name}); }
     /*  Binds every class that was registered with RegisterImplicit under a namespace that begins so, to itself. What
         this context has bound already stays.  */
@@ -150,7 +66,7 @@ public:
     // Asking.
     template <class T> T& Get(BindingName name = {}) { return *static_cast<T*>(Demand({KeyOf<T>(), name})); }
     template <class T> T* Find(BindingName name = {}) { return static_cast<T*>(Ask(this, {KeyOf<T>(), name}).target); }
-    /*  Also where the object is gone and Find gives none.  */
+    /*  Also when the object is gone, and Find gives none.  */
     template <class T> bool IsBound(BindingName name = {}) const { return Look(this, {KeyOf<T>(), name}); }
     /*  One of what is bound per request, for the caller.  */
     template <class T> Owned<T> New(BindingName name = {}) {
@@ -215,6 +131,17 @@ private:
     friend class Command;
     friend struct CommandRun;
     friend class SignalBase;
+
+    struct FoundService {
+        Object* object = nullptr;
+        void* target = nullptr;
+        bool isBound = false;
+    };
+    struct MappedSignal {
+        const std::type_info* type;
+        ServiceKey key;
+        std::shared_ptr<const CommandChain> commands;
+    };
 
     /*  These work without a context, too, and then see only what is shared.  */
     static const ServicePlace* Look(const Context* from, const ServiceKey& key);

@@ -45,7 +45,7 @@ void InjectMember::Fill(Context* from) {
 
 bool InjectMember::Take(Context* from) const {
     Owned<Object> own;
-    const FoundService found = Context::Ask(from, key_, &own);
+    const Context::FoundService found = Context::Ask(from, key_, &own);
     if (owns_) EndAndFree(service_.Record()->object);
     owns_ = own.release();
     service_ = LifeRef(found.object);

@@ -17,10 +17,14 @@
 
 namespace engine {
 
+struct CommandRun;
+
 class SignalBase : public Object {
 protected:
-    bool HasCommands() const;
-    void StartCommands(std::shared_ptr<const PayloadValues> payload) const;
+    using Runs = std::vector<std::shared_ptr<CommandRun>>;
+    /*  What the contexts have mapped to it, the oldest context first.  */
+    Runs FindCommands() const;
+    static void Start(const Runs& runs, const std::shared_ptr<const PayloadValues>& payload);
 };
 
 template <class... Values> class Signal : public SignalBase {
@@ -43,7 +47,8 @@ public:
         const typename Listeners::Running once(once_); // who is added from now on waits for the next one
         listeners_.Run(call);
         once_.Drain(call, once.known);
-        if (HasCommands()) StartCommands(std::make_shared<PayloadOf<Values...>>(std::move(values)...));
+        if (const Runs runs = FindCommands(); !runs.empty())
+            Start(runs, std::make_shared<PayloadOf<Values...>>(std::move(values)...));
     }
 
 private:

@@ -13,6 +13,31 @@
 
 namespace engine {
 
+/*  Who will be called back is busy, see Object::IsBusy.  */
+class CallbackRef : public LifeRef {
+public:
+    CallbackRef() = default;
+    explicit CallbackRef(const Object* object)
+        : LifeRef(object) {
+        Count(1);
+    }
+    CallbackRef(const CallbackRef& other)
+        : LifeRef(other) {
+        Count(1);
+    }
+    CallbackRef(CallbackRef&&) noexcept = default;
+    CallbackRef& operator=(CallbackRef other) noexcept {
+        std::swap(static_cast<LifeRef&>(*this), static_cast<LifeRef&>(other));
+        return *this;
+    }
+    ~CallbackRef() { Count(-1); }
+
+private:
+    void Count(int change) const {
+        if (Life* const life = Record()) life->callbacks += static_cast<uint32_t>(change);
+    }
+};
+
 template <class Signature> class Delegate;
 
 template <class Result, class... Arguments> class Delegate<Result(Arguments...)> {
@@ -62,7 +87,7 @@ private:
         return operation;
     }
 
-    LifeRef owner_;
+    CallbackRef owner_;
     void* target_ = nullptr;
     Call call_ = nullptr;
     alignas(max_align_t) std::byte operation_[room] = {};

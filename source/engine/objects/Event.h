@@ -21,27 +21,28 @@ public:
     void Add(Listener listener) {
         const bool isFull = entries_.size() == entries_.capacity();
         if (isFull && running_ == 0) Sweep(); // a list that is never run must not collect the dead
-        entries_.emplace_back(std::move(listener));
+        entries_.push_back(std::move(listener));
     }
     bool Has(const Listener& listener) const {
         return std::any_of(entries_.begin(), entries_.end(),
-                           [&](const Entry& entry) { return entry.IsLive() && entry.listener == listener; });
+                           [&](const Listener& entry) { return entry.IsAlive() && entry == listener; });
     }
     void RemoveLast(const Listener& listener) {
+        const Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;)
-            if (entries_[at].IsLive() && entries_[at].listener == listener) return Blank(at);
+            if (entries_[at].IsAlive() && entries_[at] == listener) return Blank(at);
     }
     void RemoveAll(const Listener& listener) {
         const Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;)
-            if (entries_[at].IsLive() && entries_[at].listener == listener) Blank(at);
+            if (entries_[at].IsAlive() && entries_[at] == listener) Blank(at);
     }
     void Clear() {
         const Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;) Blank(at);
     }
     bool IsEmpty() const {
-        return std::none_of(entries_.begin(), entries_.end(), [](const Entry& entry) { return entry.IsLive(); });
+        return std::none_of(entries_.begin(), entries_.end(), [](const Listener& entry) { return entry.IsAlive(); });
     }
     size_t Size() const { return entries_.size(); }
 
@@ -67,60 +68,34 @@ public:
     template <class Each> void Run(const Each& each, bool all = false) {
         const Running running(*this);
         for (size_t at = 0; at < (all ? entries_.size() : running.known); ++at) {
-            if (!entries_[at].IsLive()) {
+            const Listener listener = entries_[at]; // the list may grow and move
+            if (listener)
+                each(listener);
+            else
                 dirty_ = true;
-                continue;
-            }
-            const Listener listener = entries_[at].listener; // the list may grow and move
-            each(listener);
         }
     }
     /*  Calls and forgets the first so many places.  */
     template <class Each> void Drain(const Each& each, size_t count) {
         const Running running(*this);
         for (size_t at = 0; at < count; ++at) {
-            dirty_ = true;
-            if (!entries_[at].IsLive()) continue;
-            const Listener listener = entries_[at].listener;
+            const Listener listener = entries_[at];
             Blank(at);
-            each(listener);
+            if (listener) each(listener);
         }
     }
 
 private:
-    /*  Objects know in how many lists they stand: see Object::IsBusy.  */
-    struct Entry {
-        Listener listener;
-        explicit Entry(Listener from)
-            : listener(std::move(from)) {
-            Count(1);
-        }
-        Entry(Entry&& other) noexcept
-            : listener(std::exchange(other.listener, Listener())) {}
-        Entry& operator=(Entry&& other) noexcept {
-            if (this == &other) return *this;
-            Count(-1);
-            listener = std::exchange(other.listener, Listener());
-            return *this;
-        }
-        ~Entry() { Count(-1); }
-        void Count(int change) {
-            if (Life* const life = listener.Owner().Record()) life->subscriptions += static_cast<uint32_t>(change);
-        }
-        bool IsLive() const { return listener.IsAlive(); }
-    };
-
     void Blank(size_t at) {
-        entries_[at] = Entry(Listener());
+        entries_[at] = Listener();
         dirty_ = true;
-        if (running_ == 0) Sweep();
     }
     void Sweep() {
-        std::erase_if(entries_, [](const Entry& entry) { return !entry.IsLive(); });
+        std::erase_if(entries_, [](const Listener& entry) { return !entry.IsAlive(); });
         dirty_ = false;
     }
 
-    std::vector<Entry> entries_;
+    std::vector<Listener> entries_;
     int running_ = 0;
     bool dirty_ = false;
 };

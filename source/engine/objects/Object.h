@@ -25,7 +25,7 @@ class Object;
 struct Life {
     Object* object = nullptr; /* none once its memory is freed */
     uint32_t holders = 0;
-    uint32_t subscriptions = 0; /* lists of listeners in which the object stands */
+    uint32_t callbacks = 0; /* delegates that lead to the object */
     bool gone = false;
 };
 
@@ -115,7 +115,7 @@ public:
     void End();
     bool HasEnded() const { return ended_; }
     /*  Whether code that the object started still waits for something, or somebody still calls it back.  */
-    bool IsBusy() const { return ties_ || (life_ && life_->subscriptions); }
+    bool IsBusy() const { return ties_ || (life_ && life_->callbacks); }
 
     Member* FirstMember() const { return firstMember_; }
     /*  Calls back for each special member of a kind, in the order in which they stand in the class.  */

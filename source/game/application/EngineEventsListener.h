@@ -1,0 +1,19 @@
+/*  Turns what the system says into signals of the game. It stands in the first scene, where it wakes before anything is
+    bound: whatever it needs may be missing.  */
+#pragma once
+
+#include "engine/container/MediatedView.h"
+#include "game/application/ApplicationSignals.h"
+
+namespace Quillfen::Liftora::Wiring {
+
+class EngineEventsListener : public MediatedView {
+    InjectOptional<Signals::ApplicationPausedSignal> applicationPaused{this};
+    InjectOptional<Signals::ApplicationFocusSignal> applicationFocus{this};
+
+    void OnWake() override;
+    void OnApplicationPause(bool pause);
+    void OnApplicationFocus(bool hasFocus);
+};
+
+}
