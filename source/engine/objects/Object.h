@@ -78,7 +78,7 @@ protected:
 
 private:
     friend class Object;
-    friend class Operation;
+    friend class Coroutine;
     Object* owner_ = nullptr;
     Tie* previous_ = nullptr;
     Tie* next_ = nullptr;
@@ -87,7 +87,7 @@ private:
 /*  A member that its object knows about. See Inject, Setting, Property, Payload.  */
 class Member {
 public:
-    enum class Kind : uint8_t { Inject, Payload, Setting, Property, Operation, Answer };
+    enum class Kind : uint8_t { Inject, Payload, Setting, Property, Operation, Parameter };
 
     Member(const Member&) = delete;
     Member& operator=(const Member&) = delete;
@@ -136,7 +136,7 @@ private:
     friend class Member;
     friend class Context;
     friend class World;
-    friend class Operation;
+    friend class Coroutine;
     Life& GetLife();
     /*  Whether handles read none. The last notices of destroyed objects can still reach each other.  */
     void SetGone(bool gone);

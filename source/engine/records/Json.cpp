@@ -216,24 +216,24 @@ double Json::Number(double otherwise) const {
     return GetKind() == Kind::Number ? std::get<double>(value_) : otherwise;
 }
 
-const std::string& Json::Text() const { return IsText() ? std::get<std::string>(value_) : noText; }
+const std::string& Json::Text() const& { return IsText() ? std::get<std::string>(value_) : noText; }
 
 DateTime Json::Date() const {
     if (!IsDate()) throw JsonError("not a date");
     return std::get<DateTime>(value_);
 }
 
-const Json::Items& Json::Elements() const { return IsList() ? std::get<Items>(value_) : noItems; }
-Json::Items& Json::Elements() {
+const Json::Items& Json::Elements() const& { return IsList() ? std::get<Items>(value_) : noItems; }
+Json::Items& Json::Elements() & {
     if (IsNull()) value_ = Items();
     if (!IsList()) throw JsonError("not a list");
     return std::get<Items>(value_);
 }
 size_t Json::Size() const { return IsMap() ? Members().size() : Elements().size(); }
-const Json& Json::operator[](size_t at) const { return at < Elements().size() ? Elements()[at] : nothing; }
+const Json& Json::operator[](size_t at) const& { return at < Elements().size() ? Elements()[at] : nothing; }
 
-const Json::Pairs& Json::Members() const { return IsMap() ? std::get<Pairs>(value_) : noPairs; }
-Json::Pairs& Json::Members() {
+const Json::Pairs& Json::Members() const& { return IsMap() ? std::get<Pairs>(value_) : noPairs; }
+Json::Pairs& Json::Members() & {
     if (IsNull()) value_ = Pairs();
     if (!IsMap()) throw JsonError("not a map");
     return std::get<Pairs>(value_);
@@ -246,7 +246,7 @@ const Json* Json::Find(std::string_view name) const {
 }
 Json* Json::Find(std::string_view name) { return const_cast<Json*>(std::as_const(*this).Find(name)); }
 
-const Json& Json::operator[](std::string_view name) const {
+const Json& Json::operator[](std::string_view name) const& {
     const Json* const found = Find(name);
     return found ? *found : nothing;
 }

@@ -13,6 +13,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -33,15 +34,22 @@ public:
 
     Json() = default;
     Json(std::nullptr_t) {}
-    Json(bool value) : value_(value) {}
+    Json(bool value)
+        : value_(value) {}
     template <std::integral T>
-        requires(!std::same_as<T, bool>)
-    Json(T value) : value_(static_cast<int64_t>(value)) {}
-    template <std::floating_point T> Json(T value) : value_(static_cast<double>(value)) {}
-    Json(std::string value) : value_(std::move(value)) {}
-    Json(std::string_view value) : value_(std::string(value)) {}
-    Json(const char* value) : value_(std::string(value)) {}
-    Json(DateTime value) : value_(value) {}
+    requires(!std::same_as<T, bool>) Json(T value)
+        : value_(static_cast<int64_t>(value)) {}
+    template <std::floating_point T>
+    Json(T value)
+        : value_(static_cast<double>(value)) {}
+    Json(std::string value)
+        : value_(std::move(value)) {}
+    Json(std::string_view value)
+        : value_(std::string(value)) {}
+    Json(const char* value)
+        : value_(std::string(value)) {}
+    Json(DateTime value)
+        : value_(value) {}
     static Json List(Items items = {});
     static Json Map(Pairs members = {});
 
@@ -61,31 +69,36 @@ public:
     bool IsList() const { return GetKind() == Kind::List; }
     bool IsMap() const { return GetKind() == Kind::Map; }
 
-    /*  The value, or what is given when this is of another kind.  */
+    /*  The value, or what is given when this is of another kind. What a document that nobody holds is asked for comes as a
+        copy, so that it can be walked.  */
     bool Flag(bool otherwise = false) const;
     int64_t Whole(int64_t otherwise = 0) const; /* also a floating number without a fraction */
     double Number(double otherwise = 0) const;
     float Float(float otherwise = 0) const { return static_cast<float>(Number(otherwise)); }
-    const std::string& Text() const; /* empty when this is no text */
+    const std::string& Text() const&; /* empty when this is no text */
+    std::string Text() && { return Text(); }
     std::string Text(std::string_view otherwise) const { return IsText() ? Text() : std::string(otherwise); }
     DateTime Date() const; /* throws when this is no date */
 
     /*  Lists: empty for every other kind.  */
-    const Items& Elements() const;
-    Items& Elements(); /* becomes a list if it is null */
+    const Items& Elements() const&;
+    Items Elements() && { return std::as_const(*this).Elements(); }
+    Items& Elements() &; /* becomes a list if it is null */
     size_t Size() const;
-    const Json& operator[](size_t at) const; /* null beyond the end */
-    const Json& operator[](int at) const { return (*this)[static_cast<size_t>(at)]; }
+    const Json& operator[](size_t at) const&; /* null beyond the end */
+    const Json& operator[](int at) const& { return (*this)[static_cast<size_t>(at)]; }
+    template <class Key> Json operator[](Key key) && { return std::as_const(*this)[key]; }
     void Add(Json item) { Elements().push_back(std::move(item)); }
 
     /*  Maps: empty for every other kind. Exact names.  */
-    const Pairs& Members() const;
-    Pairs& Members(); /* becomes a map if it is null */
+    const Pairs& Members() const&;
+    Pairs Members() && { return std::as_const(*this).Members(); }
+    Pairs& Members() &; /* becomes a map if it is null */
     const Json* Find(std::string_view name) const;
     Json* Find(std::string_view name);
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
-    const Json& operator[](std::string_view name) const; /* null when there is none */
-    const Json& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
+    const Json& operator[](std::string_view name) const&; /* null when there is none */
+    const Json& operator[](const char* name) const& { return (*this)[std::string_view(name)]; }
     /*  Replaces in place or adds at the end.  */
     Json& Set(std::string_view name, Json value);
     void Insert(size_t at, std::string_view name, Json value);

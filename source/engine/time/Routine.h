@@ -10,7 +10,7 @@
         co_await Blink();                       // or as a part of another routine  */
 #pragma once
 
-#include "engine/time/Operation.h"
+#include "engine/time/Coroutine.h"
 
 namespace engine {
 
@@ -39,13 +39,13 @@ public:
         Wait look;
 
         bool await_ready() const { return outcome->GetState() != Outcome::State::Open; }
-        template <std::derived_from<Operation> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+        template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
             WaitIn(frame.promise());
         }
         void await_resume() const {
             if (outcome->HasCome()) outcome->Read();
         }
-        void WaitIn(Operation& waiting);
+        void WaitIn(Coroutine& waiting);
     };
     Awaiter operator co_await() const { return {outcome_, {}}; }
 
@@ -63,12 +63,12 @@ public:
         : Routine(std::move(routine)) {}
 };
 
-class RoutinePromise : private OutcomeRef<OutcomeOf<void>>, public Operation {
+class RoutinePromise : private OutcomeRef<OutcomeOf<void>>, public Coroutine {
 public:
     template <class... Arguments>
     explicit RoutinePromise(Arguments&... arguments)
         : OutcomeRef<OutcomeOf<void>>(new OutcomeOf<void>)
-        , Operation(**this, true) {
+        , Coroutine(**this, true) {
         SetFrame(std::coroutine_handle<RoutinePromise>::from_promise(*this));
         TieTo(arguments...);
     }

@@ -12,7 +12,7 @@
     belongs to an object and, when that ends without having answered, gives what was agreed.  */
 #pragma once
 
-#include "engine/time/Operation.h"
+#include "engine/time/Coroutine.h"
 
 namespace engine {
 
@@ -34,11 +34,11 @@ public:
     bool IsDone() const { return outcome_->GetState() != Outcome::State::Open; }
     /*  Ends it together with a further object: a window, a session, a context.  */
     Task EndWith(Object* owner) && {
-        if (outcome_->operation) outcome_->operation->EndWith(owner);
+        if (outcome_->coroutine) outcome_->coroutine->EndWith(owner);
         return std::move(*this);
     }
     void End() {
-        if (outcome_->operation) outcome_->operation->End();
+        if (outcome_->coroutine) outcome_->coroutine->End();
     }
     /*  What came out of one that is done.  */
     T Result() const { return outcome_->Read(); }
@@ -49,10 +49,10 @@ private:
     OutcomeRef<OutcomeOf<T>> outcome_;
 };
 
-/*  The outcome stands before the operation, which refers to it.  */
+/*  The outcome stands before the coroutine, which refers to it.  */
 template <class T> struct OutcomeHolder { OutcomeRef<OutcomeOf<T>> outcome{new OutcomeOf<T>}; };
 
-template <class T> class TaskPromiseBase : protected OutcomeHolder<T>, public Operation {
+template <class T> class TaskPromiseBase : protected OutcomeHolder<T>, public Coroutine {
 public:
     Task<T> get_return_object() { return Task<T>(this->outcome); }
     std::suspend_never initial_suspend() noexcept { return {}; }
@@ -64,7 +64,7 @@ public:
 
 protected:
     TaskPromiseBase()
-        : Operation(*this->outcome, false) {}
+        : Coroutine(*this->outcome, false) {}
 
 private:
     std::exception_ptr error_;

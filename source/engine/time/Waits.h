@@ -15,7 +15,7 @@
 
 namespace engine {
 
-class Operation;
+class Coroutine;
 
 struct Wait {
     enum class Kind : uint8_t { Frame, GameTime, RealTime, Test, FrameEnd };
@@ -26,7 +26,7 @@ struct Wait {
     int64_t begun = 0;
 
     bool await_ready() const { return false; }
-    template <std::derived_from<Operation> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+    template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
         frame.promise().WaitFor(*this);
     }
     void await_resume() const {
@@ -58,13 +58,13 @@ public:
     void ResumeFrameEnd();
 
     /*  How many operations live; for tests that look for growth.  */
-    static size_t CountOperations();
+    static size_t CountCoroutines();
 
 private:
-    friend class Operation;
-    using List = std::vector<Operation*>;
-    void Add(Operation& operation, Wait& wait);
-    void Forget(Operation& operation);
+    friend class Coroutine;
+    using List = std::vector<Coroutine*>;
+    void Add(Coroutine& coroutine, Wait& wait);
+    void Forget(Coroutine& coroutine);
     static void Run(List& list);
 
     List routines_, tasks_, frameEnd_;

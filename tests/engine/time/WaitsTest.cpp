@@ -161,7 +161,7 @@ public:
 };
 
 TEST_F(WaitsTest, WorkEndsWithItsObject) {
-    const size_t before = Waits::CountOperations();
+    const size_t before = Waits::CountCoroutines();
     Owned<Window> window = Make<Window>();
     const Task<bool> answer = window->Ask();
     const Task<> forever = window->Never();
@@ -172,7 +172,7 @@ TEST_F(WaitsTest, WorkEndsWithItsObject) {
     EXPECT_FALSE(answer.Result());
     EXPECT_TRUE(forever.IsDone());
     EXPECT_EQ(held.use_count(), 1); // nothing can come any more, so whoever waits ends too
-    EXPECT_EQ(Waits::CountOperations(), before);
+    EXPECT_EQ(Waits::CountCoroutines(), before);
 }
 
 TEST_F(WaitsTest, WhatEndsItselfRunsToItsNextWait) {

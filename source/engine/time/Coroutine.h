@@ -27,15 +27,15 @@ public:
         those who wait end too.  */
     void Finish(State state, std::exception_ptr error = {});
     void ThrowIfFailed();
-    void Add(Operation& waiting) { waiting_.push_back(&waiting); }
-    void Forget(Operation& waiting) { std::erase(waiting_, &waiting); }
+    void Add(Coroutine& waiting) { waiting_.push_back(&waiting); }
+    void Forget(Coroutine& waiting) { std::erase(waiting_, &waiting); }
 
     uint32_t holders = 0;
-    Operation* operation = nullptr; /* that works for it, while it lives */
+    Coroutine* coroutine = nullptr; /* that works for it, while it lives */
     std::string_view place;         /* for the log */
 
 private:
-    std::vector<Operation*> waiting_;
+    std::vector<Coroutine*> waiting_;
     std::exception_ptr error_;
     State state_ = State::Open;
     bool wasSeen_ = false;
@@ -82,9 +82,9 @@ private:
 };
 
 /*  The part of a coroutine that its scheduler sees; every promise derives from it.  */
-class Operation {
+class Coroutine {
 public:
-    Operation(const Operation&) = delete;
+    Coroutine(const Coroutine&) = delete;
 
     /*  Goes on after a wait.  */
     void Resume();
@@ -97,8 +97,8 @@ public:
     void WaitFor(Outcome& outcome);
 
 protected:
-    Operation(Outcome& outcome, bool isRoutine);
-    ~Operation();
+    Coroutine(Outcome& outcome, bool isRoutine);
+    ~Coroutine();
     void SetFrame(std::coroutine_handle<> frame) { frame_ = frame; }
     /*  Its code has come to an end; called by the last suspension.  */
     void Complete(std::exception_ptr error);
@@ -114,8 +114,8 @@ private:
     friend class Waits;
     friend class Routine;
     struct Bond final : Tie {
-        Operation* operation = nullptr;
-        void OnOwnerEnded() override { operation->End(); }
+        Coroutine* coroutine = nullptr;
+        void OnOwnerEnded() override { coroutine->End(); }
     };
     template <class Argument> void TieToOne(Argument& argument) {
         using Plain = std::remove_const_t<Argument>;
@@ -135,8 +135,8 @@ private:
     OutcomeRef<Outcome> part_; /* of a routine that runs inside this one */
     Object* host_ = nullptr;   /* the component that runs this routine */
     std::array<Bond, 4> bonds_;
-    Operation* previous_ = nullptr;
-    Operation* next_ = nullptr;
+    Coroutine* previous_ = nullptr;
+    Coroutine* next_ = nullptr;
     bool isRoutine_;
     bool hasBegun_;
     bool runs_;
@@ -148,7 +148,7 @@ template <class T> struct OutcomeAwaiter {
     OutcomeRef<OutcomeOf<T>> outcome;
 
     bool await_ready() const { return outcome->HasCome(); }
-    template <std::derived_from<Operation> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+    template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
         frame.promise().WaitFor(*outcome);
     }
     T await_resume() { return outcome->Read(); }

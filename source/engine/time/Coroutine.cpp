@@ -1,4 +1,4 @@
-#include "engine/time/Operation.h"
+#include "engine/time/Coroutine.h"
 
 #include "engine/Log.h"
 #include "engine/time/Clock.h"
@@ -14,12 +14,12 @@ namespace {
 constexpr double tolerance = 1e-6; // sums of frame times miss the round figure by less
 
 Waits* currentWaits = nullptr;
-Operation* newestOperation = nullptr;
-size_t operationCount = 0;
+Coroutine* newestCoroutine = nullptr;
+size_t coroutineCount = 0;
 const std::thread::id mainThread = std::this_thread::get_id();
 
-std::vector<Operation*>& EndedOperations() {
-    static std::vector<Operation*> ended;
+std::vector<Coroutine*>& EndedCoroutines() {
+    static std::vector<Coroutine*> ended;
     return ended;
 }
 
@@ -37,7 +37,7 @@ PostedCalls& Posted() {
 
 Outcome::~Outcome() {
     if (state_ == State::Failed && !wasSeen_)
-        Log::Exception(Format("[Tasks] {0}, awaited by nobody,", place.empty() ? "an operation" : place), error_);
+        Log::Exception(Format("[Tasks] {0}, awaited by nobody,", place.empty() ? "an coroutine" : place), error_);
 }
 
 void Outcome::Finish(State state, std::exception_ptr error) {
@@ -46,7 +46,7 @@ void Outcome::Finish(State state, std::exception_ptr error) {
     state_ = state;
     error_ = std::move(error);
     while (!waiting_.empty()) {
-        Operation& next = *waiting_.front();
+        Coroutine& next = *waiting_.front();
         waiting_.erase(waiting_.begin());
         if (state == State::Dropped)
             next.End();
@@ -63,55 +63,55 @@ void Outcome::ThrowIfFailed() {
 
 // -------------------------------------------------------------------------------------------------------- operations
 
-Operation::Operation(Outcome& outcome, bool isRoutine)
+Coroutine::Coroutine(Outcome& outcome, bool isRoutine)
     : outcome_(outcome)
     , isRoutine_(isRoutine)
     , hasBegun_(!isRoutine)
     , runs_(!isRoutine) {
-    outcome.operation = this;
-    for (Bond& bond : bonds_) bond.operation = this;
-    next_ = newestOperation;
+    outcome.coroutine = this;
+    for (Bond& bond : bonds_) bond.coroutine = this;
+    next_ = newestCoroutine;
     if (next_) next_->previous_ = this;
-    newestOperation = this;
-    ++operationCount;
+    newestCoroutine = this;
+    ++coroutineCount;
 }
 
-Operation::~Operation() {
-    (previous_ ? previous_->next_ : newestOperation) = next_;
+Coroutine::~Coroutine() {
+    (previous_ ? previous_->next_ : newestCoroutine) = next_;
     if (next_) next_->previous_ = previous_;
-    --operationCount;
-    outcome_.operation = nullptr;
+    --coroutineCount;
+    outcome_.coroutine = nullptr;
 }
 
-void Operation::EndWith(Object* owner) {
+void Coroutine::EndWith(Object* owner) {
     if (!owner) return;
     if (owner->HasEnded()) return End();
     for (Bond& bond : bonds_) {
         if (bond.Owner() == owner) return;
         if (!bond.Owner()) return bond.Bind(owner);
     }
-    throw std::logic_error("an operation can end with four objects at most");
+    throw std::logic_error("an coroutine can end with four objects at most");
 }
 
-void Operation::EndAllOn(Object& host) {
+void Coroutine::EndAllOn(Object& host) {
     for (Tie* tie = host.ties_; tie;) {
         Tie* const next = tie->next_;
         auto* const bond = dynamic_cast<Bond*>(tie);
-        if (!bond || bond->operation->host_ != &host) {
+        if (!bond || bond->coroutine->host_ != &host) {
             tie = next;
             continue;
         }
-        bond->operation->End();
+        bond->coroutine->End();
         tie = host.ties_; // more may have ended
     }
 }
 
-void Operation::Begin() {
+void Coroutine::Begin() {
     hasBegun_ = true;
     Resume();
 }
 
-void Operation::Resume() {
+void Coroutine::Resume() {
     wait_ = nullptr;
     awaited_ = nullptr;
     part_ = {};
@@ -120,51 +120,51 @@ void Operation::Resume() {
     DestroyEnded();
 }
 
-void Operation::WaitFor(Wait& wait) {
+void Coroutine::WaitFor(Wait& wait) {
     Waits& waits = Waits::Current();
     runs_ = false;
-    if (ends_) return EndedOperations().push_back(this);
+    if (ends_) return EndedCoroutines().push_back(this);
     wait_ = &wait;
     waits.Add(*this, wait);
 }
 
-void Operation::WaitFor(Outcome& outcome) {
+void Coroutine::WaitFor(Outcome& outcome) {
     runs_ = false;
     if (ends_ || outcome.GetState() == Outcome::State::Dropped) {
         ends_ = true;
-        return EndedOperations().push_back(this);
+        return EndedCoroutines().push_back(this);
     }
     awaited_ = &outcome;
     outcome.Add(*this);
 }
 
-void Operation::Complete(std::exception_ptr error) {
+void Coroutine::Complete(std::exception_ptr error) {
     ends_ = true;
     for (Bond& bond : bonds_) bond.Cut();
     const Outcome::State state = error ? Outcome::State::Failed : Outcome::State::Done;
     outcome_.Finish(state, std::move(error));
 }
 
-void Operation::End() {
+void Coroutine::End() {
     if (std::exchange(ends_, true)) return;
     for (Bond& bond : bonds_) bond.Cut();
     if (!runs_) Destroy();
 }
 
-void Operation::Destroy() {
+void Coroutine::Destroy() {
     const OutcomeRef<Outcome> held(&outcome_);
     if (wait_) Waits::Current().Forget(*this);
     if (awaited_) awaited_->Forget(*this);
     const OutcomeRef<Outcome> part = std::move(part_);
-    if (part && part->operation) part->operation->End();
+    if (part && part->coroutine) part->coroutine->End();
     frame_.destroy();
     held->Finish(Outcome::State::Dropped);
 }
 
-void Operation::DestroyEnded() {
-    std::vector<Operation*>& ended = EndedOperations();
+void Coroutine::DestroyEnded() {
+    std::vector<Coroutine*>& ended = EndedCoroutines();
     while (!ended.empty()) {
-        Operation* const next = ended.back();
+        Coroutine* const next = ended.back();
         ended.pop_back();
         next->Destroy();
     }
@@ -175,16 +175,16 @@ void Operation::DestroyEnded() {
 Waits::Waits() { currentWaits = this; }
 
 Waits::~Waits() {
-    Operation::DestroyEnded();
-    for (Operation* next = newestOperation; next;) {
+    Coroutine::DestroyEnded();
+    for (Coroutine* next = newestCoroutine; next;) {
         if (next->runs_ || next->ends_ || !next->hasBegun_) {
             next = next->next_;
             continue;
         }
         next->End();
-        next = newestOperation; // more may have ended
+        next = newestCoroutine; // more may have ended
     }
-    Operation::DestroyEnded();
+    Coroutine::DestroyEnded();
     if (currentWaits == this) currentWaits = nullptr;
 }
 
@@ -199,20 +199,20 @@ void Waits::Post(std::function<void()> call) {
 }
 
 bool Waits::IsMainThread() { return std::this_thread::get_id() == mainThread; }
-size_t Waits::CountOperations() { return operationCount; }
+size_t Waits::CountCoroutines() { return coroutineCount; }
 
-void Waits::Add(Operation& operation, Wait& wait) {
+void Waits::Add(Coroutine& coroutine, Wait& wait) {
     const Clock& clock = Clock::Current();
     wait.begun = clock.Frame();
     if (wait.kind == Wait::Kind::GameTime) wait.seconds += clock.GameTime();
     if (wait.kind == Wait::Kind::RealTime) wait.seconds += clock.RealTime();
-    List& list = wait.kind == Wait::Kind::FrameEnd ? frameEnd_ : operation.IsRoutine() ? routines_ : tasks_;
-    list.push_back(&operation);
+    List& list = wait.kind == Wait::Kind::FrameEnd ? frameEnd_ : coroutine.IsRoutine() ? routines_ : tasks_;
+    list.push_back(&coroutine);
 }
 
-void Waits::Forget(Operation& operation) {
+void Waits::Forget(Coroutine& coroutine) {
     for (List* list : {&routines_, &tasks_, &frameEnd_})
-        std::replace(list->begin(), list->end(), &operation, static_cast<Operation*>(nullptr));
+        std::replace(list->begin(), list->end(), &coroutine, static_cast<Coroutine*>(nullptr));
 }
 
 void Waits::Run(List& list) {
@@ -234,11 +234,11 @@ void Waits::Run(List& list) {
         }
     };
     for (size_t at = 0, known = list.size(); at < known; ++at) {
-        Operation* const operation = list[at];
-        if (!operation || !isOver(*operation->wait_)) continue;
-        if (list[at] != operation) continue; // its own test has ended it
+        Coroutine* const coroutine = list[at];
+        if (!coroutine || !isOver(*coroutine->wait_)) continue;
+        if (list[at] != coroutine) continue; // its own test has ended it
         list[at] = nullptr;
-        operation->Resume();
+        coroutine->Resume();
     }
     std::erase(list, nullptr);
     Operation::DestroyEnded(); // also those that ended in their first step
@@ -261,31 +261,31 @@ void Waits::ResumeFrameEnd() { Run(frameEnd_); }
 
 Routine::~Routine() {
     constexpr uint32_t promiseAndThis = 2;
-    if (!outcome_ || !outcome_->operation || outcome_->operation->hasBegun_ || outcome_->holders > promiseAndThis)
+    if (!outcome_ || !outcome_->coroutine || outcome_->coroutine->hasBegun_ || outcome_->holders > promiseAndThis)
         return;
-    outcome_->operation->End();
+    outcome_->coroutine->End();
 }
 
 void Routine::Start(Object& host) {
-    if (!outcome_ || !outcome_->operation || outcome_->operation->hasBegun_)
+    if (!outcome_ || !outcome_->coroutine || outcome_->coroutine->hasBegun_)
         throw std::logic_error("a routine runs once");
     const OutcomeRef<OutcomeOf<void>> held = outcome_;
-    held->operation->host_ = &host;
-    held->operation->EndWith(&host);
-    if (held->operation) held->operation->Begin();
+    held->coroutine->host_ = &host;
+    held->coroutine->EndWith(&host);
+    if (held->coroutine) held->coroutine->Begin();
 }
 
 void Routine::Stop() {
-    if (outcome_ && outcome_->operation) outcome_->operation->End();
+    if (outcome_ && outcome_->coroutine) outcome_->coroutine->End();
 }
 
-void Routine::StopAllOn(Object& host) { Operation::EndAllOn(host); }
+void Routine::StopAllOn(Object& host) { Coroutine::EndAllOn(host); }
 
 bool Routine::Runs() const { return HasStarted() && outcome_->GetState() == Outcome::State::Open; }
-bool Routine::HasStarted() const { return outcome_ && (!outcome_->operation || outcome_->operation->hasBegun_); }
+bool Routine::HasStarted() const { return outcome_ && (!outcome_->coroutine || outcome_->coroutine->hasBegun_); }
 
-void Routine::Awaiter::WaitIn(Operation& waiting) {
-    Operation* const other = outcome->operation;
+void Routine::Awaiter::WaitIn(Coroutine& waiting) {
+    Coroutine* const other = outcome->coroutine;
     if (other && !other->hasBegun_) {
         waiting.WaitFor(*outcome);
         if (waiting.ends_) return;

@@ -1,0 +1,68 @@
+/*  What files may call by name on an object: buttons of templates, state machines, marks in clips. A name that no operation
+    of the class bears calls nothing.
+
+        class FruitTreeModel : public Component {
+            int Grow(float seconds);
+            Operation grow{this, "Grow", &FruitTreeModel::Grow};  */
+#pragma once
+
+#include "engine/objects/Value.h"
+
+#include <cstring>
+#include <span>
+
+namespace engine {
+
+class Operation : public Member {
+public:
+    static constexpr Kind kind = Kind::Operation;
+    using Values = std::span<const Value>;
+
+    template <class T, class Result, class... Arguments>
+    Operation(T* owner, std::string_view name, Result (T::*call)(Arguments...))
+        : Member(owner, kind)
+        , name_(name)
+        , owner_(owner)
+        , count_(sizeof...(Arguments)) {
+        static_assert(sizeof call <= sizeof call_);
+        std::memcpy(call_, &call, sizeof call);
+        run_ = [](void* target, const std::byte* stored, Values values) {
+            Result (T::*operation)(Arguments...);
+            std::memcpy(&operation, stored, sizeof operation);
+            return Call(static_cast<T*>(target), operation, values, std::index_sequence_for<Arguments...>());
+        };
+    }
+
+    std::string_view Name() const { return name_; }
+    size_t Count() const { return count_; }
+    /*  Values that are not given are the empty ones of their kinds; those too many are left out.  */
+    Value operator()(Values values = {}) const { return run_(owner_, call_, values); }
+
+    /*  The operation of an object by its name; none when it has none.  */
+    static const Operation* Find(const Object& object, std::string_view name);
+
+private:
+    template <class T, class Result, class... Arguments, size_t... places>
+    static Value Call(T* owner, Result (T::*call)(Arguments...), Values values, std::index_sequence<places...>) {
+        const auto value = [values]<class Kind>(size_t place, Kind*) {
+            return place < values.size() ? values[place].To<Kind>() : Kind();
+        };
+        if constexpr (std::is_void_v<Result>) {
+            (owner->*call)(value(places, static_cast<std::decay_t<Arguments>*>(nullptr))...);
+            return {};
+        } else if constexpr (requires(Result result) { result.Detach(); }) {
+            (owner->*call)(value(places, static_cast<std::decay_t<Arguments>*>(nullptr))...).Detach();
+            return {};
+        } else {
+            return (owner->*call)(value(places, static_cast<std::decay_t<Arguments>*>(nullptr))...);
+        }
+    }
+
+    std::string_view name_;
+    void* owner_;
+    Value (*run_)(void* owner, const std::byte* call, Values values);
+    std::byte call_[2 * sizeof(void*)];
+    size_t count_;
+};
+
+}
