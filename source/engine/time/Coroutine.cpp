@@ -241,7 +241,7 @@ void Waits::Run(List& list) {
         coroutine->Resume();
     }
     std::erase(list, nullptr);
-    Operation::DestroyEnded(); // also those that ended in their first step
+    Coroutine::DestroyEnded(); // also those that ended in their first step
 }
 
 void Waits::Resume() {
