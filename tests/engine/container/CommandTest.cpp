@@ -190,7 +190,7 @@ TEST_F(CommandTest, ASequenceOutlivesItsContext) {
 
 TEST_F(CommandTest, NothingIsLeftOfAHundredGyms) {
     app->Bind<Shot>().Shared();
-    const size_t before = Waits::CountOperations();
+    const size_t before = Waits::CountCoroutines();
     Walk::way = [](Walk&) -> Task<> { co_await GameSeconds(1e9); };
     for (int gym = 0; gym < 100; ++gym) {
         const Owned<Context> context = Make<Context>();
@@ -202,7 +202,7 @@ TEST_F(CommandTest, NothingIsLeftOfAHundredGyms) {
     Frames(1);
     EXPECT_EQ(Take().size(), 100u);
     app = nullptr;
-    EXPECT_EQ(Waits::CountOperations(), before);
+    EXPECT_EQ(Waits::CountCoroutines(), before);
 }
 
 }
