@@ -28,6 +28,7 @@ void Engine::RunFrame() {
     tweens_.Advance();
     world_.StartNew(); // what was made since must not flash for a frame
     world_.UpdateLate();
+    layout_.Run();
     sound_.Advance(clock_.UnscaledFrameTime());
     waits_.ResumeFrameEnd();
     world_.SayFarewell();

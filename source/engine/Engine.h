@@ -5,6 +5,8 @@
         while (engine.IsRunning()) engine.RunFrame();  */
 #pragma once
 
+#include "engine/interface/Layout.h"
+#include "engine/interface/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
 #include "engine/sound/SoundMixer.h"
@@ -48,6 +50,8 @@ private:
     Waits waits_;
     Tweens tweens_;
     SoundMixer sound_;
+    Screen screen_;
+    Layout layout_;
     World world_;
     bool isRunning_ = true;
 };

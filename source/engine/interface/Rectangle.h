@@ -1,35 +1,87 @@
 /*  Where a part of the interface lies: between anchors in its parent, with a pivot, a position from the anchors and a size.
-    y points up, lengths are canvas units.  */
+    y points up, lengths are canvas units.
+
+        Rectangle& card = *object.GetRectangle();
+        card.SetPosition({0, 40});                        // of its pivot, from the anchors
+        card.SetSize({300, 200});                         // the anchors stay
+        if (card.Contains(point)) …                       // a point of its own space, whose zero is the pivot
+
+    The object's transform is in step: scale and turn go round the pivot, and whoever moves the one moves the other.
+
+    Layout makes all of it from what the author wants (see Place) at the end of a frame in which something has changed, so
+    code that reads places waits a frame, or asks for them at once with LayOutNow. What code has set holds: a size until
+    the wish for it changes, a position until layout comes to another one than before.  */
 #pragma once
 
 #include "engine/interface/Place.h"
 #include "engine/values/Maths.h"
 
+#include <array>
+#include <optional>
+
 namespace engine {
 
 class SceneObject;
+class Viewer;
 
 class Rectangle {
 public:
     explicit Rectangle(SceneObject& object)
         : object_(object) {}
-    void CopyFrom(const Rectangle& other) {
-        anchorMin = other.anchorMin;
-        anchorMax = other.anchorMax;
-        pivot = other.pivot;
-        position = other.position;
-        size = other.size;
-        place = other.place;
-    }
+    Rectangle(const Rectangle&) = delete;
+    void CopyFrom(const Rectangle& other);
     SceneObject& GetObject() const { return object_; }
+    /*  None for a canvas and whatever else lies in no other rectangle.  */
+    Rectangle* Parent() const;
 
-    Vector2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f};
-    Vector2 position{0}; /* of the pivot, from the anchors */
-    Vector2 size{0};     /* beyond the anchors' distance */
-    Place place;         /* what its author wants */
+    /*  Parts of the parent's size, from its lower left corner. Code that sets them places the rectangle from now on.  */
+    const Vector2& AnchorMin() const { return anchorMin_; }
+    const Vector2& AnchorMax() const { return anchorMax_; }
+    void SetAnchors(const Vector2& min, const Vector2& max);
+    const Vector2& Pivot() const { return pivot_; }
+    void SetPivot(const Vector2& pivot);
+    /*  Of the pivot, from the anchors.  */
+    const Vector2& Position() const { return position_; }
+    void SetPosition(const Vector2& position);
+    const Vector2& Size() const { return size_; }
+    void SetSize(const Vector2& size);
+    void SetWidth(float width);
+    void SetHeight(float height);
+    /*  Neither drawn nor touched.  */
+    bool IsEmpty() const { return size_.x <= 0 || size_.y <= 0; }
+
+    /*  In its own space.  */
+    Area Bounds() const { return {-pivot_ * size_, (Vector2(1) - pivot_) * size_}; }
+    bool Contains(const Vector2& point) const { return Bounds().Contains(point); }
+    /*  In the world, from the lower left one clockwise.  */
+    std::array<Vector3, 4> Corners() const;
+
+    /*  The point of its own space under a pixel, seen by a camera; without one the world is the screen. None where its
+        plane is seen from the side or lies behind the camera.  */
+    std::optional<Vector2> PointUnder(const Vector2& pixel, const Viewer* camera) const;
+    /*  And back, with the distance from the camera as z.  */
+    Vector3 ToScreen(const Vector2& point, const Viewer* camera) const;
+
+    // What the author wants, and layout.
+    const Place& GetPlace() const { return place_; }
+    Place& EditPlace() { return place_; }
+    /*  By a member's name in a file, see Place.  */
+    bool SetMember(std::string_view member, const Json& value) { return place_.Set(member, value); }
 
 private:
+    friend class SceneObject;
+    friend class Transform;
+    void ParentChanged();
+    void TransformMoved();
+    void Follow();
+    void FollowChildren() const;
+
     SceneObject& object_;
+    Vector2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};
+    Vector2 position_{0};
+    Vector2 size_{0};
+    Vector2 beyond_{0}; /* of the size, what exceeds the distance of the anchors */
+    Place place_;
 };
 
 }

@@ -8,10 +8,16 @@ namespace {
 struct LayerNames {
     std::vector<std::string> layers{"Default"};
     std::vector<std::string> tags;
+    std::vector<std::string> sorting{"Default"};
 };
 LayerNames& TheLayerNames() {
     static LayerNames names;
     return names;
+}
+
+int PlaceOf(std::string_view name, const std::vector<std::string>& names) {
+    const auto found = std::find(names.begin(), names.end(), name);
+    return found == names.end() ? -1 : static_cast<int>(found - names.begin());
 }
 }
 
@@ -19,14 +25,12 @@ void Layers::Read(const Json& file) {
     LayerNames& names = TheLayerNames();
     ReadJson(file["layers"], names.layers);
     ReadJson(file["tags"], names.tags);
+    if (file.Has("sorting")) ReadJson(file["sorting"], names.sorting);
     if (names.layers.size() > 32) throw JsonError("more than 32 layers");
 }
 
-int Layers::Find(std::string_view name) {
-    const auto& layers = TheLayerNames().layers;
-    const auto found = std::find(layers.begin(), layers.end(), name);
-    return found == layers.end() ? -1 : static_cast<int>(found - layers.begin());
-}
+int Layers::Find(std::string_view name) { return PlaceOf(name, TheLayerNames().layers); }
+int Layers::FindSorting(std::string_view name) { return PlaceOf(name, TheLayerNames().sorting); }
 
 std::string_view Layers::NameOf(int layer) {
     const auto& layers = TheLayerNames().layers;

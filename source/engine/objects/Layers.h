@@ -1,5 +1,5 @@
 /*  The names of layers and tags, from the project's data. A layer is a number for the program: cameras, rays and lights
-    choose among objects by masks of them.  */
+    choose among objects by masks of them. Sorting layers say what is drawn over what, the first of them at the back.  */
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ class Json;
 
 class Layers {
 public:
-    /*  {"layers": [names], "tags": [names]}  */
+    /*  {"layers": [names], "tags": [names], "sorting": [names]}  */
     static void Read(const Json& file);
 
     /*  -1 for an unknown name.  */
@@ -20,6 +20,8 @@ public:
     static std::string_view NameOf(int layer);
     static uint32_t Mask(std::initializer_list<std::string_view> names);
     static bool HasTag(std::string_view tag);
+    /*  Its order; -1 for an unknown name.  */
+    static int FindSorting(std::string_view name);
 };
 
 }

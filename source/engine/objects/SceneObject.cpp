@@ -50,6 +50,7 @@ void SceneObject::Attach(SceneObject* parent, Scene* scene) {
     SetScene(parent ? parent->scene_ : scene);
     if (parent_ || scene_) Siblings().push_back(this);
     transform.Moved();
+    if (rectangle_) rectangle_->ParentChanged();
 }
 
 void SceneObject::Detach() {
@@ -154,7 +155,9 @@ Component& SceneObject::Add(const ClassType& type) {
 }
 
 Rectangle& SceneObject::MakeRectangle() {
-    if (!rectangle_) rectangle_ = std::make_unique<Rectangle>(*this);
+    if (rectangle_) return *rectangle_;
+    rectangle_ = std::make_unique<Rectangle>(*this);
+    rectangle_->TransformMoved();
     return *rectangle_;
 }
 

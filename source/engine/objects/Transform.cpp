@@ -1,5 +1,6 @@
 #include "engine/objects/Transform.h"
 
+#include "engine/interface/Rectangle.h"
 #include "engine/objects/SceneObject.h"
 
 #include <glm/gtc/quaternion.hpp>
@@ -26,6 +27,12 @@ void Transform::TakeFrom(const Transform& other) {
 }
 
 void Transform::SetLocalPosition(const Vector3& position) {
+    if (position == position_) return;
+    Place(position);
+    if (Rectangle* const rectangle = object_.GetRectangle()) rectangle->TransformMoved();
+}
+
+void Transform::Place(const Vector3& position) {
     if (position == position_) return;
     position_ = position;
     Moved();

@@ -53,8 +53,11 @@ public:
 private:
     friend class SceneObject;
     friend class World;
+    friend class Rectangle;
     const Transform* Above() const;
     void Moved();
+    /*  Without a word to the object's rectangle.  */
+    void Place(const Vector3& position);
     void TakeFrom(const Transform& other);
 
     SceneObject& object_;

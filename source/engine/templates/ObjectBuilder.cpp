@@ -83,7 +83,7 @@ void ObjectBuilder::Place(const Part& part, std::string_view member, const Json&
                                (part.isOfWorld ? "the world" : "the interface"));
     Transform& transform = part.object->transform;
     try {
-        if (!part.isOfWorld && part.object->GetRectangle()->place.Set(member, value)) return;
+        if (!part.isOfWorld && part.object->GetRectangle()->SetMember(member, value)) return;
         if (member == "at") {
             Vector3 at{0};
             ReadJson(value, at);

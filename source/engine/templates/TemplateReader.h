@@ -9,6 +9,7 @@
     file and the place in it, and the rest goes on.  */
 #pragma once
 
+#include "engine/interface/Screen.h"
 #include "engine/records/Json.h"
 
 #include <filesystem>
@@ -20,8 +21,6 @@
 #include <vector>
 
 namespace engine {
-
-enum class Device : uint8_t { Desktop, Tablet, Phone };
 
 /*  An object as its file and all that it uses want it. Of the members that need more than their value, "components" is a
     list of {"is", settings, "bind"}, "bind" and "wire" are in their long forms. A reference to another object of the tree

@@ -59,6 +59,18 @@ struct Plane {
     bool Hit(const Ray& ray, float& at) const;
 };
 
+/*  A rectangle along the axes of a plane; the lower and left edges belong to it.  */
+struct Area {
+    Vector2 least{0};
+    Vector2 most{0};
+    Vector2 Size() const { return most - least; }
+    Vector2 Middle() const { return (least + most) * 0.5f; }
+    bool Contains(const Vector2& point) const {
+        return point.x >= least.x && point.y >= least.y && point.x < most.x && point.y < most.y;
+    }
+    bool operator==(const Area&) const = default;
+};
+
 struct Box {
     Vector3 least{0};
     Vector3 most{0};

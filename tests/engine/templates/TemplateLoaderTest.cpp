@@ -69,7 +69,7 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     EXPECT_EQ(object.Get<Alias>()->alias(), "shop");
     EXPECT_FALSE(panel.IsActive());
     EXPECT_EQ(panel.layer, 1) << "that of its parent";
-    EXPECT_EQ(panel.GetRectangle()->place.width, (Extent{Extent::Kind::Fixed, 120}));
+    EXPECT_EQ(panel.GetRectangle()->GetPlace().width, (Extent{Extent::Kind::Fixed, 120}));
     EXPECT_EQ(panel.transform.LocalAngles().z, 330) << "clockwise";
     EXPECT_THAT(log.lines, ElementsAre("[Templates] no class engine.Text is known, its data is kept (Shop.json)"));
 }

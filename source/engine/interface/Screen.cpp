@@ -1,0 +1,51 @@
+#include "engine/interface/Screen.h"
+
+#include "engine/records/Json.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+constexpr float largestPhone = 7.5f; /* inches from corner to corner */
+Screen* currentScreen = nullptr;
+}
+
+Screen::Screen() { currentScreen = this; }
+Screen::~Screen() {
+    if (currentScreen == this) currentScreen = nullptr;
+}
+Screen& Screen::Current() {
+    if (!currentScreen) throw std::logic_error("there is no screen");
+    return *currentScreen;
+}
+
+void Screen::ReadRules(const Json& rules) {
+    leastWidth_ = rules["min_width"].Float(leastWidth_);
+    const Json& heights = rules["min_height"];
+    for (const auto& [device, name] :
+         {std::pair(Device::Desktop, "desktop"), {Device::Tablet, "tablet"}, {Device::Phone, "phone"}}) {
+        float& height = leastHeight_[static_cast<size_t>(device)];
+        height = heights[name].Float(height);
+    }
+}
+
+Area Screen::SafeArea() const {
+    const Edges& unsafe = facts_.unsafe;
+    return {{unsafe.left, unsafe.bottom}, Size() - Vector2(unsafe.right, unsafe.top)};
+}
+
+Device Screen::GetDevice() const {
+    if (!facts_.isTouched) return Device::Desktop;
+    const bool isLarge = facts_.dotsPerInch > 0 && glm::length(Size()) / facts_.dotsPerInch >= largestPhone;
+    return isLarge ? Device::Tablet : Device::Phone;
+}
+
+float Screen::Scale() const {
+    const Vector2 fits = Size() / Vector2(leastWidth_, leastHeight_[static_cast<size_t>(GetDevice())]);
+    return std::max(std::min(fits.x, fits.y), 0.01f); // a window can be folded to nothing
+}
+
+}
