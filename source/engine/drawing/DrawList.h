@@ -26,18 +26,18 @@ struct DrawnLook {
 struct DrawnThing {
     const Model* model = nullptr;
     Matrix place{1};
-    std::span<const Vector4> colors; /* empty: the model's own */
-    std::span<const Matrix> parts;   /* empty: all at rest */
-    uint32_t hidden = 0;             /* see Model::Hidden */
-    DrawnLook look;
+    std::span<const Vector4> colors = {}; /* empty: the model's own */
+    std::span<const Matrix> parts = {};   /* empty: all at rest */
+    uint32_t hidden = 0;                  /* see Model::Hidden */
+    DrawnLook look = {};
 };
 
 struct DrawnPerson {
     const SkinnedMesh* mesh = nullptr;
     Matrix place{1};
-    std::span<const JointPose> joints;
-    Vector2 feet[2] = {}; /* x and z of the ankles in the person's space */
-    DrawnLook look;
+    std::span<const JointPose> joints = {};
+    Vector3 soles[2] = {}; /* in the person's space; near the floor they darken it */
+    DrawnLook look = {};
 };
 
 /*  A flat line on the floor, as in the grid under a piece that is being placed.  */

@@ -142,10 +142,14 @@ DrawnPicture::~DrawnPicture() {
     gl.DeleteFramebuffers(1, &samplesFrame_);
 }
 
-void DrawnPicture::Finish() {
+void DrawnPicture::Finish(bool withSmallerCopies) {
     gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
     gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
     gl.BlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (!withSmallerCopies) return;
+    gl.BindTexture(GL_TEXTURE_2D, texture_);
+    gl.GenerateMipmap(GL_TEXTURE_2D);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
 }
 
 Image DrawnPicture::Read() const {

@@ -47,8 +47,8 @@ public:
     DrawnPicture& operator=(const DrawnPicture&) = delete;
 
     DrawTarget Target() const { return {samplesFrame_, width_, height_}; }
-    /*  What was drawn since becomes visible in the texture.  */
-    void Finish();
+    /*  What was drawn since becomes visible in the texture. With smaller copies it looks right from afar, too.  */
+    void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
     Image Read() const;
 

@@ -97,6 +97,7 @@ struct Model {
     int cellsX = 1, cellsZ = 1; /* footprint */
     bool onWall = false, takesFloor = true;
     bool flat = false; /* lies on the floor and throws no shadow */
+    bool tile = false; /* a square metre of floor, all of it as flat as a picture */
     std::string clip;  /* the movement of people that fits it */
     Box bounds;        /* at rest */
 

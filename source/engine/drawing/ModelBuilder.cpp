@@ -30,6 +30,14 @@ Matrix MatrixOf(const Vector3& at, const Vector3& turn, const Vector3& scale) {
     return glm::scale(glm::translate(Matrix(1), at) * glm::mat4_cast(TurnOf(turn)), scale);
 }
 
+bool IsTile(const Mesh& mesh) {
+    const Vector3 size = mesh.bounds.Size(), off = glm::abs(mesh.bounds.Middle());
+    const bool squareMetre = std::abs(size.x - 1) < 0.001f && std::abs(size.z - 1) < 0.001f && off.x + off.z < 0.001f;
+    const uint32_t up = PackNormal({0, 1, 0});
+    return squareMetre && size.y < 0.01f &&
+           std::ranges::all_of(mesh.vertices, [&](const Vertex& v) { return v.normal == up; });
+}
+
 template <class Value, size_t count>
 Value Choice(const Json& word, const std::pair<const char*, Value> (&choices)[count], Value otherwise) {
     for (const auto& [name, value] : choices)
@@ -78,6 +86,7 @@ Model ModelBuilder::Build(std::string_view name) {
     }
     model_.bounds = model_.fine.bounds;
     model_.flat = model_.bounds.most.y < 0.03f;
+    model_.tile = IsTile(model_.fine);
     return std::move(model_);
 }
 

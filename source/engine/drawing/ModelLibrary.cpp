@@ -4,9 +4,6 @@
 #include "engine/drawing/ModelBuilder.h"
 #include "engine/values/Format.h"
 
-#include <fstream>
-#include <iterator>
-
 namespace engine {
 
 void ModelLibrary::AddFolder(const std::filesystem::path& folder) {
@@ -17,6 +14,7 @@ void ModelLibrary::AddFolder(const std::filesystem::path& folder) {
 }
 
 void ModelLibrary::Add(std::string_view name, Json recipe) {
+    if (!recipe.Has("shapes")) recipe = Json::Map({{"shapes", Json::List({std::move(recipe)})}});
     entries_[std::string(name)] = {.recipe = std::move(recipe), .usedByOthers = true};
 }
 
@@ -25,10 +23,7 @@ const Json& ModelLibrary::Recipe(std::string_view name, bool forAnother) {
     if (found == entries_.end()) throw JsonError(Format("there is no recipe {0}", name));
     Entry& entry = found->second;
     entry.usedByOthers |= forAnother;
-    if (entry.recipe.IsNull()) {
-        std::ifstream file(entry.file, std::ios::binary);
-        entry.recipe = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
-    }
+    if (entry.recipe.IsNull()) { entry.recipe = Json::ReadFile(entry.file.string()); }
     return entry.recipe;
 }
 

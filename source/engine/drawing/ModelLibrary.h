@@ -28,7 +28,7 @@ public:
 
     /*  Every JSON file in the folder and below it is the recipe of its name.  */
     void AddFolder(const std::filesystem::path& folder);
-    /*  A recipe that stands elsewhere, as the things do that a movement of people brings along.  */
+    /*  A recipe that stands elsewhere, or a single shape, as movements of people bring them along.  */
     void Add(std::string_view name, Json recipe);
 
     bool Has(std::string_view name) const { return entries_.contains(name); }

@@ -17,9 +17,12 @@ namespace engine {
 namespace {
 constexpr int rowsOfPiece = 6; /* the shaders know these two numbers */
 constexpr int rowsOfSpot = 4;
+constexpr int tilePixels = 256;
 constexpr float coarseFrom = 35;            /* metres to what the camera looks at */
 constexpr float reachOfMovement = 0.6f;     /* metres by which limbs and moving parts leave the bounds at rest */
 constexpr float outlineThickness = 0.0025f; /* of the picture's height */
+constexpr float halfToes = 0.03f;           /* metres from the ankles to the middle of the feet */
+constexpr float feetDarkenBelow = 0.3f;     /* metres above the floor */
 const Vector3 shadeColor{0.16f, 0.10f, 0.12f};
 
 /*  What frameBlock declares, in the same order.  */
@@ -70,6 +73,7 @@ WorldPainter::~WorldPainter() { gl.DeleteBuffers(1, &frame_); }
 
 void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& light, const DrawTarget& target) {
     if (target.width <= 0 || target.height <= 0) return;
+    if (!drawsTile_) DrawTilePictures(list);
     cost_ = {};
     const float shape = static_cast<float>(target.width) / static_cast<float>(target.height);
     const Matrix toPicture = view.ToPicture(shape);
@@ -101,6 +105,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     ClearPicture(view, light);
     if (view.backdrop == View::Backdrop::Sky) DrawSky(view, light, shape);
     if (view.groundShadow > 0) DrawGroundShadow(view, target, ground);
+    DrawTiles();
     DrawLit(false);
 
     /*  What lies on the floor wins against the floor and hides nothing.  */
@@ -125,6 +130,29 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     gl.UseProgram(0);
     gl.ActiveTexture(GL_TEXTURE0);
     meshes_.Tidy();
+}
+
+/*  Each tile from above and in its own colours, once.  */
+void WorldPainter::DrawTilePictures(const DrawList& list) {
+    const Model* last = nullptr;
+    for (const DrawnThing& thing : list.things) {
+        if (!thing.model || !thing.model->tile || thing.model == last) continue;
+        last = thing.model;
+        if (tiles_.contains(last)) continue;
+        View fromAbove = View::Towards({0, 0, 0}, 0, 90, 10, 0);
+        fromAbove.height = 1;
+        Daylight even;
+        even.sun = Vector3(0);
+        even.sky = even.ground = Vector3(1);
+        DrawList alone;
+        alone.things.push_back({.model = last, .look = {.darkensFloor = false}});
+        auto picture = std::make_unique<DrawnPicture>(tilePixels, tilePixels);
+        drawsTile_ = true;
+        Draw(alone, fromAbove, even, picture->Target());
+        drawsTile_ = false;
+        picture->Finish(true);
+        tiles_[last] = std::move(picture);
+    }
 }
 
 void WorldPainter::Gather(const DrawList& list, const View& view, const Matrix& toPicture) {
@@ -183,7 +211,9 @@ void WorldPainter::WritePieces(bool coarse) {
             last = piece.order & ~reachMask;
             const auto& mesh = !thing ? meshes_.Find(*piece.person->mesh)
                                       : meshes_.Find(coarse ? thing->model->coarse : thing->model->fine);
-            batches_.push_back({&mesh, !thing, (last & ghostMark) != 0, (last & outlineMark) != 0, first});
+            const bool plain = thing && thing->model->tile && !drawsTile_ && !(last & (ghostMark | outlineMark));
+            batches_.push_back({&mesh, plain ? tiles_[thing->model].get() : nullptr, !thing, (last & ghostMark) != 0,
+                                (last & outlineMark) != 0, first});
             if (thing) modelColors = rows_.Add(thing->model->colors);
         }
         Batch& batch = batches_.back();
@@ -205,7 +235,7 @@ void WorldPainter::WritePieces(bool coarse) {
         }
         for (int row = 0; row < 3; ++row) rows_.Set(first + row, RowOf(place, row));
         rows_.Set(first + 3, own);
-        rows_.Set(first + 4, look.tint);
+        rows_.Set(first + 4, batch.tile ? Vector4(1) : look.tint);
         rows_.Set(first + 5, look.outline);
     }
 }
@@ -227,10 +257,12 @@ WorldPainter::Rows WorldPainter::WriteFeet(const Daylight& light) {
         const DrawnLook& look = piece.Look();
         if ((piece.order & reachMask) == onlyShadow || !look.darkensFloor || look.opacity < 1) continue;
         if (!piece.thing) {
-            const Vector2 *const feet = piece.person->feet,
-                                 half = glm::abs(feet[0] - feet[1]) * 0.5f + Vector2(0, 0.03f);
-            WriteSpot(piece.person->place, 0.006f, (feet[0] + feet[1]) * 0.5f + Vector2(0, 0.03f),
-                      {half, 0, spread * 1.6f}, {shadeColor, light.contact});
+            const Vector3 *const soles = piece.person->soles, between = (soles[0] + soles[1]) * 0.5f;
+            const Vector3 apart = glm::abs(soles[0] - soles[1]) * 0.5f;
+            const float near = 1 - std::clamp(std::min(soles[0].y, soles[1].y) / feetDarkenBelow, 0.0f, 1.0f);
+            if (near > 0)
+                WriteSpot(piece.person->place, 0.006f, {between.x, between.z + halfToes},
+                          {apart.x, apart.z + halfToes, 0, spread * 1.6f}, {shadeColor, light.contact * near});
             continue;
         }
         for (const ModelFoot& foot : piece.thing->model->feet) {
@@ -347,7 +379,7 @@ void WorldPainter::DrawBatches(const ShaderProgram& things, const ShaderProgram&
     int firstRow = -1;
     for (const Batch& batch : batches_) {
         const Rows rows = choose(batch);
-        if (rows.count == 0 || batch.mesh->corners == 0) continue;
+        if (rows.count == 0 || batch.tile || batch.mesh->corners == 0) continue;
         const ShaderProgram& program = batch.person ? people : things;
         if (used != &program) {
             used = &program;
@@ -360,6 +392,22 @@ void WorldPainter::DrawBatches(const ShaderProgram& things, const ShaderProgram&
         gl.DrawElementsInstanced(GL_TRIANGLES, batch.mesh->corners, GL_UNSIGNED_SHORT, nullptr, rows.count);
         ++cost_.draws;
         cost_.triangles += batch.mesh->corners / 3 * rows.count;
+    }
+}
+
+void WorldPainter::DrawTiles() {
+    const ShaderProgram* used = nullptr;
+    for (const Batch& batch : batches_) {
+        if (!batch.tile || batch.seenCount == 0) continue;
+        if (!used) {
+            used = &flats_;
+            flats_.Use();
+            gl.BindVertexArray(0);
+        }
+        gl.BindTexture(GL_TEXTURE_2D, batch.tile->Texture());
+        gl.Uniform1i(flats_["first"], batch.first);
+        gl.DrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, batch.seenCount);
+        ++cost_.draws;
     }
 }
 

@@ -19,6 +19,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -51,6 +52,7 @@ private:
     /*  Pieces that one call draws.  */
     struct Batch {
         const MeshStore::Stored* mesh;
+        const DrawnPicture* tile; /* drawn in place of the mesh */
         bool person, ghost, outlined;
         int first;                                     /* row of the table */
         int count = 0, shadowCount = 0, seenCount = 0; /* the first ones throw shadows, the last ones are seen */
@@ -60,6 +62,7 @@ private:
         int first, count;
     };
 
+    void DrawTilePictures(const DrawList& list);
     void Gather(const DrawList& list, const View& view, const Matrix& toPicture);
     void Consider(Piece piece, const Box& bounds, const Matrix& place, float reach, bool throwsShadow);
     void WritePieces(bool coarse);
@@ -74,6 +77,7 @@ private:
     void DrawSky(const View& view, const Daylight& light, float shape);
     void DrawGroundShadow(const View& view, const DrawTarget& target, int row);
     void DrawLit(bool ghosts);
+    void DrawTiles();
     void DrawFlats(const DrawList& list, const View& view, int row);
     void DrawSpots(const ShaderProgram& program, Rows spots);
     void DrawGhosts(const Matrix& toPicture);
@@ -88,6 +92,9 @@ private:
         outlines_;
     uint32_t frame_ = 0;                 /* what a view and its light say to all shaders */
     std::unique_ptr<DrawnPicture> mask_; /* where outlined pieces stand */
+    /*  Floors have joints that are finer than a pixel from afar; as pictures they do not flicker.  */
+    std::unordered_map<const Model*, std::unique_ptr<DrawnPicture>> tiles_;
+    bool drawsTile_ = false;
 
     std::vector<Piece> pieces_;
     std::vector<Batch> batches_;
