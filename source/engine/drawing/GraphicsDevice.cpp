@@ -7,6 +7,7 @@
 #include <epoxy/egl.h>
 
 #include <algorithm>
+#include <cstring>
 
 namespace engine {
 
@@ -150,6 +151,9 @@ void DrawnPicture::Finish(bool withSmallerCopies) {
     gl.BindTexture(GL_TEXTURE_2D, texture_);
     gl.GenerateMipmap(GL_TEXTURE_2D);
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    const auto* const extras = reinterpret_cast<const char*>(gl.GetString(GL_EXTENSIONS));
+    const bool sharpWhenAslant = extras && std::strstr(extras, "GL_EXT_texture_filter_anisotropic");
+    if (sharpWhenAslant) gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
 }
 
 Image DrawnPicture::Read() const {

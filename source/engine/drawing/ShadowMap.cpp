@@ -13,9 +13,9 @@
 namespace engine {
 
 namespace {
-constexpr float tallest = 5;          /* metres up to which things are seen in their shadow */
-constexpr float towardsSun = 60;      /* metres in which things throw a shadow into the picture */
-constexpr float pixelsInSoftEdge = 3; /* finer pixels would be blurred anyway */
+constexpr float tallest = 5;             /* metres up to which things are seen in their shadow */
+constexpr float towardsSun = 60;         /* metres in which things throw a shadow into the picture */
+constexpr float pixelsInSoftEdge = 3.4f; /* finer pixels would be blurred anyway */
 }
 
 ShadowMap::ShadowMap() {
@@ -71,7 +71,7 @@ void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light
 }
 
 Matrix ShadowMap::ToLookUp() const {
-    const float nearer = 0.015f + pixel_ / 2;
+    const float nearer = 0.008f + pixel_ / 4;
     Matrix lookUp = toMap_;
     lookUp[3].z -= 2 * nearer / (most_.z - least_.z);
     return lookUp;

@@ -79,7 +79,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     const Matrix toPicture = view.ToPicture(shape);
     shadows_.Fit(view, shape, light);
     Gather(list, view, toPicture);
-    WritePieces(view.focus > coarseFrom);
+    WritePieces(view.height <= 0 && view.focus > coarseFrom);
     const int flats = rows_.Size();
     for (const DrawnFlat& flat : list.flats) WriteFlat(flat.place, flat.color, flat.indoors);
     const Matrix underCamera = glm::scale(glm::translate(Matrix(1), {view.place.x, 0, view.place.z}), Vector3(1000));

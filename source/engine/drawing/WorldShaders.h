@@ -151,7 +151,7 @@ void main() {
     vec3 base = color;
     float cover = opacity;
 #if defined(FLAT)
-    vec4 drawn = texture(picture, inPicture, -.8); // seen aslant, the device would choose too small a copy
+    vec4 drawn = texture(picture, inPicture, -.7);
     cover *= drawn.a;
     base = decoded(drawn.rgb / max(drawn.a, .004)) * tint.rgb;
 #endif
