@@ -5,6 +5,10 @@
 
 namespace engine {
 
+namespace {
+constexpr float ankleHeight = 0.08f;
+}
+
 void PersonFigure::Dress(People& people, const PersonLook& look, People::Detail detail) {
     mesh_ = people.MeshOf(look, detail);
 }
@@ -16,11 +20,11 @@ void PersonFigure::Take(const Pose& pose) {
 
 void PersonFigure::AddTo(DrawList& list, const Matrix& place, const DrawnLook& look) const {
     if (!mesh_) return;
-    const Vector3 &right = joints_[size_t(Joint::FootR)].place, &left = joints_[size_t(Joint::FootL)].place;
+    const auto sole = [&](Joint foot) { return joints_[size_t(foot)].place - Vector3(0, ankleHeight, 0); };
     list.people.push_back({.mesh = mesh_.get(),
                            .place = place,
                            .joints = joints_,
-                           .feet = {{right.x, right.z}, {left.x, left.z}},
+                           .soles = {sole(Joint::FootR), sole(Joint::FootL)},
                            .look = look});
     for (const Pose::Thing& thing : things_) {
         if (!thing.model) continue;
