@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/container/Command.h"
+#include "engine/files/Resources.h"
 
 namespace engine {
 
@@ -24,6 +25,7 @@ void Engine::RunFrame() {
     world_.BringScenesToLife();
     world_.StartNew();
     world_.Update();
+    Resources::Deliver();
     waits_.Resume();
     tweens_.Advance();
     world_.StartNew(); // what was made since must not flash for a frame

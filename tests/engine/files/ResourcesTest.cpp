@@ -1,6 +1,8 @@
 #include "engine/files/Resources.h"
 #include "engine/Log.h"
+#include "engine/files/Settings.h"
 #include "engine/files/TestFolder.h"
+#include "engine/records/RecordType.h"
 
 #include <gmock/gmock.h>
 
@@ -12,6 +14,11 @@ using testing::ElementsAre;
 namespace {
 struct Picture {
     std::string name;
+};
+
+struct NetworkSettings {
+    float rate = 5;
+    static void Describe(RecordType& record) { record.Field("rate", &NetworkSettings::rate); }
 };
 
 /*  Two folders of resources, and a kind that can be made from them.  */
@@ -121,6 +128,18 @@ TEST_F(ResourcesTest, BackgroundLoadsAnswerEachWaiterOnceInALaterFrame) {
     Resources::Deliver();
     EXPECT_EQ(calls.back(), "d tokens");
     EXPECT_EQ(calls.size(), 4u);
+}
+
+TEST_F(ResourcesTest, SettingsHoldTheirDefaultsWithoutAGoodFile) {
+    EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
+    EXPECT_EQ(lines, 1);
+    Put("content/Settings/NetworkSettings.json", R"({"rate": 7})");
+    EXPECT_EQ(SettingsOf<NetworkSettings>().rate, 7);
+    EXPECT_EQ(lines, 1);
+    Put("content/Settings/NetworkSettings.json", R"({"rate": "fast"})");
+    EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
+    EXPECT_EQ(lines, 2);
+    EXPECT_EQ(&SettingsOf<NetworkSettings>(), &SettingsOf<NetworkSettings>());
 }
 
 TEST_F(ResourcesTest, TheFoldersAreFoundTogetherOrNotAtAll) {
