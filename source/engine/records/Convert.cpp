@@ -178,11 +178,15 @@ void ListType::Read(const ValueType& type, const Json& from, void* into, Reading
     if (!from.IsList() && !from.IsNull()) Unexpected(from, "a list");
     const auto& details = *static_cast<const ListType*>(type.details);
     details.resize(into, 0);
-    std::byte* item = details.resize(into, from.Size());
-    size_t index = 0;
-    for (const Json& one : from.Elements()) {
-        reading.ReadAt({{}, index++}, one, item, *details.item);
-        item += details.step;
+    std::byte* items = details.resize(into, from.Size());
+    size_t read = 0;
+    for (size_t index = 0; index < from.Size(); ++index) {
+        if (reading.ReadItem({{}, index}, from[index], items + read * details.step, *details.item)) {
+            ++read;
+            continue;
+        }
+        details.resize(into, read); // the half-read one goes
+        items = details.resize(into, read + from.Size() - index - 1);
     }
 }
 Json ListType::Write(const ValueType& type, const void* value, Writing& writing) {
@@ -201,12 +205,34 @@ ValueRef ListType::Part(const ValueType& type, const void* value, std::string_vi
                                                          : ValueRef();
 }
 
+namespace {
+/*  An entry on its way into a map: its key may be unreadable as well.  */
+struct MapEntry {
+    const MapType& details;
+    void* map;
+    const Json key;
+    bool isAdded = false;
+
+    static void Read(const ValueType&, const Json& from, void* into, Reading& reading) {
+        auto& entry = *static_cast<MapEntry*>(into);
+        void* const item = entry.details.use(entry.map, MapType::Use::Add, entry.key, reading);
+        entry.isAdded = true;
+        reading.Read(from, item, *entry.details.item);
+    }
+};
+constexpr ValueType mapEntry{"an entry", &MapEntry::Read, nullptr};
+}
+
 void MapType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
     if (!from.IsMap() && !from.IsNull()) Unexpected(from, "a map");
     const auto& details = *static_cast<const MapType*>(type.details);
     details.clear(into);
-    for (const auto& [name, value] : from.Members())
-        reading.ReadAt({name}, value, details.use(into, Use::Add, Json(name), reading), *details.item);
+    size_t index = 0;
+    for (const auto& [name, value] : from.Members()) {
+        MapEntry entry{details, into, Json(name)};
+        const bool isRead = reading.ReadItem({name, index++}, value, &entry, mapEntry);
+        if (!isRead && entry.isAdded) details.use(into, Use::Remove, entry.key, reading);
+    }
 }
 Json MapType::Write(const ValueType& type, const void* value, Writing& writing) {
     const auto& details = *static_cast<const MapType*>(type.details);

@@ -23,7 +23,6 @@
 #include <cstddef>
 #include <functional>
 #include <limits>
-#include <memory>
 #include <optional>
 #include <span>
 
@@ -154,18 +153,6 @@ template <class T> struct Converter<std::optional<T>> {
     static constexpr OptionalType details{&valueType<T>, &Get, &Emplace, &Reset};
     static constexpr ValueType type{TypeName<Optional>(), &OptionalType::Read, &OptionalType::Write,
                                     &OptionalType::Part, &details};
-};
-
-/*  A value that many share and nobody changes.  */
-template <class T> struct Converter<std::shared_ptr<const T>> {
-    static void Read(const Json& from, std::shared_ptr<const T>& into, Reading& reading) {
-        auto value = std::make_shared<T>();
-        reading.Read(from, *value);
-        into = std::move(value);
-    }
-    static Json Write(const std::shared_ptr<const T>& value, Writing& writing) {
-        return value ? writing.Write(*value) : Json();
-    }
 };
 
 /*  What is read replaces all that was in the list.  */

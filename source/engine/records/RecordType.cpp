@@ -1,5 +1,6 @@
 #include "engine/records/RecordType.h"
 
+#include "engine/records/SavedTypes.h"
 #include "engine/values/Format.h"
 #include "engine/values/Texts.h"
 
@@ -21,15 +22,19 @@ RecordType::RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRe
     describe(*this);
 }
 
-RecordField& RecordType::Add(std::string_view name, const ValueType& type, TypeKey owner, std::ptrdiff_t offset) {
-    const auto base = std::ranges::find(bases_, owner, &std::pair<TypeKey, std::ptrdiff_t>::first);
-    if (base == bases_.end())
-        throw std::logic_error(Format("{0}: \"{1}\" belongs to {2}; Extend<{2}>() first", Name(), name, owner->name));
-    if (Find(name)) throw std::logic_error(Format("{0}: \"{1}\" is described twice", Name(), name));
+std::ptrdiff_t RecordType::OffsetOf(TypeKey owner) const {
+    for (const auto& [base, offset] : bases_)
+        if (base == owner) return offset;
+    throw std::logic_error(
+        Format("{0} describes a member of {1}, but does not Extend<{1}>() first", Name(), owner->name));
+}
+
+RecordField& RecordType::Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset) {
+    if (Find(name)) throw std::logic_error(Format("{0} describes \"{1}\" twice", Name(), name));
     RecordField& field = fields_.emplace_back();
     field.name = name;
     field.type = &type;
-    field.offset = base->second + offset;
+    field.offset = offset;
     return field;
 }
 
@@ -56,16 +61,27 @@ const RecordField* RecordType::FieldFor(std::string_view name, size_t expected) 
 void RecordType::Read(const Json& from, void* into, Reading& reading) const {
     if (from.IsNull()) return;
     if (!from.IsMap()) Unexpected(from, "a map");
+    if (Unread* const keeper = KeeperOf(into)) *keeper = Unread();
     std::vector<const Json*> given(fields_.size());
     size_t expected = 0;
     for (const auto& [name, value] : from.Members()) {
         const RecordField* const field = FieldFor(name, expected);
-        if (!field) continue;
+        if (!field) {
+            if (name == "$type") CheckType(value, reading);
+            continue;
+        }
         const auto index = static_cast<size_t>(field - fields_.data());
         given[index] = &value;
         expected = index + 1;
     }
     for (size_t index = 0; index < fields_.size(); ++index) ReadField(fields_[index], given[index], into, reading);
+    if (afterReading_) afterReading_(static_cast<std::byte*>(into));
+}
+
+void RecordType::CheckType(const Json& name, const Reading& reading) const {
+    if (reading.GetRules() == Rules::Server) return;
+    const ObjectType* const type = SavedTypes::Find(name.Text());
+    if (!type || type->value->name != Name()) throw JsonError(Format("\"{0}\" does not fit here", name.Text()));
 }
 
 void RecordType::ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const {
@@ -75,26 +91,39 @@ void RecordType::ReadField(const RecordField& field, const Json* from, void* rec
         return;
     }
     if (from->IsNull() && reading.GetRules() != Rules::Save) return;
+    const Reading::BrokenItems broken{field.name, reading.GetRules() == Rules::Save ? KeeperOf(record) : nullptr};
+    const Reading::Place step{field.name, 0, field.skipsBroken || broken.keeper ? &broken : nullptr};
     if (field.set) {
-        const Reading::Step step(reading, {field.name});
+        const Reading::Step inside(reading, step);
         field.set(place, *from, reading);
         return;
     }
-    if (!field.otherwise.assign) return reading.ReadAt({field.name}, *from, place, *field.type);
-    if (!reading.TryAt({field.name}, *from, place, *field.type, "the usual value is taken"))
+    if (!field.otherwise.assign) return reading.ReadAt(step, *from, place, *field.type);
+    if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken"))
         field.otherwise.assign(place, field.otherwise.value.get());
+}
+
+Unread* RecordType::KeeperOf(const void* record) const {
+    if (!keeper_) return nullptr;
+    return reinterpret_cast<Unread*>(static_cast<std::byte*>(const_cast<void*>(record)) + *keeper_);
 }
 
 Json RecordType::Write(const void* record, Writing& writing) const {
     Json written = Json::Map();
-    written.Members().reserve(fields_.size());
+    Json::Pairs& members = written.Members();
+    members.reserve(fields_.size() + 1);
+    if (hasIdentity_) members.emplace_back("$id", writing.Identify(record, Name()));
+    const Unread* const keeper = KeeperOf(record);
     for (const RecordField& field : fields_) {
         const ValueRef value = field.Of(record);
-        if (!value || (field.omitWhen.equal && field.omitWhen.equal(value.Value(), field.omitWhen.value.get())))
-            continue;
+        if (!value) continue;
+        const bool hasUnread = keeper && keeper->Has(field.name);
+        const bool isOmitted = field.omitWhen.equal && field.omitWhen.equal(value.Value(), field.omitWhen.value.get());
+        if (isOmitted && !hasUnread) continue;
         Json member = writing.Write(value.Value(), *field.type);
+        if (hasUnread) keeper->WriteInto(member, field.name, writing);
         if (member.IsNull() && writing.GetRules() == Rules::Server) continue;
-        written.Members().emplace_back(field.name, std::move(member));
+        members.emplace_back(field.name, std::move(member));
     }
     return written;
 }

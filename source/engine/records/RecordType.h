@@ -15,6 +15,8 @@
 #pragma once
 
 #include "engine/records/Convert.h"
+#include "engine/records/Pointers.h"
+#include "engine/records/Unread.h"
 
 #include <bit>
 #include <cstddef>
@@ -47,6 +49,7 @@ struct RecordField {
     const ValueType* type = nullptr;
     std::ptrdiff_t offset = 0;
     DeclaredValue omitWhen, whenAbsent, otherwise;
+    bool skipsBroken = false;
     /*  For what is computed.  */
     std::function<ValueRef(const void* record)> get;
     std::function<void(void* record, const Json& from, Reading& reading)> set;
@@ -82,6 +85,11 @@ public:
         field_.otherwise = Assigned(value);
         return *this;
     }
+    /*  Of a list or map: items that cannot be read are left out, with a log line each.  */
+    FieldRules& SkipBroken() {
+        field_.skipsBroken = true;
+        return *this;
+    }
     /*  Read and written by a converter of its own.  */
     template <class With> FieldRules& As() {
         field_.type = &valueType<M, With>;
@@ -100,11 +108,11 @@ private:
 class RecordType {
 public:
     template <class C, Variable M> FieldRules<M> Field(std::string_view name, M C::*member) {
-        return FieldRules<M>(Add(name, valueType<M>, KeyOf<C>(), std::bit_cast<std::ptrdiff_t>(member)));
+        return FieldRules<M>(Add(name, valueType<M>, OffsetOf(KeyOf<C>()) + std::bit_cast<std::ptrdiff_t>(member)));
     }
     /*  A member that is no variable: an operation gives it and another one takes it.  */
     template <class C, class M> void Computed(std::string_view name, M (C::*get)() const, void (C::*set)(M)) {
-        RecordField& field = Add(name, valueType<M>, KeyOf<C>(), 0);
+        RecordField& field = Add(name, valueType<M>, OffsetOf(KeyOf<C>()));
         field.get = [get](const void* owner) {
             return ValueRef(std::make_shared<const M>((static_cast<const C*>(owner)->*get)()), valueType<M>);
         };
@@ -112,19 +120,24 @@ public:
     }
     /*  An operation that takes the cell of a table's column, after all members have been filled.  */
     template <class C, class M> void Cell(std::string_view column, void (C::*set)(M)) {
-        Add(column, valueType<std::remove_cvref_t<M>>, KeyOf<C>(), 0).set = Setter(set);
+        Add(column, valueType<std::remove_cvref_t<M>>, OffsetOf(KeyOf<C>())).set = Setter(set);
     }
     /*  Describes the members of the record that this one extends.  */
     template <class Base> void Extend() {
-        AddBase(KeyOf<Base>(), [](Throw throwRecord, void* record) -> void* {
-            // Only the language's handlers know where a base lies in a class that is not known here.
-            try {
-                throwRecord(record);
-            } catch (Base* base) { return base; } catch (...) {
-            }
-            return nullptr;
-        });
+        AddBase(KeyOf<Base>(), &CatchAs<Base>);
         if constexpr (Described<Base>) Base::Describe(*this);
+    }
+    /*  The same object may stand in several places of a document: it gets an "$id", and later places refer to it.  */
+    void HasIdentity() { hasIdentity_ = true; }
+    /*  Keeps what a save holds in lists and maps of this record and this build cannot read.  */
+    template <class C> void Keep(Unread C::*unread) {
+        keeper_ = OffsetOf(KeyOf<C>()) + std::bit_cast<std::ptrdiff_t>(unread);
+    }
+    /*  Runs when all members have been read.  */
+    template <class C> void AfterReading(void (C::*hook)()) {
+        afterReading_ = [hook, offset = OffsetOf(KeyOf<C>())](std::byte* record) {
+            (reinterpret_cast<C*>(record + offset)->*hook)();
+        };
     }
 
     std::string_view Name() const { return key_->name; }
@@ -139,10 +152,13 @@ private:
     using Throw = void (*)(void* record);
 
     RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRecord);
-    RecordField& Add(std::string_view name, const ValueType& type, TypeKey owner, std::ptrdiff_t offset);
+    RecordField& Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset);
     void AddBase(TypeKey base, void* (*cast)(Throw throwRecord, void* record));
+    std::ptrdiff_t OffsetOf(TypeKey owner) const;
     const RecordField* FieldFor(std::string_view name, size_t expected) const;
-    void ReadField(const RecordField& field, const Json* from, void* into, Reading& reading) const;
+    void ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const;
+    void CheckType(const Json& name, const Reading& reading) const;
+    Unread* KeeperOf(const void* record) const;
 
     template <class C, class M> static auto Setter(void (C::*set)(M)) {
         return [set](void* owner, const Json& from, Reading& reading) {
@@ -156,9 +172,11 @@ private:
     Throw throw_;
     std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_; /* and where they lie in the record; itself first */
     std::vector<RecordField> fields_;
+    std::function<void(std::byte* record)> afterReading_;
+    std::optional<std::ptrdiff_t> keeper_; /* where its Unread lies */
+    bool hasIdentity_ = false;
 };
 
-template <class T> void ThrowAs(void* record) { throw static_cast<T*>(record); }
 template <class T> const RecordType& RecordOf() {
     static const RecordType type(KeyOf<T>(), &T::Describe, &ThrowAs<T>);
     return type;

@@ -1,6 +1,7 @@
 #include "engine/records/Serializer.h"
 
 #include "engine/Log.h"
+#include "engine/records/Unread.h"
 
 #include <exception>
 
@@ -60,6 +61,22 @@ bool Reading::TryAt(Place place, const Json& from, void* into, const ValueType& 
     }
 }
 
+bool Reading::ReadItem(Place place, const Json& from, void* into, const ValueType& type) {
+    const BrokenItems* const broken = step_ ? step_->place_.broken : nullptr;
+    if (!broken) {
+        ReadAt(place, from, into, type);
+        return true;
+    }
+    if (TryAt(place, from, into, type, broken->keeper ? "it is kept as it is" : "it is left out")) return true;
+    if (broken->keeper) broken->keeper->Add(broken->member, place.name, place.index, UnreadPart(from, *this));
+    return false;
+}
+
+const std::shared_ptr<References>& Reading::GetReferences() {
+    if (!references_) references_ = std::make_shared<References>();
+    return references_;
+}
+
 std::string Reading::Where() const {
     std::string where;
     for (const Step* step = step_; step; step = step->around_) {
@@ -76,6 +93,14 @@ void Reading::Warn(std::string_view where, std::string_view what) const {
     for (const std::string_view part : {document_, where})
         if (!part.empty()) line.append(part).append(": ");
     Log::Write(Log::Level::Warning, line.append(what));
+}
+
+Json Writing::Identify(const void* owner, std::string_view name) {
+    return ids_.try_emplace({owner, name}, std::to_string(ids_.size() + 1)).first->second;
+}
+Json Writing::IdOf(const void* owner, std::string_view name) const {
+    const auto found = ids_.find({owner, name});
+    return found == ids_.end() ? Json() : Json(found->second);
 }
 
 }

@@ -16,8 +16,11 @@
 #include "engine/objects/TypeKey.h"
 #include "engine/records/ValueType.h"
 
+#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -25,8 +28,8 @@ namespace engine {
 
 enum class Rules : uint8_t { Save, Configuration, Server, Table };
 
-class Reading;
-class Writing;
+struct ObjectType;
+class Unread;
 
 class Serializer {
 public:
@@ -63,6 +66,23 @@ private:
     std::vector<std::pair<TypeKey, void*>> lookups_;
 };
 
+/*  The objects of a document that was read, by the "$id" that they had there.  */
+class References {
+public:
+    struct Known {
+        std::weak_ptr<void> object;
+        const ObjectType* type;
+    };
+    void Set(const Json& id, Known known) { known_.insert_or_assign(id.Text(), std::move(known)); }
+    const Known* Find(const Json& id) const {
+        const auto found = known_.find(id.Text());
+        return found == known_.end() || found->second.object.expired() ? nullptr : &found->second;
+    }
+
+private:
+    std::unordered_map<std::string, Known> known_;
+};
+
 /*  A document that is being read, as converters see it.  */
 class Reading {
 public:
@@ -85,10 +105,16 @@ public:
     /*  One log line, which names the document and the place.  */
     void Warn(std::string_view what) const;
 
+    /*  What becomes of items that cannot be read, where their list or map is a member of a record.  */
+    struct BrokenItems {
+        std::string_view member;
+        Unread* keeper; /* none: they are left out */
+    };
     /*  Where a value stands in the one around it: under a name, or as one of a list.  */
     struct Place {
         std::string_view name;
         size_t index = 0;
+        const BrokenItems* broken = nullptr;
     };
     /*  For as long as it lives, what is read stands at a place. Errors on their way up remember it.  */
     class Step {
@@ -107,6 +133,9 @@ public:
     void ReadAt(Place place, const Json& from, void* into, const ValueType& type);
     /*  Whether it could be read. If not, one log line says why, where, and what comes of it.  */
     bool TryAt(Place place, const Json& from, void* into, const ValueType& type, std::string_view consequence);
+    /*  For an item of the list or map that is being read: false when it must be dropped from there.  */
+    bool ReadItem(Place place, const Json& from, void* into, const ValueType& type);
+    const std::shared_ptr<References>& GetReferences();
 
 private:
     friend class Serializer;
@@ -116,6 +145,7 @@ private:
     const Serializer& serializer_;
     std::string_view document_;
     const Step* step_ = nullptr;
+    std::shared_ptr<References> references_;
     std::string failedAt_; /* where the error arose that is on its way up */
 };
 
@@ -131,8 +161,14 @@ public:
     template <class T> Json Write(const T& value) { return Write(&value, valueType<T>); }
     Json Write(const void* value, const ValueType& type) { return type.write(type, value, *this); }
 
+    /*  The "$id" of something, which belongs to somebody under a name: "1", "2" and so on through the document.  */
+    Json Identify(const void* owner, std::string_view name);
+    /*  Null for what has not been written yet.  */
+    Json IdOf(const void* owner, std::string_view name) const;
+
 private:
     const Serializer& serializer_;
+    std::map<std::pair<const void*, std::string_view>, std::string> ids_;
 };
 
 }

@@ -69,7 +69,7 @@ template <class T> std::string Error(std::string_view json, T into = {}) {
     } catch (const JsonError& error) { return error.what(); }
 }
 
-TEST(RecordTypeTest, GoesOutAndComesBack) {
+TEST(RecordType, GoesOutAndComesBack) {
     VisitorQuest quest;
     quest.done = 5;
     quest.name = "Zida";
@@ -96,7 +96,7 @@ template <class T> void ExpectSame(std::string_view json, const T& value) {
     EXPECT_EQ(WriteJson(read).Write(), json);
 }
 
-TEST(RecordTypeTest, KindsOfValues) {
+TEST(RecordType, KindsOfValues) {
     ExpectSame("true", true);
     ExpectSame("-7", -7);
     ExpectSame("0.5", 0.5f);
@@ -108,7 +108,7 @@ TEST(RecordTypeTest, KindsOfValues) {
     ExpectSame("null", std::optional<int>());
 }
 
-TEST(RecordTypeTest, ErrorsNameTheirPlace) {
+TEST(RecordType, ErrorsNameTheirPlace) {
     EXPECT_EQ(Error<VisitorQuest>(R"({"places":[{"x":1},{"y":1.5}]})"),
               "places[1].y: a whole number is expected, not 1.5");
     EXPECT_EQ(Error<VisitorQuest>(R"({"moods":{"Sad":[]}})"), "moods.Sad: a whole number is expected, not a list");
@@ -117,7 +117,7 @@ TEST(RecordTypeTest, ErrorsNameTheirPlace) {
     EXPECT_EQ(Error<std::vector<int>>("7"), "a list is expected, not 7");
 }
 
-TEST(RecordTypeTest, EnumerationsAreReadByNameAliasAndNumber) {
+TEST(RecordType, EnumerationsAreReadByNameAliasAndNumber) {
     const std::pair<const char*, Prize> cases[] = {
         {R"("Coin")", Prize::Coin}, {R"("Expirience")", Prize::Experience},
         {"2", Prize::Experience},   {R"("200")", Prize::Far},
@@ -133,7 +133,7 @@ TEST(RecordTypeTest, EnumerationsAreReadByNameAliasAndNumber) {
     EXPECT_EQ(WriteJson(Prize::Far), Json("Far"));
 }
 
-TEST(RecordTypeTest, FindsPartsByName) {
+TEST(RecordType, FindsPartsByName) {
     VisitorQuest quest;
     quest.factor = 3;
     quest.moods.Set(Mood::Sad, 4);
