@@ -136,6 +136,28 @@ void Context::ThrowNotNew(const ServiceKey& key) {
     throw ServiceError(Format("{0} is not made for every request: ask for it with Get", key.Text()));
 }
 
+std::vector<std::string> Context::FindMissing() const {
+    std::vector<std::string> missing;
+    const auto check = [&](const Object& object) {
+        object.EachMember<InjectMember>([&](const InjectMember& member) {
+            if (member.need_ == InjectMember::Need::Always && !Look(this, member.key_))
+                missing.push_back(Format("{0} needs {1}", ClassName(object), member.key_.Text()));
+        });
+    };
+    for (const auto& [key, place] : places_) {
+        const Service& service = *place.service;
+        if (const Object* const object = service.object.Get())
+            check(*object);
+        else if (service.make)
+            check(*Owned<Object>(service.make()));
+    }
+    for (const MappedSignal& mapped : mapped_)
+        for (Command* (*const make)() : mapped.commands->commands) check(*Owned<Command>(make()));
+    std::sort(missing.begin(), missing.end());
+    missing.erase(std::unique(missing.begin(), missing.end()), missing.end());
+    return missing;
+}
+
 void Context::Fill(Object& object, Context* from) {
     object.wasInjected_ = true;
     try {

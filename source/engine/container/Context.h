@@ -77,6 +77,10 @@ public:
         return Owned<T>(target);
     }
 
+    /*  What the classes that are bound and the commands that are mapped here need and would not get: one line each.
+        Services are made when they are first needed, so a test should ask for this before a player does.  */
+    std::vector<std::string> FindMissing() const;
+
     // Filling.
     /*  Fills the injected members of an object and then calls its OnInjected, each time.  */
     void Inject(Object& object) { Fill(object, this); }

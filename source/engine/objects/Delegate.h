@@ -46,13 +46,13 @@ public:
     template <class T, class Operation>
     requires std::is_member_function_pointer_v<Operation> Delegate(T* target, Operation operation)
         : Delegate(target, operation, [](void* at, const std::byte* stored, Arguments... values) -> Result {
-            return std::invoke(Load<Operation>(stored), static_cast<T*>(at), static_cast<Arguments>(values)...);
+            return std::invoke(Load<Operation>(stored), static_cast<T*>(at), std::forward<Arguments>(values)...);
         }) {}
     template <class T, class Closure>
     requires(!std::is_member_function_pointer_v<Closure> && std::invocable<Closure, Arguments...>)
         Delegate(T* owner, Closure closure)
         : Delegate(owner, closure, [](void*, const std::byte* stored, Arguments... values) -> Result {
-            return (*reinterpret_cast<const Closure*>(stored))(static_cast<Arguments>(values)...);
+            return (*reinterpret_cast<const Closure*>(stored))(std::forward<Arguments>(values)...);
         }) {}
 
     bool IsAlive() const { return owner_.Get() != nullptr; }
@@ -60,7 +60,7 @@ public:
     /*  Throws GoneError when the object is gone.  */
     Result operator()(Arguments... values) const {
         if (!IsAlive()) throw GoneError("the object of a delegate");
-        return call_(target_, operation_, static_cast<Arguments>(values)...);
+        return call_(target_, operation_, std::forward<Arguments>(values)...);
     }
     bool operator==(const Delegate& other) const {
         return owner_ == other.owner_ && call_ == other.call_ &&

@@ -188,6 +188,17 @@ TEST_F(CommandTest, ASequenceOutlivesItsContext) {
     EXPECT_THAT(Take(), IsEmpty());
 }
 
+TEST_F(CommandTest, MissingServicesAreFoundBeforeAnybodyNeedsThem) {
+    class Needy : public Object {
+        Inject<Splash> splash{this, "Big"};
+        Inject<Shot> shot{this};
+    };
+    app->Bind<Needy>();
+    app->Map<Shot>().InSequence<HideSplash, HideSplash>();
+    EXPECT_THAT(app->FindMissing(), ElementsAre(AllOf(HasSubstr("Needy needs"), HasSubstr("Splash \"Big\"")),
+                                                AllOf(HasSubstr("HideSplash needs"), HasSubstr("Splash"))));
+}
+
 TEST_F(CommandTest, NothingIsLeftOfAHundredGyms) {
     app->Bind<Shot>().Shared();
     const size_t before = Waits::CountCoroutines();

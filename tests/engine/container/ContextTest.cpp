@@ -5,6 +5,17 @@
 namespace engine {
 namespace {
 
+struct IWallet; // to be injected, a class need only be declared
+class Customer : public Object {
+public:
+    Inject<IWallet> wallet{this, "Main"};
+};
+class Visitor : public Object {
+public:
+    InjectOptional<IWallet> wallet{this};
+    InjectLate<IWallet> late{this};
+};
+
 struct IWallet {
     virtual ~IWallet() = default;
     virtual int Coins() const = 0;
@@ -106,15 +117,6 @@ TEST_F(ContextTest, ASharedObjectBelongsToItsBinderAndOnePerRequestToTheAsker) {
     EXPECT_THROW(gym->New<Asker>("One"), ServiceError);
 }
 
-class Customer : public Object {
-public:
-    Inject<IWallet> wallet{this, "Main"};
-};
-class Visitor : public Object {
-public:
-    InjectOptional<IWallet> wallet{this};
-    InjectLate<IWallet> late{this};
-};
 class Purse : public Object, public IWallet {
 public:
     explicit Purse(int coins = 0)
