@@ -1,37 +1,12 @@
 #include "engine/drawing/people/BodyBuilder.h"
 
+#include "engine/drawing/people/SkinWeaver.h"
+
 namespace engine {
 
 namespace {
 constexpr float halfTurn = 180 * degree;
-
-/*  Rows of as many points. The quads between them have the colour of their row, if their column has none.  */
-struct Net {
-    size_t columns = 0;
-    std::vector<SkinPoint> points = {};
-    std::vector<Vector3> rowColors = {};
-    std::vector<std::optional<Vector3>> columnColors = {};
-    bool round = true;   /* the last column meets the first one */
-    bool turned = false; /* the points run the other way round */
-};
-
-/*  Points at the same place (to a fifth of a millimetre) get the number of the first of them.  */
-std::vector<uint32_t> FindSamePlaces(const std::vector<SkinPoint>& points) {
-    std::vector<std::pair<uint64_t, uint32_t>> places;
-    for (const SkinPoint& point : points) {
-        uint64_t key = 0;
-        for (int axis = 0; axis < 3; ++axis)
-            key = key << 21 | (static_cast<uint64_t>(std::lround(point.place[axis] * 5000) + (1 << 20)) & 0x1fffff);
-        places.emplace_back(key, static_cast<uint32_t>(places.size()));
-    }
-    std::sort(places.begin(), places.end());
-    std::vector<uint32_t> first(points.size());
-    for (size_t i = 0; i < places.size(); ++i) {
-        const bool same = i > 0 && places[i].first == places[i - 1].first;
-        first[places[i].second] = same ? first[places[i - 1].second] : places[i].second;
-    }
-    return first;
-}
+constexpr float hemDepth = 0.004f; /* below the skin */
 
 std::vector<float> WithMiddles(const std::vector<float>& values) {
     std::vector<float> finer{values[0]};
@@ -110,22 +85,22 @@ public:
         , look_(look)
         , fine_(fine)
         , dress_(wardrobe.Choose(look))
-        , outfits_{dress_.head, dress_.torso, dress_.legs} {}
+        , weaver_(skeleton) {}
 
     SkinnedMesh Build() {
         AddSkull();
         for (const TubeKind kind : {TubeKind::Trunk, TubeKind::Arm, TubeKind::Leg}) AddBareSkin(kind);
-        for (const Wardrobe::Outfit* outfit : outfits_) {
+        for (const Wardrobe::Outfit* outfit : dress_.outfits) {
             outfit_ = outfit;
             for (const Garment* garment : outfit->garments)
                 std::visit([this](const auto& shape) { Add(shape); }, *garment);
         }
-        return std::move(mesh_);
+        return weaver_.Finish();
     }
 
 private:
     template <class Call> void EachWrapOn(TubeKind kind, Call&& call) const {
-        for (const Wardrobe::Outfit* outfit : outfits_)
+        for (const Wardrobe::Outfit* outfit : dress_.outfits)
             for (const Garment* garment : outfit->garments)
                 if (const auto* wrap = std::get_if<ClothWrap>(garment); wrap && wrap->on == kind) call(*wrap);
     }
@@ -138,7 +113,7 @@ private:
             skull.to = hair.from->Moved(0.02f);
             skull.rows = 5;
         });
-        outfit_ = outfits_[0];
+        outfit_ = dress_.outfits[0];
         Add(skull);
     }
 
@@ -163,17 +138,17 @@ private:
             }
             bare = std::move(left);
         });
-        outfit_ = outfits_[shape.part];
+        outfit_ = dress_.outfits[shape.part];
         for (const Strip& strip : bare)
             Add(ClothWrap{.on = kind, .color = "skin", .from = strip.first, .to = strip.second});
     }
 
     void Add(const ClothWrap& wrap) {
-        Weave(WrapAround(wrap, 1));
-        if (body_.Shape(wrap.on).pair) Weave(WrapAround(wrap, -1));
+        weaver_.Add(WrapAround(wrap, 1));
+        if (body_.Shape(wrap.on).pair) weaver_.Add(WrapAround(wrap, -1));
     }
 
-    Net WrapAround(const ClothWrap& wrap, float side) const {
+    SkinNet WrapAround(const ClothWrap& wrap, float side) const {
         const TubeShape& shape = body_.Shape(wrap.on);
         const BodyTube tube = body_.TubeOf(look_, wrap.on, side, wrap.loose);
         const SmoothCurve from = wrap.from.value_or(SmoothCurve(tube.Low()));
@@ -194,7 +169,7 @@ private:
         const int sides = Sides(wrap.sides.value_or(shape.sides));
         const float first = wrap.turn ? (*wrap.turn)[0] : wrap.sides ? 0 : shape.spin;
         const float span = wrap.turn ? (*wrap.turn)[1] - first : 360;
-        Net net{.columns = size_t(wrap.turn ? sides + 1 : sides)};
+        SkinNet net{.columns = size_t(wrap.turn ? sides + 1 : sides)};
         net.round = !wrap.turn;
         net.turned = (shape.direction < 0) != (side < 0);
         net.points.resize(rows.size() * net.columns);
@@ -208,18 +183,12 @@ private:
                 const bool tucked = (row == 0 && wrap.hems[0]) || (row + 1 == rows.size() && wrap.hems[1]);
                 const float out = wrap.out ? wrap.out->At(share) * (1 + swell * (1 - share)) : 0;
                 const float height = low + (high - low) * spread(share);
-                net.points[row * net.columns + column] = tube.PointAt(height, bearing, tucked ? -0.004f : out);
+                net.points[row * net.columns + column] = tube.PointAt(height, bearing, tucked ? -hemDepth : out);
             }
         }
         PaintRows(net, rows, wrap.color, wrap.bands);
-        for (const ClothWrap::Sector& sector : wrap.sectors) {
-            net.columnColors.resize(net.columns);
-            for (size_t column = 0; column < net.columns; ++column) {
-                const float middle = first + span * (float(column) + 0.5f) / float(sides);
-                if (Lap(middle - sector.from) <= Lap(sector.to - sector.from))
-                    net.columnColors[column] = Color(sector.color);
-            }
-        }
+        for (size_t column = 0; !wrap.sectors.empty() && column < net.columns; ++column)
+            net.columnColors.push_back(SectorColor(wrap, first + span * (float(column) + 0.5f) / float(sides)));
         return net;
     }
 
@@ -253,7 +222,7 @@ private:
         for (const float side : {1.0f, -1.0f}) {
             if (side < 0 && !lump.pair) break;
             const Joint joint = side < 0 ? LeftOf(lump.on) : lump.on;
-            Net net{.columns = size_t(Sides(lump.sides))};
+            SkinNet net{.columns = size_t(Sides(lump.sides))};
             for (const float number : rings) {
                 float ring[5]; /* height, half width, half depth, forward, outward */
                 lump.rings.At(number, ring);
@@ -269,7 +238,7 @@ private:
             lump.rings.At(0, first);
             net.turned = (last[0] < first[0]) != (side < 0);
             PaintRows(net, rings, lump.color, lump.bands);
-            Weave(net);
+            weaver_.Add(net);
         }
     }
 
@@ -286,30 +255,29 @@ private:
         const float perMetre = 1 / tube.RadiusAt(mark.height) / degree;
         const Vector3 normal = tube.NormalAt(mark.height, tube.BearingOf(sign * mark.angle));
         const Vector3 color = Color(mark.color);
-        std::vector<std::pair<FlatPoint, Vector3>> known;
-        const size_t first = mesh_.vertices.size();
-        const auto find = [&](const FlatPoint& corner) {
-            const auto found =
-                std::find_if(known.begin(), known.end(), [&](const auto& entry) { return entry.first == corner; });
-            if (found != known.end()) return size_t(found - known.begin());
-            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + corner.at.x * perMetre));
-            SkinPoint point =
-                tube.PointAt(mark.height + corner.at.y * shape.direction, bearing, mark.lift + corner.out);
-            point.shade = 1;
-            if (mark.joint) point.joint = *mark.joint, point.weight = 1;
-            Put(point, normal, color);
-            known.emplace_back(corner, point.place);
-            return known.size() - 1;
-        };
 
+        struct Printed {
+            FlatPoint point;
+            Vector3 place;
+            uint16_t vertex;
+        };
+        std::vector<Printed> printed;
+        const auto print = [&](const FlatPoint& point) {
+            for (const Printed& known : printed)
+                if (known.point == point) return known;
+            const BodyTube::Bearing bearing = tube.BearingOf(sign * (mark.angle + point.at.x * perMetre));
+            SkinPoint skin = tube.PointAt(mark.height + point.at.y * shape.direction, bearing, mark.lift + point.out);
+            skin.shade = 1;
+            if (mark.joint) skin.joint = *mark.joint, skin.weight = 1;
+            return printed.emplace_back(Printed{point, skin.place, weaver_.AddVertex(skin, normal, color)});
+        };
         std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides));
         if (fine_) corners = Finer(corners);
         for (size_t i = 0; i < corners.size(); i += 3) {
-            const size_t a = find(corners[i]);
-            size_t b = find(corners[i + 1]), c = find(corners[i + 2]);
-            const Vector3 &from = known[a].second, across = glm::cross(known[b].second - from, known[c].second - from);
-            if (glm::dot(across, normal) < 0) std::swap(b, c);
-            for (const size_t corner : {a, b, c}) mesh_.triangles.push_back(static_cast<uint16_t>(first + corner));
+            const Printed a = print(corners[i]);
+            Printed b = print(corners[i + 1]), c = print(corners[i + 2]);
+            if (glm::dot(glm::cross(b.place - a.place, c.place - a.place), normal) < 0) std::swap(b, c);
+            weaver_.AddTriangle(a.vertex, b.vertex, c.vertex);
         }
     }
 
@@ -318,7 +286,14 @@ private:
     }
     Vector3 Color(std::string_view name) const { return wardrobe_.Color(name, *outfit_, *dress_.skin); }
 
-    void PaintRows(Net& net, const std::vector<float>& rows, const std::string& color,
+    std::optional<Vector3> SectorColor(const ClothWrap& wrap, float angle) const {
+        std::optional<Vector3> color;
+        for (const ClothWrap::Sector& sector : wrap.sectors)
+            if (Lap(angle - sector.from) <= Lap(sector.to - sector.from)) color = Color(sector.color);
+        return color;
+    }
+
+    void PaintRows(SkinNet& net, const std::vector<float>& rows, const std::string& color,
                    const std::vector<ColorBand>& bands) const {
         net.rowColors.assign(rows.size() - 1, Color(color));
         for (const ColorBand& band : bands) {
@@ -328,68 +303,14 @@ private:
         }
     }
 
-    /*  Triangles with smooth normals: at each place the sum of those of all triangles there, by their area.  */
-    void Weave(const Net& net) {
-        struct Triangle {
-            std::array<size_t, 3> corners;
-            Vector3 color;
-        };
-        const std::vector<uint32_t> same = FindSamePlaces(net.points);
-        std::vector<Vector3> normals(net.points.size(), Vector3(0));
-        std::vector<Triangle> triangles;
-        for (size_t row = 0; row < net.rowColors.size(); ++row)
-            for (size_t column = 0; column < (net.round ? net.columns : net.columns - 1); ++column) {
-                const size_t next = (column + 1) % net.columns;
-                std::array<size_t, 4> quad{row * net.columns + column, row * net.columns + next,
-                                           (row + 1) * net.columns + next, (row + 1) * net.columns + column};
-                if (net.turned) std::reverse(quad.begin(), quad.end());
-                const bool striped = !net.columnColors.empty() && net.columnColors[column];
-                const Vector3 color = striped ? *net.columnColors[column] : net.rowColors[row];
-                for (const auto& [b, c] : {std::pair(quad[1], quad[2]), std::pair(quad[2], quad[3])}) {
-                    const Vector3& from = net.points[quad[0]].place;
-                    const Vector3 normal = glm::cross(net.points[b].place - from, net.points[c].place - from);
-                    if (glm::length(normal) < 1e-7f) continue;
-                    for (const size_t corner : {quad[0], b, c}) normals[same[corner]] += normal;
-                    triangles.push_back({{quad[0], b, c}, color});
-                }
-            }
-        /*  The vertex of each place, as long as the colour stays the same.  */
-        struct Known {
-            Vector3 color{-1};
-            uint16_t vertex = 0;
-        };
-        std::vector<Known> known(net.points.size());
-        for (const Triangle& triangle : triangles)
-            for (const size_t corner : triangle.corners) {
-                Known& vertex = known[same[corner]];
-                if (vertex.color != triangle.color)
-                    vertex = {triangle.color,
-                              Put(net.points[corner], glm::normalize(normals[same[corner]]), triangle.color)};
-                mesh_.triangles.push_back(vertex.vertex);
-            }
-    }
-
-    uint16_t Put(const SkinPoint& point, const Vector3& normal, const Vector3& color) {
-        const Vector3 paint = color * point.shade;
-        if (mesh_.vertices.empty()) mesh_.bounds = {point.place, point.place};
-        mesh_.bounds.Add(point.place);
-        mesh_.vertices.push_back({.place = point.place - skeleton_[point.joint].rest,
-                                  .normal = PackNormal(normal),
-                                  .color = {PackHalf(paint.x), PackHalf(paint.y), PackHalf(paint.z)},
-                                  .joint = static_cast<uint8_t>(point.joint),
-                                  .weight = static_cast<uint8_t>(std::lround(point.weight * 255))});
-        return static_cast<uint16_t>(mesh_.vertices.size() - 1);
-    }
-
     const Skeleton& skeleton_;
     const PersonBody& body_;
     const Wardrobe& wardrobe_;
     const PersonLook& look_;
     const bool fine_;
     const Wardrobe::Dress dress_;
-    const std::array<const Wardrobe::Outfit*, 3> outfits_;
     const Wardrobe::Outfit* outfit_ = nullptr; /* whose colours count now */
-    SkinnedMesh mesh_;
+    SkinWeaver weaver_;
 };
 }
 

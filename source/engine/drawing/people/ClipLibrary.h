@@ -36,10 +36,9 @@ public:
     };
     struct Category {
         std::string name;
-        int value = 0;   /* its number in animators */
-        float blend = 0; /* seconds to blend into one of its clips */
-        std::map<int, std::vector<Play>>
-            clips; /* one of them at random; those of -1 serve all numbers without an entry */
+        int value = 0;                          /* its number in animators */
+        float blend = 0;                        /* seconds to blend into one of its clips */
+        std::map<int, std::vector<Play>> clips; /* to choose from; -1 serves all numbers without an entry */
     };
 
     /*  The folder holds "clips.json" and "clips/". The skeleton must outlive the library.  */

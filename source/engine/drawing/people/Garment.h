@@ -31,12 +31,11 @@ struct ClothWrap {
 
     TubeKind on = TubeKind::Trunk;
     std::string color = {};
-    std::optional<SmoothCurve> from = {}; /* lower edge over the angle; without one the end of the tube */
-    std::optional<SmoothCurve> to = {};
-    std::optional<SmoothCurve> out = {}; /* distance from the skin on the way from edge to edge */
-    std::optional<SmoothCurve> swell =
-        {};       /* factor of this distance over the angle, which fades towards the upper edge */
-    int rows = 0; /* 0: those of the tube */
+    std::optional<SmoothCurve> from = {};  /* lower edge over the angle; without one the end of the tube */
+    std::optional<SmoothCurve> to = {};    /* upper edge */
+    std::optional<SmoothCurve> out = {};   /* distance from the skin on the way from edge to edge */
+    std::optional<SmoothCurve> swell = {}; /* its factor over the angle, which fades towards the upper edge */
+    int rows = 0;                          /* 0: those of the tube */
     std::optional<int> sides = {};
     std::optional<std::array<float, 2>> turn = {}; /* angles between which it lies; without them all round */
     std::vector<ColorBand> bands = {};

@@ -149,9 +149,9 @@ PersonBody::PersonBody(const Json& file, const Skeleton& skeleton)
     }
 }
 
-BodyTube PersonBody::TubeOf(const PersonLook& look, TubeKind limb, float side, bool loose) const {
+BodyTube PersonBody::TubeOf(const PersonLook& look, TubeKind kind, float side, bool loose) const {
     const Rings& rings = rings_[size_t(look.gender)][size_t(look.bodyType)];
-    return {Shape(limb), rings[size_t(limb)], skeleton_, side, loose};
+    return {Shape(kind), rings[size_t(kind)], skeleton_, side, loose};
 }
 
 }

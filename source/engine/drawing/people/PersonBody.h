@@ -5,16 +5,9 @@
 #include "engine/drawing/people/Clip.h"
 #include "engine/drawing/people/Garment.h"
 #include "engine/drawing/people/PersonLook.h"
+#include "engine/drawing/people/SkinWeaver.h"
 
 namespace engine {
-
-/*  A place of the body in rest, and how it bends.  */
-struct SkinPoint {
-    Vector3 place{0};
-    Joint joint = Joint::Hips;
-    float weight = 1;
-    float shade = 1;
-};
 
 struct TubeShape {
     size_t part = 0; /* 0 head, 1 torso, 2 legs: to which its bare skin belongs */
@@ -77,8 +70,8 @@ public:
     /*  The skeleton must outlive the body. Throws JsonError.  */
     PersonBody(const Json& file, const Skeleton& skeleton);
 
-    const TubeShape& Shape(TubeKind limb) const { return shapes_[size_t(limb)]; }
-    BodyTube TubeOf(const PersonLook& look, TubeKind limb, float side = 1, bool loose = false) const;
+    const TubeShape& Shape(TubeKind kind) const { return shapes_[size_t(kind)]; }
+    BodyTube TubeOf(const PersonLook& look, TubeKind kind, float side = 1, bool loose = false) const;
     const Posture& PostureOf(const PersonLook& look) const {
         return postures_[size_t(look.bodyType)][size_t(look.mood)];
     }

@@ -94,8 +94,8 @@ void Wardrobe::Add(Outfit& outfit, std::string_view kind, const Json& names) con
 Wardrobe::Dress Wardrobe::Choose(const PersonLook& look) const {
     const std::vector<std::string>& skins = skins_[size_t(look.race)];
     const auto tint = skins.empty() ? tints_.end() : tints_.find(skins[look.head % skins.size()]);
-    return {&Pick(heads_[size_t(look.gender)], look.head, "head")->byMood[size_t(look.mood)],
-            Pick(torsos_, look.torso, "torso"), Pick(legs_, look.legs, "pair of legs"),
+    return {{&Pick(heads_[size_t(look.gender)], look.head, "head")->byMood[size_t(look.mood)],
+             Pick(torsos_, look.torso, "torso"), Pick(legs_, look.legs, "pair of legs")},
             tint != tints_.end() ? &tint->second : &slots_};
 }
 

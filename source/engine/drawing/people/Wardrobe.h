@@ -21,9 +21,7 @@ public:
         Colors colors;
     };
     struct Dress {
-        const Outfit* head;
-        const Outfit* torso;
-        const Outfit* legs;
+        std::array<const Outfit*, 3> outfits; /* head, torso, legs */
         const Colors* skin;
     };
 
