@@ -111,13 +111,16 @@ std::vector<FilePath> Resources::FindFolders(const std::vector<std::string>& nam
 void Resources::AddKind(TypeKey key, Kind kind) { Present().kinds[key] = {std::move(kind), {}}; }
 
 bool Resources::Has(TypeKey kind, std::string_view path) {
-    return IsResourcePath(path) && Present().FileOf(Present().Of(kind), std::string(path)).has_value();
+    if (!IsResourcePath(path)) return false;
+    const Kind& known = Present().Of(kind);
+    return known.find ? known.find(path) != nullptr : Present().FileOf(known, std::string(path)).has_value();
 }
 
 Resources::Asset Resources::Load(TypeKey key, std::string_view path) {
     State& state = Present();
     State::KnownKind& kind = state.Of(key);
     if (!IsResourcePath(path)) return nullptr;
+    if (kind.find) return kind.find(path);
     ResourceFile resource{std::string(path), {}};
     if (const auto known = kind.assets.find(resource.path); known != kind.assets.end()) {
         if (known->second.isBeingMade) Log::Error("[Resources] {0} needs itself", path);
@@ -146,6 +149,7 @@ std::vector<std::string> Resources::PathsIn(TypeKey key, std::string_view folder
     if (folder.ends_with('/')) folder.remove_suffix(1);
     if (!IsResourcePath(folder)) return {};
     std::vector<std::string> paths;
+    if (kind.list) paths = kind.list(folder);
     for (const FilePath& root : state.folders) {
         if (!std::filesystem::is_directory(root / folder)) continue;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {

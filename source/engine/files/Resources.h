@@ -54,6 +54,15 @@ public:
         AddKind(KeyOf<T>(), {std::move(endings), std::move(make), unused});
     }
 
+    /*  A kind that somebody keeps who knows its paths, as templates of objects are. None of both takes it back.  */
+    template <class T> struct Library {
+        std::function<Shared<T>(std::string_view path)> find;
+        std::function<std::vector<std::string>(std::string_view folder)> list; /* paths */
+    };
+    template <class T> static void SetLibrary(Library<T> library) {
+        AddKind(KeyOf<T>(), {{}, {}, Unused::Forget, std::move(library.find), std::move(library.list)});
+    }
+
     template <class T> static Shared<T> Load(std::string_view path) {
         return std::static_pointer_cast<T>(Load(KeyOf<T>(), path));
     }
@@ -94,6 +103,8 @@ private:
         std::vector<std::string> endings; /* the earlier one wins */
         std::function<Asset(const ResourceFile&)> make;
         Unused unused;
+        std::function<Asset(std::string_view path)> find = {}; /* of a library, in place of the folders */
+        std::function<std::vector<std::string>(std::string_view folder)> list = {};
     };
     struct Request {
         TypeKey kind;

@@ -2,6 +2,7 @@
 
 #include "engine/EngineClasses.h"
 #include "engine/Log.h"
+#include "engine/files/Resources.h"
 #include "engine/templates/ObjectBuilder.h"
 
 namespace engine {
@@ -14,8 +15,13 @@ TemplateLoader::TemplateLoader(TemplateReader reader, Device device)
     : reader_(std::move(reader))
     , device_(device) {
     RegisterEngineClasses();
+    Resources::SetLibrary<SceneObject>(
+        {[this](std::string_view path) {
+             return Has(path) ? Shared<SceneObject>(Get(path), [](SceneObject*) {}) : nullptr; // stays with the loader
+         },
+         [this](std::string_view folder) { return reader_.Names(TemplateName(folder)); }});
 }
-TemplateLoader::~TemplateLoader() = default;
+TemplateLoader::~TemplateLoader() { Resources::SetLibrary<SceneObject>({}); }
 
 bool TemplateLoader::Has(std::string_view path) const { return reader_.Has(TemplateName(path)); }
 

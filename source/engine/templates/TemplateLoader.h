@@ -2,7 +2,10 @@
     and it is there to be copied.
 
         TemplateLoader templates(std::move(reader), Device::Phone);
-        SceneObject& window = World::Copy(*templates.Get("UnlockWindow"), &layer);  */
+        SceneObject& window = World::Copy(*templates.Get("UnlockWindow"), &layer);
+
+    While it lives, Resources have its templates: Load<SceneObject>("Windows/UnlockWindow") finds them by the last name of
+    the path, LoadAll<SceneObject>("Windows") by their folder.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

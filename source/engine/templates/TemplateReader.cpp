@@ -1,6 +1,7 @@
 #include "engine/templates/TemplateReader.h"
 
 #include "engine/Log.h"
+#include "engine/records/Enumeration.h"
 #include "engine/templates/Members.h"
 
 #include <algorithm>
@@ -337,9 +338,12 @@ std::string TemplateReader::PathOf(std::string_view name) const {
     return found == files_.end() ? std::string() : found->second.path;
 }
 
-std::vector<std::string> TemplateReader::Names() const {
+std::vector<std::string> TemplateReader::Names(std::string_view folder) const {
     std::vector<std::string> names;
-    for (const auto& [name, file] : files_) names.push_back(name);
+    for (const auto& [name, file] : files_)
+        if (folder.empty() ||
+            EqualInAnyCase(std::filesystem::path(file.path).parent_path().filename().string(), folder))
+            names.push_back(name);
     std::sort(names.begin(), names.end());
     return names;
 }

@@ -41,8 +41,8 @@ public:
     bool Has(std::string_view name) const { return files_.contains(std::string(name)); }
     /*  Empty for an unknown template.  */
     std::string PathOf(std::string_view name) const;
-    /*  Sorted.  */
-    std::vector<std::string> Names() const;
+    /*  Sorted; of all, or of those in a folder of that name.  */
+    std::vector<std::string> Names(std::string_view folder = {}) const;
     /*  None, with a log line, when there is no such template or its file cannot be read.  */
     std::optional<TemplateTree> Read(std::string_view name, Device device);
     /*  An object that stands inside another file, such as the cell of a list.  */

@@ -1,10 +1,12 @@
 #include "engine/templates/TemplateLoader.h"
 
 #include "engine/Play.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/Alias.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/objects/Layers.h"
 #include "engine/templates/Bindings.h"
+#include "engine/templates/CellTemplates.h"
 #include "engine/templates/UnknownComponent.h"
 #include "engine/values/Color.h"
 
@@ -39,7 +41,7 @@ protected:
         for (const auto& [file, text] : files) reader.Add(file, text);
         return TemplateLoader(std::move(reader));
     }
-    const std::pair<const char*, const char*> shop{"Shop.json", R"({
+    const std::pair<const char*, const char*> shop{"windows/Shop.json", R"({
         "layer": "Hidden", "alias": "shop",
         "components": [{"is": "Game.Shop.ShopWindow", "panel": "@Panel", "others": ["@", "@Panel/Inner"], "cell": "Cell",
                         "modes": ["Main", "Friend"], "color": "ink", "bind": {"color": "Ink"}}],
@@ -55,6 +57,9 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     templates.lookups.Give<ColorNames>(colors);
     SceneObject& object = *templates.Get("UI/Windows/Shop");
     EXPECT_EQ(templates.Get("Shop"), &object);
+    EXPECT_EQ(Resources::Load<SceneObject>("Windows/Shop").get(), &object);
+    EXPECT_EQ(Resources::Load<SceneObject>("Windows/Bank"), nullptr);
+    EXPECT_EQ(Resources::LoadAll<SceneObject>("Windows").size(), 1u);
     Frames(1);
     EXPECT_EQ(World::Find("Shop"), nullptr);
     EXPECT_TRUE(World::FindAll<ShopWindow>().empty());
@@ -71,7 +76,8 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     EXPECT_EQ(panel.layer, 1) << "that of its parent";
     EXPECT_EQ(panel.GetRectangle()->GetPlace().width, (Extent{Extent::Kind::Fixed, 120}));
     EXPECT_EQ(panel.transform.LocalAngles().z, 330) << "clockwise";
-    EXPECT_THAT(log.lines, ElementsAre("[Templates] no class engine.Text is known, its data is kept (Shop.json)"));
+    EXPECT_THAT(log.lines,
+                ElementsAre("[Templates] no class engine.Text is known, its data is kept (windows/Shop.json)"));
 }
 
 TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
@@ -122,6 +128,24 @@ TEST_F(TemplateLoaderTest, BadDataIsNamedAndTheRestStands) {
         EXPECT_TRUE(templates.Get("Test"));
         EXPECT_THAT(log.lines, ElementsAre("[Templates] " + std::string(expected))) << file;
     }
+}
+
+TEST_F(TemplateLoaderTest, CellsAreTemplatesForAllOrByClass) {
+    class Shelf : public Component {
+    public:
+        Setting<CellTemplates> list{this, "list"};
+    };
+    Register<Shelf>("Game.Shelf");
+    TemplateLoader templates = Load({{"Cell.json", R"({"name": "Plain", "text": ""})"}, {"Test.json", R"({"children": [
+        {"components": [{"is": "Shelf", "list": "Cell"}]},
+        {"components": [{"is": "Shelf", "list": {"use": "Cell", "children": [{"name": "Star"}]}}]},
+        {"components": [{"is": "Shelf", "list": {"Coin": "Cell"}}]}]})"}});
+    const std::vector<Shelf*> shelves = templates.Get("Test")->GetAllBelow<Shelf>();
+    ASSERT_EQ(shelves.size(), 3u);
+    EXPECT_EQ(shelves[0]->list().For("Game.Coin"), templates.Get("Cell"));
+    EXPECT_TRUE(shelves[1]->list().For("Game.Coin")->Child("Star"));
+    EXPECT_EQ(shelves[2]->list().For("Game.Coin"), templates.Get("Cell"));
+    EXPECT_EQ(shelves[2]->list().For("Game.Gem"), nullptr);
 }
 
 TEST_F(TemplateLoaderTest, TemplatesMayReferToEachOther) {
