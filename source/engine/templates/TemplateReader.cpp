@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/records/Enumeration.h"
+#include "engine/records/Enumeration.h"
 #include "engine/templates/Members.h"
 
 #include <algorithm>
