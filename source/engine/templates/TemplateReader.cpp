@@ -1,9 +1,8 @@
 #include "engine/templates/TemplateReader.h"
 
 #include "engine/Log.h"
-#include "engine/records/Enumeration.h"
-#include "engine/records/Enumeration.h"
 #include "engine/templates/Members.h"
+#include "engine/values/Texts.h"
 
 #include <algorithm>
 #include <fstream>
@@ -343,7 +342,7 @@ std::vector<std::string> TemplateReader::Names(std::string_view folder) const {
     std::vector<std::string> names;
     for (const auto& [name, file] : files_)
         if (folder.empty() ||
-            EqualInAnyCase(std::filesystem::path(file.path).parent_path().filename().string(), folder))
+            IsSameWithoutCase(std::filesystem::path(file.path).parent_path().filename().string(), folder))
             names.push_back(name);
     std::sort(names.begin(), names.end());
     return names;
