@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/container/Command.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 
 namespace engine {
@@ -13,7 +14,10 @@ Engine::Engine(Options options)
     : clock_(std::move(options.time)) {
     currentEngine = this;
 }
-Engine::~Engine() { currentEngine = nullptr; }
+Engine::~Engine() {
+    Preferences::Shared().Write();
+    currentEngine = nullptr;
+}
 
 Engine& Engine::Current() {
     if (!currentEngine) throw std::logic_error("no engine runs");

@@ -35,7 +35,7 @@ private:
     int number_;
 };
 
-template <class Content> std::optional<Content> ReadWhole(const FilePath& file) {
+template <class Content> std::optional<Content> ReadContent(const FilePath& file) {
     const OpenFile opened(file, O_RDONLY);
     if (!opened.IsOpen() && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
     if (!opened.IsOpen()) FailFile("cannot open", file);
@@ -55,7 +55,7 @@ template <class Content> std::optional<Content> ReadWhole(const FilePath& file) 
     }
 }
 
-void WriteWhole(const OpenFile& opened, const FilePath& file, ByteView bytes) {
+void WriteContent(const OpenFile& opened, const FilePath& file, ByteView bytes) {
     while (!bytes.empty()) {
         const ssize_t put = write(opened.Number(), bytes.data(), bytes.size());
         if (put < 0 && errno != EINTR) FailFile("cannot write", file);
@@ -69,7 +69,7 @@ void MakeOwnFolder(const FilePath& folder) {
 }
 
 /*  A second name for the old file; a copy where the disk knows no second names.  */
-void KeepAs(const FilePath& backup, const FilePath& file) {
+void KeepAsBackup(const FilePath& backup, const FilePath& file) {
     if (!std::filesystem::exists(file)) return;
     const FilePath beside = backup.string() + ".tmp";
     std::filesystem::remove(beside);
@@ -80,8 +80,8 @@ void KeepAs(const FilePath& backup, const FilePath& file) {
 }
 }
 
-std::optional<Bytes> ReadBytes(const FilePath& file) { return ReadWhole<Bytes>(file); }
-std::optional<std::string> ReadText(const FilePath& file) { return ReadWhole<std::string>(file); }
+std::optional<Bytes> ReadBytes(const FilePath& file) { return ReadContent<Bytes>(file); }
+std::optional<std::string> ReadText(const FilePath& file) { return ReadContent<std::string>(file); }
 
 FilePath BackupOf(const FilePath& file) { return file.string() + ".bak"; }
 
@@ -97,7 +97,7 @@ void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(
         {
             const OpenFile opened(beside, O_WRONLY | O_CREAT | O_EXCL);
             if (!opened.IsOpen()) FailFile("cannot make", beside);
-            WriteWhole(opened, beside, bytes);
+            WriteContent(opened, beside, bytes);
             step(WriteStep::Flush);
             if (fsync(opened.Number()) != 0) FailFile("cannot flush", beside);
         }
@@ -106,7 +106,7 @@ void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(
         if (!written || !std::ranges::equal(*written, bytes))
             throw FileError(Format("{0} does not hold what was written", beside.string()));
         step(WriteStep::KeepOld);
-        KeepAs(BackupOf(file), file);
+        KeepAsBackup(BackupOf(file), file);
         step(WriteStep::Swap);
         std::filesystem::rename(beside, file);
     } catch (const std::exception& error) {

@@ -3,7 +3,7 @@
 
         Preferences& preferences = Preferences::Shared();
         preferences.Set("LocalizationLanguage", "de");
-        preferences.Write();                            // also done when the game pauses and quits  */
+        preferences.Write();                            // at the latest done as the engine ends  */
 #pragma once
 
 #include "engine/files/Files.h"

@@ -9,9 +9,9 @@
 namespace engine {
 
 namespace {
-constexpr size_t blockSize = 16;
+constexpr size_t cipherBlock = 16;
 
-void Need(bool worked, const char* what) {
+void NeedCipher(bool worked, const char* what) {
     if (!worked) throw std::runtime_error(what);
 }
 
@@ -19,7 +19,7 @@ void Need(bool worked, const char* what) {
 bool RunAes(bool encrypt, ByteView bytes, ByteView key, ByteView start, Bytes& out) {
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     const size_t before = out.size();
-    out.resize(before + bytes.size() + blockSize);
+    out.resize(before + bytes.size() + cipherBlock);
     int written = 0, last = 0;
     const bool worked =
         context && EVP_CipherInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, key.data(), start.data(), encrypt) &&
@@ -31,38 +31,40 @@ bool RunAes(bool encrypt, ByteView bytes, ByteView key, ByteView start, Bytes& o
 }
 
 Bytes Cipher::Encrypt(ByteView plain, ByteView key) {
-    Need(key.size() == keySize, "there is no key to encrypt with");
-    Bytes message = RandomBytes(blockSize);
+    NeedCipher(key.size() == keySize, "there is no key to encrypt with");
+    Bytes message = RandomBytes(cipherBlock);
     const Bytes start = message;
-    Need(RunAes(true, plain, key, start, message), "the encryption failed");
+    NeedCipher(RunAes(true, plain, key, start, message), "the encryption failed");
     return message;
 }
 
 std::optional<Bytes> Cipher::Decrypt(ByteView message, ByteView key) {
-    const bool isMessage = message.size() >= 2 * blockSize && message.size() % blockSize == 0;
+    const bool isMessage = message.size() >= 2 * cipherBlock && message.size() % cipherBlock == 0;
     if (key.size() != keySize || !isMessage) return std::nullopt;
     Bytes plain;
-    const bool worked = RunAes(false, message.subspan(blockSize), key, message.first(blockSize), plain);
+    const bool worked = RunAes(false, message.subspan(cipherBlock), key, message.first(cipherBlock), plain);
     return worked ? std::optional(std::move(plain)) : std::nullopt;
 }
 
 Bytes Cipher::Key(ByteView secret, ByteView salt, size_t size, int rounds) {
     Bytes key(size);
-    Need(PKCS5_PBKDF2_HMAC(reinterpret_cast<const char*>(secret.data()), static_cast<int>(secret.size()), salt.data(),
-                           static_cast<int>(salt.size()), rounds, EVP_sha1(), static_cast<int>(size), key.data()),
-         "no key can be made of the secret");
+    NeedCipher(PKCS5_PBKDF2_HMAC(reinterpret_cast<const char*>(secret.data()), static_cast<int>(secret.size()),
+                                 salt.data(), static_cast<int>(salt.size()), rounds, EVP_sha1(), static_cast<int>(size),
+                                 key.data()),
+               "no key can be made of the secret");
     return key;
 }
 
 Bytes Cipher::Md5(ByteView bytes) {
     Bytes digest(16);
-    Need(EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr), "no MD5 on this device");
+    NeedCipher(EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr),
+               "no MD5 on this device");
     return digest;
 }
 
 Bytes Cipher::RandomBytes(size_t count) {
     Bytes bytes(count);
-    Need(RAND_bytes(bytes.data(), static_cast<int>(count)) == 1, "the system gives no chance");
+    NeedCipher(RAND_bytes(bytes.data(), static_cast<int>(count)) == 1, "the system gives no chance");
     return bytes;
 }
 

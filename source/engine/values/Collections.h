@@ -228,6 +228,7 @@ public:
         for (const auto& entry : other.items_) Append(entry->first, entry->second);
     }
     Map(Map&&) noexcept = default;
+    ~Map() { Clear(); }
     Map& operator=(Map other) noexcept {
         slots_.clear();
         this->Replace(std::move(other.items_));

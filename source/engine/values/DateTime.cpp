@@ -16,23 +16,23 @@ namespace {
 constexpr int64_t unixEpoch = 621'355'968'000'000'000;
 constexpr int64_t utcMark = int64_t{1} << 62;
 
-int64_t Held(int64_t a, int64_t b) {
+int64_t HeldSum(int64_t a, int64_t b) {
     int64_t sum = 0;
     if (!__builtin_add_overflow(a, b, &sum)) return sum;
     return b > 0 ? std::numeric_limits<int64_t>::max() : std::numeric_limits<int64_t>::min();
 }
-int64_t Negated(int64_t ticks) {
+int64_t NegatedTicks(int64_t ticks) {
     return ticks == std::numeric_limits<int64_t>::min() ? std::numeric_limits<int64_t>::max() : -ticks;
 }
 
-std::chrono::year_month_day Calendar(int64_t ticks) {
+std::chrono::year_month_day CalendarDay(int64_t ticks) {
     using namespace std::chrono;
     return year_month_day(
         sys_days(days((ticks - unixEpoch - (ticks < unixEpoch ? TimeSpan::perDay - 1 : 0)) / TimeSpan::perDay)));
 }
 
 /*  Reads the numbers of a fixed pattern, in which '0' stands for a digit.  */
-struct Reader {
+struct DateReader {
     std::string_view text;
     bool ok = true;
 
@@ -63,9 +63,9 @@ TimeSpan TimeSpan::FromSeconds(double seconds) {
     return TimeSpan(static_cast<int64_t>(ticks));
 }
 
-TimeSpan TimeSpan::operator+(TimeSpan other) const { return TimeSpan(Held(ticks_, other.ticks_)); }
-TimeSpan TimeSpan::operator-(TimeSpan other) const { return TimeSpan(Held(ticks_, Negated(other.ticks_))); }
-TimeSpan TimeSpan::operator-() const { return TimeSpan(Negated(ticks_)); }
+TimeSpan TimeSpan::operator+(TimeSpan other) const { return TimeSpan(HeldSum(ticks_, other.ticks_)); }
+TimeSpan TimeSpan::operator-(TimeSpan other) const { return TimeSpan(HeldSum(ticks_, NegatedTicks(other.ticks_))); }
+TimeSpan TimeSpan::operator-() const { return TimeSpan(NegatedTicks(ticks_)); }
 
 std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
     text = Trimmed(text);
@@ -107,12 +107,12 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 DateTime DateTime::FromUnixSeconds(double seconds) { return DateTime(unixEpoch) + TimeSpan::FromSeconds(seconds); }
 double DateTime::UnixSeconds() const { return static_cast<double>(ticks_ - unixEpoch) / TimeSpan::perSecond; }
 
-int DateTime::Year() const { return static_cast<int>(Calendar(ticks_).year()); }
-int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks_).month())); }
-int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks_).day())); }
+int DateTime::Year() const { return static_cast<int>(CalendarDay(ticks_).year()); }
+int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(ticks_).month())); }
+int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(ticks_).day())); }
 
 DateTime DateTime::operator+(TimeSpan span) const {
-    return DateTime(std::clamp(Held(ticks_, span.Ticks()), least.ticks_, most.ticks_), zone_);
+    return DateTime(std::clamp(HeldSum(ticks_, span.Ticks()), least.ticks_, most.ticks_), zone_);
 }
 DateTime DateTime::operator-(TimeSpan span) const { return *this + -span; }
 
@@ -150,7 +150,7 @@ std::string DateTime::Text() const {
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
-    Reader read{text};
+    DateReader read{text};
     const int year = read.Digits(4);
     read.Expect('-');
     const int month = read.Digits(2);

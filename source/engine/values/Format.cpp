@@ -13,11 +13,11 @@ namespace engine {
 namespace {
 /*  A number as people write it, in digits. All forms work on these, so every kind of number is rounded alike, by the
     digits that one sees.  */
-struct Digits {
+struct NumberDigits {
     bool negative = false;
     std::string whole, decimals;
 
-    explicit Digits(std::string_view text)
+    explicit NumberDigits(std::string_view text)
         : negative(text.starts_with('-')) {
         if (negative) text.remove_prefix(1);
         const size_t point = text.find('.');
@@ -54,13 +54,13 @@ struct Digits {
     }
 };
 
-template <class T> std::string Written(T value, std::chars_format form) {
+template <class T> std::string WrittenNumber(T value, std::chars_format form) {
     char text[400];
     return {text, std::to_chars(text, text + sizeof text, value, form).ptr};
 }
 
 /*  The number without any wish about its form.  */
-std::string Plain(const Argument::Value& argument) {
+std::string PlainText(const Argument::Value& argument) {
     return std::visit(
         [](const auto& value) -> std::string {
             using Value = std::decay_t<decltype(value)>;
@@ -75,20 +75,22 @@ std::string Plain(const Argument::Value& argument) {
             else {
                 const auto size = std::abs(value);
                 const bool isFarFromOne = size >= 1e15 || (size < Value(1e-5) && size > 0);
-                return Written(value, isFarFromOne ? std::chars_format::scientific : std::chars_format::fixed);
+                return WrittenNumber(value, isFarFromOne ? std::chars_format::scientific : std::chars_format::fixed);
             }
         },
         argument);
 }
 
 std::string PlainDigits(const Argument::Value& argument) {
-    if (const double* const value = std::get_if<double>(&argument)) return Written(*value, std::chars_format::fixed);
-    if (const float* const value = std::get_if<float>(&argument)) return Written(*value, std::chars_format::fixed);
-    return Plain(argument);
+    if (const double* const value = std::get_if<double>(&argument))
+        return WrittenNumber(*value, std::chars_format::fixed);
+    if (const float* const value = std::get_if<float>(&argument))
+        return WrittenNumber(*value, std::chars_format::fixed);
+    return PlainText(argument);
 }
 
 /*  From the right, digit by digit; the leftmost place takes all digits that are left.  */
-std::string FillPattern(Digits number, std::string_view pattern) {
+std::string FillPattern(NumberDigits number, std::string_view pattern) {
     number.Round(0);
     const size_t firstPlace = pattern.find_first_of("0#");
     std::string text;
@@ -127,7 +129,7 @@ std::optional<std::string> InForm(const Argument::Value& value, std::string_view
     const bool isWord = std::holds_alternative<std::string_view>(value) || std::holds_alternative<bool>(value);
     const std::string text = PlainDigits(value);
     if (isWord || text.find_first_not_of("-.0123456789") != std::string::npos) return text; // a number may be "inf"
-    Digits number(text);
+    NumberDigits number(text);
     if (form.find_first_not_of("0# ") == std::string_view::npos) return FillPattern(number, form);
 
     const char kind = form[0];
@@ -177,7 +179,7 @@ std::string FormatList(std::string_view pattern, std::span<const Argument> argum
         if (!index || *index >= arguments.size()) fail("no value for a place");
         const Argument::Value& value = arguments[*index].Get();
         const std::string_view form = place.substr(std::min(colon + 1, place.size()));
-        const auto written = form.empty() ? Plain(value) : InForm(value, form, signs);
+        const auto written = form.empty() ? PlainText(value) : InForm(value, form, signs);
         if (!written) fail("a value that cannot be written so");
         out += *written;
         at = end;

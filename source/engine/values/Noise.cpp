@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 /*  How much a corner of the grid lifts a point beside it: the slope of the corner's own direction.  */
-float Lift(int32_t column, int32_t row, float x, float y) {
+float NoiseLift(int32_t column, int32_t row, float x, float y) {
     uint32_t bits = static_cast<uint32_t>(column) * 0x8DA6B343u ^ static_cast<uint32_t>(row) * 0xD8163841u;
     bits = (bits ^ bits >> 15) * 0x2C1B3C6Du;
     bits ^= bits >> 13;
@@ -16,7 +16,7 @@ float Lift(int32_t column, int32_t row, float x, float y) {
     const float* const slope = slopes[bits & 7];
     return slope[0] * x + slope[1] * y;
 }
-float Eased(float share) { return share * share * share * (share * (share * 6 - 15) + 10); }
+float NoiseEased(float share) { return share * share * share * (share * (share * 6 - 15) + 10); }
 }
 
 float Noise(float x, float y) {
@@ -24,10 +24,11 @@ float Noise(float x, float y) {
     const auto column = static_cast<int32_t>(std::fmod(left, 1e9f)), row = static_cast<int32_t>(std::fmod(top, 1e9f));
     const float across = x - left, down = y - top;
     const auto mix = [](float a, float b, float share) { return a + (b - a) * share; };
-    const float above = mix(Lift(column, row, across, down), Lift(column + 1, row, across - 1, down), Eased(across));
-    const float below =
-        mix(Lift(column, row + 1, across, down - 1), Lift(column + 1, row + 1, across - 1, down - 1), Eased(across));
-    return 0.5f + 0.5f * mix(above, below, Eased(down));
+    const float above =
+        mix(NoiseLift(column, row, across, down), NoiseLift(column + 1, row, across - 1, down), NoiseEased(across));
+    const float below = mix(NoiseLift(column, row + 1, across, down - 1),
+                            NoiseLift(column + 1, row + 1, across - 1, down - 1), NoiseEased(across));
+    return 0.5f + 0.5f * mix(above, below, NoiseEased(down));
 }
 
 }

@@ -6,11 +6,11 @@
 namespace engine {
 
 namespace {
-constexpr char32_t replacement = 0xFFFD;
+constexpr char32_t markForBroken = 0xFFFD;
 
 bool IsInsideCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 /*  None for bytes that are no character; they are taken off all the same.  */
-std::optional<char32_t> Take(std::string_view& text) {
+std::optional<char32_t> TakeValid(std::string_view& text) {
     const auto first = static_cast<unsigned char>(text[0]);
     text.remove_prefix(1);
     if (first < 0x80) return first;
@@ -47,10 +47,10 @@ std::string_view WithoutLastCharacter(std::string_view text) {
     return text;
 }
 
-char32_t TakeCharacter(std::string_view& text) { return Take(text).value_or(replacement); }
+char32_t TakeCharacter(std::string_view& text) { return TakeValid(text).value_or(markForBroken); }
 
 void AppendCharacter(std::string& text, char32_t character) {
-    if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = replacement;
+    if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = markForBroken;
     if (character < 0x80) {
         text += static_cast<char>(character);
         return;
@@ -65,7 +65,7 @@ bool IsUtf8(std::string_view text) {
     while (!text.empty())
         if (text[0] >= 0)
             text.remove_prefix(1);
-        else if (!Take(text))
+        else if (!TakeValid(text))
             return false;
     return true;
 }

@@ -1,4 +1,5 @@
 #include "engine/files/Files.h"
+#include "engine/Play.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/TestFolder.h"
@@ -116,7 +117,9 @@ TEST(Preferences, StartAnewWhenTheirFileIsDamaged) {
     const TestFolder folder;
     for (const std::string_view damaged : {"", "{\"a\": ", "[1]", "\xFF"}) {
         WriteSafely(folder / "preferences.json", BytesOf(damaged));
+        const LogLines log;
         Preferences preferences(folder / "preferences.json");
+        EXPECT_EQ(log.lines.size(), 1u);
         EXPECT_EQ(preferences.Whole("a", 3), 3);
         preferences.Set("a", 5);
         preferences.Write();

@@ -1,10 +1,8 @@
 #include "engine/files/Resources.h"
-#include "engine/Log.h"
+#include "engine/Play.h"
 #include "engine/files/Settings.h"
 #include "engine/files/TestFolder.h"
 #include "engine/records/RecordType.h"
-
-#include <gmock/gmock.h>
 
 #include <fstream>
 
@@ -40,18 +38,14 @@ protected:
             return std::make_shared<Picture>(Picture{std::string(file.Name())});
         });
     }
-    ~ResourcesTest() override {
-        Resources::SetFolders({});
-        Log::SetSink(before);
-    }
+    ~ResourcesTest() override { Resources::SetFolders({}); }
     void Put(std::string_view path, std::string_view text) {
         std::filesystem::create_directories((folder / path).parent_path());
         std::ofstream(folder / path) << text;
     }
 
     const TestFolder folder;
-    int lines = 0;
-    const Log::Sink before = Log::SetSink([this](Log::Level, const std::string&) { ++lines; });
+    const LogLines log;
 };
 }
 
@@ -61,12 +55,12 @@ TEST_F(ResourcesTest, AreFoundByPathAndKind) {
     for (const std::string_view missing : {"Tables/b", "Tables/", "Tables", "", "tables/B", "tokens.json"})
         EXPECT_FALSE(Resources::Load<Json>(missing)) << missing;
     EXPECT_FALSE(Resources::Has<std::string>("Tables/notes"));
-    EXPECT_EQ(lines, 0);
+    EXPECT_EQ(log.lines.size(), 0u);
     for (const std::string_view hostile :
          {"../secret", "Tables/../../secret", "/etc/hosts", "Tables\\b", "./tokens", "a//b"})
         EXPECT_FALSE(Resources::Load<Json>(hostile)) << hostile;
     EXPECT_FALSE(Resources::Load<Json>(std::string_view("tokens\0x", 8)));
-    EXPECT_EQ(lines, 7);
+    EXPECT_EQ(log.lines.size(), 7u);
 }
 
 TEST_F(ResourcesTest, AreTheSameForAllWhoHoldThem) {
@@ -83,9 +77,9 @@ TEST_F(ResourcesTest, AreTheSameForAllWhoHoldThem) {
 
 TEST_F(ResourcesTest, DamagedOnesAreOneLineInTheLog) {
     for (int again = 0; again < 2; ++again) EXPECT_FALSE(Resources::Load<Json>("broken"));
-    EXPECT_EQ(lines, 1);
+    EXPECT_EQ(log.lines.size(), 1u);
     EXPECT_TRUE(Resources::Load<Picture>("circle"));
-    EXPECT_EQ(lines, 2);
+    EXPECT_EQ(log.lines.size(), 2u);
 }
 
 TEST_F(ResourcesTest, AWholeFolderComesSortedByName) {
@@ -132,13 +126,13 @@ TEST_F(ResourcesTest, BackgroundLoadsAnswerEachWaiterOnceInALaterFrame) {
 
 TEST_F(ResourcesTest, SettingsHoldTheirDefaultsWithoutAGoodFile) {
     EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
-    EXPECT_EQ(lines, 1);
+    EXPECT_EQ(log.lines.size(), 1u);
     Put("content/Settings/NetworkSettings.json", R"({"rate": 7})");
     EXPECT_EQ(SettingsOf<NetworkSettings>().rate, 7);
-    EXPECT_EQ(lines, 1);
+    EXPECT_EQ(log.lines.size(), 1u);
     Put("content/Settings/NetworkSettings.json", R"({"rate": "fast"})");
     EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
-    EXPECT_EQ(lines, 2);
+    EXPECT_EQ(log.lines.size(), 2u);
     EXPECT_EQ(&SettingsOf<NetworkSettings>(), &SettingsOf<NetworkSettings>());
 }
 

@@ -74,6 +74,21 @@ TEST(Map, KeepsOrderAndFindsEverythingAtAnySize) {
     EXPECT_EQ(met, expected);
 }
 
+TEST(Map, IsInOrderWhenItEnds) {
+    struct Member {
+        const Map<int, std::unique_ptr<Member>>& club;
+        int& found;
+        ~Member() { found += club.Has(1) ? 1 : 0; }
+    };
+    int found = 0;
+    {
+        Map<int, std::unique_ptr<Member>> club;
+        for (int id = 0; id < 20; ++id) club.Set(id, std::unique_ptr<Member>(new Member{club, found}));
+        club.Remove(0);
+    }
+    EXPECT_EQ(found, 1);
+}
+
 TEST(Map, NamesTheMissingKey) {
     const Map<std::string, int> map{{"Coins", 5}};
     EXPECT_EQ(map["Coins"], 5);

@@ -1,5 +1,5 @@
 #include "engine/values/Format.h"
-#include "engine/Log.h"
+#include "engine/Play.h"
 #include "engine/values/Decimal.h"
 
 #include <gtest/gtest.h>
@@ -57,10 +57,8 @@ TEST(Format, RefusesWhatThePatternCannotMean) {
 }
 
 TEST(Format, AWrongLineStillReachesTheLog) {
-    std::string lines;
-    const auto before = Log::SetSink([&lines](Log::Level, const std::string& line) { lines += line + "\n"; });
+    const LogLines log;
     Log::Info("{\"a\": 1}");
     Log::Info("{1}", 5);
-    Log::SetSink(before);
-    EXPECT_EQ(lines, "{\"a\": 1}\n{1}\n");
+    EXPECT_THAT(log.lines, ElementsAre("{\"a\": 1}", "{1}"));
 }
