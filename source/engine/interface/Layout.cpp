@@ -1,6 +1,7 @@
 #include "engine/interface/Layout.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/LayoutPass.h"
 
 namespace engine {
 
@@ -17,12 +18,51 @@ Layout& Layout::Current() {
     return *currentLayout;
 }
 
+void Layout::SetDirection(bool isRightToLeft) {
+    isRightToLeft_ = isRightToLeft;
+    const auto forget = [](const auto& self, Rectangle& rectangle) -> void {
+        rectangle.laidOut_.knowsNatural = {};
+        rectangle.laidOut_.isDirty = true;
+        for (const SceneObject* child : rectangle.GetObject().Children())
+            if (Rectangle* const inner = child->GetRectangle()) self(self, *inner);
+    };
+    for (const Handle<Canvas>& canvas : canvases_) {
+        if (!canvas || canvas->IsPart()) continue;
+        Rectangle& area = *canvas->GetObject().GetRectangle();
+        forget(forget, area);
+        area.Changed();
+    }
+}
+
+bool Layout::IsMirrored(const Rectangle& rectangle) const {
+    for (const Rectangle* around = rectangle.Parent(); around; around = around->Parent())
+        if (const auto& group = around->GetPlace().group; group && group->kind != GroupLayout::Kind::Column)
+            return isRightToLeft_ && !group->keepsOrder;
+    return false;
+}
+
 void Layout::Add(Canvas& canvas) { canvases_.emplace_back(&canvas); }
+
+void Layout::Add(Rectangle& top) {
+    if (!std::exchange(top.laidOut_.isListed, true)) changed_.push_back(&top);
+}
+
+void Layout::Remove(Rectangle& top) {
+    top.laidOut_.isListed = false;
+    std::erase(changed_, &top);
+}
 
 void Layout::Run() {
     std::erase(canvases_, nullptr);
     for (const Handle<Canvas>& canvas : canvases_)
         if (canvas->GetObject().IsActiveInScene()) canvas->Fit();
+    while (!changed_.empty()) LayOut(*changed_.back());
+}
+
+void Layout::LayOut(Rectangle& top) {
+    if (top.laidOut_.isListed) Remove(top);
+    if (top.GetObject().IsActiveInScene())
+        LayoutPass(top, isRightToLeft_).Run(); // others come when they are switched on
 }
 
 }

@@ -1,4 +1,7 @@
-/*  Lays out the interface: once a frame, after all code has had its say, and only what has changed.  */
+/*  Lays out the interface: once a frame, after all code has had its say, and only what has changed. Whoever changes
+    something tells the rectangle; what a part of the interface wants stands in Place.
+
+    In languages that are read from right to left rows and grids run that way, unless they keep their order.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -8,6 +11,7 @@
 namespace engine {
 
 class Canvas;
+class Rectangle;
 
 class Layout {
 public:
@@ -16,14 +20,26 @@ public:
     ~Layout();
     static Layout& Current();
 
+    bool IsRightToLeft() const { return isRightToLeft_; }
+    /*  After every change of language: all texts are measured anew.  */
+    void SetDirection(bool isRightToLeft);
+    /*  Whether it lies in a row or grid that runs from right to left now; arrows in it point the other way.  */
+    bool IsMirrored(const Rectangle& rectangle) const;
+
     /*  The step of the frame.  */
     void Run();
 
 private:
     friend class Canvas;
+    friend class Rectangle;
     void Add(Canvas& canvas);
+    void Add(Rectangle& top);
+    void Remove(Rectangle& top);
+    void LayOut(Rectangle& top);
 
     std::vector<Handle<Canvas>> canvases_;
+    std::vector<Rectangle*> changed_; /* those that lie in no other */
+    bool isRightToLeft_ = false;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "engine/interface/Rectangle.h"
 
 #include "engine/drawing/Viewer.h"
+#include "engine/interface/Layout.h"
 #include "engine/interface/Screen.h"
 #include "engine/objects/SceneObject.h"
 
@@ -9,12 +10,24 @@ namespace engine {
 namespace {
 /*  What stands on the screen itself is seen from far before it.  */
 constexpr float beforeScreen = 10000;
+constexpr float noise = 0.001f;   /* of places that went through the world and back */
+constexpr float sameWish = 0.01f; /* it is reckoned from the parent's size */
 
 Ray RayOf(const Vector2& pixel, const Viewer* camera) {
     if (!camera) return {{pixel, -beforeScreen}, {0, 0, 1}};
     const ScreenFacts& screen = Screen::Current().Facts();
     return camera->GetView().RayThrough(pixel, screen.width, screen.height);
 }
+}
+
+Rectangle::Rectangle(SceneObject& object)
+    : object_(object) {
+    if (!Parent()) position_ = Vector2(object.transform.LocalPosition());
+    ParentChanged();
+}
+
+Rectangle::~Rectangle() {
+    if (laidOut_.isListed) Layout::Current().Remove(*this);
 }
 
 void Rectangle::CopyFrom(const Rectangle& other) {
@@ -24,18 +37,25 @@ void Rectangle::CopyFrom(const Rectangle& other) {
     position_ = other.position_;
     size_ = other.size_;
     beyond_ = other.beyond_;
+    byCode_ = other.byCode_;
+    isAnchoredByCode_ = other.isAnchoredByCode_;
     place_ = other.place_;
 }
 
 Rectangle* Rectangle::Parent() const { return object_.Parent() ? object_.Parent()->GetRectangle() : nullptr; }
 
+// ------------------------------------------------------------------------------------------------------------- by code
+
 void Rectangle::SetAnchors(const Vector2& min, const Vector2& max) {
     anchorMin_ = min;
     anchorMax_ = max;
+    isAnchoredByCode_ = true;
     Follow();
+    Changed();
 }
 
 void Rectangle::SetPivot(const Vector2& pivot) {
+    place_.pivot = pivot;
     if (pivot == pivot_) return;
     pivot_ = pivot;
     Follow();
@@ -44,17 +64,27 @@ void Rectangle::SetPivot(const Vector2& pivot) {
 
 void Rectangle::SetPosition(const Vector2& position) {
     if (position == position_) return;
-    position_ = position;
+    Moved(position);
     Follow();
 }
 
 void Rectangle::SetSize(const Vector2& size) {
-    if (size == size_) return;
-    beyond_ += size - size_;
-    Follow();
+    SetWidth(size.x);
+    SetHeight(size.y);
 }
-void Rectangle::SetWidth(float width) { SetSize({width, size_.y}); }
-void Rectangle::SetHeight(float height) { SetSize({size_.x, height}); }
+void Rectangle::SetWidth(float width) { SetLength(0, width); }
+void Rectangle::SetHeight(float height) { SetLength(1, height); }
+
+void Rectangle::SetLength(int axis, float length) {
+    bool& isSized = byCode_[static_cast<size_t>(axis)].isSized;
+    if (isSized && length == size_[axis]) return;
+    isSized = true;
+    beyond_[axis] += length - size_[axis];
+    Follow();
+    Changed();
+}
+
+// -------------------------------------------------------------------------------------------------------------- points
 
 std::array<Vector3, 4> Rectangle::Corners() const {
     const auto [least, most] = Bounds();
@@ -80,24 +110,96 @@ Vector3 Rectangle::ToScreen(const Vector2& point, const Viewer* camera) const {
     return camera->GetView().ToScreen(world, screen.width, screen.height);
 }
 
+// ------------------------------------------------------------------------------------------------------------- layout
+
+Place& Rectangle::EditPlace() {
+    Changed();
+    return place_;
+}
+
+bool Rectangle::SetMember(std::string_view member, const Json& value) {
+    if (!place_.Set(member, value)) return false;
+    if (member == "width") byCode_[0].isSized = false;
+    if (member == "height") byCode_[1].isSized = false;
+    Changed();
+    return true;
+}
+
+void Rectangle::SetContent(const Content* content) {
+    content_ = content;
+    Changed();
+}
+
+void Rectangle::SetSurface(const std::optional<SurfaceRoom>& surface) {
+    surface_ = surface;
+    Changed();
+}
+
+void Rectangle::Changed() {
+    Rectangle* top = this;
+    for (Rectangle* each = this; each; each = each->Parent()) {
+        each->laidOut_.knowsNatural = {};
+        each->laidOut_.isDirty = true;
+        top = each;
+    }
+    if (top->object_.IsActiveInScene()) Layout::Current().Add(*top);
+}
+
+void Rectangle::Regroup() {
+    for (const SceneObject* child : object_.Children())
+        if (Rectangle* const rectangle = child->GetRectangle())
+            for (ByCode& axis : rectangle->byCode_) axis.wanted.reset();
+    Changed();
+}
+
+void Rectangle::LayOutNow() {
+    Rectangle* top = this;
+    while (Rectangle* const parent = top->Parent()) top = parent;
+    Layout::Current().LayOut(*top);
+}
+
 // ----------------------------------------------------------------------------------------------- in step with the tree
 
-void Rectangle::ParentChanged() { Follow(); }
+void Rectangle::ParentChanged() {
+    for (ByCode& axis : byCode_) axis.wanted.reset();
+    Follow();
+    Changed();
+}
 
-void Rectangle::TransformMoved() {
+void Rectangle::TransformMoved() { Moved(Vector2(object_.transform.LocalPosition()) - Anchors()); }
+
+void Rectangle::Moved(const Vector2& position) {
+    for (int axis = 0; axis < 2; ++axis)
+        if (std::abs(position[axis] - position_[axis]) > noise) byCode_[static_cast<size_t>(axis)].isMoved = true;
+    position_ = position;
+}
+
+/*  From layout. What code has set holds until layout wants something else, and a group places what is new in it.  */
+void Rectangle::Want(int axis, float position, bool isInGroup) {
+    auto& [isSized, isMoved, wanted] = byCode_[static_cast<size_t>(axis)];
+    const bool isNews = wanted ? std::abs(*wanted - position) > sameWish : isInGroup;
+    wanted = position;
+    if (isMoved && !isNews) return;
+    position_[axis] = position;
+    isMoved = false;
+}
+
+/*  The point from which its position counts, in the parent's space.  */
+Vector2 Rectangle::Anchors() const {
     const Rectangle* const parent = Parent();
-    const Vector2 anchors =
-        parent ? parent->Bounds().least + parent->size_ * glm::mix(anchorMin_, anchorMax_, pivot_) : Vector2(0);
-    position_ = Vector2(object_.transform.LocalPosition()) - anchors;
+    return parent ? parent->Bounds().least + parent->size_ * glm::mix(anchorMin_, anchorMax_, pivot_) : Vector2(0);
+}
+
+void Rectangle::PlaceTransform() {
+    Transform& transform = object_.transform;
+    transform.Place({Anchors() + position_, transform.LocalPosition().z});
 }
 
 /*  Its size and its place in the parent's space, from the anchors.  */
 void Rectangle::Follow() {
     const Rectangle* const parent = Parent();
-    const Vector2 room = parent ? parent->size_ : Vector2(0), corner = parent ? parent->Bounds().least : Vector2(0);
-    const Vector2 place = corner + room * glm::mix(anchorMin_, anchorMax_, pivot_) + position_;
-    object_.transform.Place({place, object_.transform.LocalPosition().z});
-    const Vector2 size = room * (anchorMax_ - anchorMin_) + beyond_;
+    const Vector2 size = (parent ? parent->size_ * (anchorMax_ - anchorMin_) : Vector2(0)) + beyond_;
+    PlaceTransform();
     if (size == size_) return;
     size_ = size;
     FollowChildren();

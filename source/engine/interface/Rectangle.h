@@ -13,6 +13,7 @@
     the wish for it changes, a position until layout comes to another one than before.  */
 #pragma once
 
+#include "engine/interface/Content.h"
 #include "engine/interface/Place.h"
 #include "engine/values/Maths.h"
 
@@ -26,9 +27,9 @@ class Viewer;
 
 class Rectangle {
 public:
-    explicit Rectangle(SceneObject& object)
-        : object_(object) {}
+    explicit Rectangle(SceneObject& object);
     Rectangle(const Rectangle&) = delete;
+    ~Rectangle();
     void CopyFrom(const Rectangle& other);
     SceneObject& GetObject() const { return object_; }
     /*  None for a canvas and whatever else lies in no other rectangle.  */
@@ -62,17 +63,49 @@ public:
     /*  And back, with the distance from the camera as z.  */
     Vector3 ToScreen(const Vector2& point, const Viewer* camera) const;
 
-    // What the author wants, and layout.
+    // What layout makes it from.
     const Place& GetPlace() const { return place_; }
-    Place& EditPlace() { return place_; }
+    Place& EditPlace();
     /*  By a member's name in a file, see Place.  */
-    bool SetMember(std::string_view member, const Json& value) { return place_.Set(member, value); }
+    bool SetMember(std::string_view member, const Json& value);
+    /*  What it shows, told by its widgets; none when they go.  */
+    void SetContent(const Content* content);
+    void SetSurface(const std::optional<SurfaceRoom>& surface);
+
+    /*  Something in it needs other room than before.  */
+    void Changed();
+    /*  Puts the children of a group in their places, even those that code has moved away.  */
+    void Regroup();
+    void LayOutNow();
 
 private:
+    friend class Layout;
+    friend class LayoutPass;
     friend class SceneObject;
     friend class Transform;
+
+    /*  What layout knows of it. Boxes count from the upper left corner of the parent, y down.  */
+    struct LaidOut {
+        Vector2 at{0}, size{0}, natural{0};
+        float before = 0; /* its size along the axis at hand */
+        std::array<bool, 2> knowsNatural{};
+        bool isDirty = true; /* it, or something in it */
+        bool isShown = false, showsChildren = false;
+        bool isListed = false;
+    };
+    /*  Along one axis: what code has set, and the position that layout wanted last.  */
+    struct ByCode {
+        bool isSized = false, isMoved = false;
+        std::optional<float> wanted = std::nullopt;
+    };
+
     void ParentChanged();
     void TransformMoved();
+    void Moved(const Vector2& position);
+    void SetLength(int axis, float length);
+    void Want(int axis, float position, bool isInGroup);
+    Vector2 Anchors() const;
+    void PlaceTransform();
     void Follow();
     void FollowChildren() const;
 
@@ -81,7 +114,13 @@ private:
     Vector2 position_{0};
     Vector2 size_{0};
     Vector2 beyond_{0}; /* of the size, what exceeds the distance of the anchors */
+    std::array<ByCode, 2> byCode_;
+    bool isAnchoredByCode_ = false;
+
     Place place_;
+    const Content* content_ = nullptr;
+    std::optional<SurfaceRoom> surface_;
+    LaidOut laidOut_;
 };
 
 }

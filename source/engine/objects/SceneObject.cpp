@@ -54,6 +54,7 @@ void SceneObject::Attach(SceneObject* parent, Scene* scene) {
 }
 
 void SceneObject::Detach() {
+    if (rectangle_) rectangle_->Changed();
     std::erase(Siblings(), this);
     parent_ = nullptr;
 }
@@ -97,6 +98,7 @@ void SceneObject::SetSiblingPlace(size_t place) {
     if (place == now) return;
     siblings.erase(siblings.begin() + static_cast<std::ptrdiff_t>(now));
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(place), this);
+    if (rectangle_) rectangle_->Changed();
     if (parent_) parent_->childrenChanged();
 }
 
@@ -105,6 +107,7 @@ void SceneObject::SetSiblingPlace(size_t place) {
 void SceneObject::SetActive(bool active) {
     if (isActive_ == active) return;
     isActive_ = active;
+    if (rectangle_) rectangle_->Changed();
     RefreshActive();
 }
 
@@ -124,6 +127,7 @@ void SceneObject::RefreshActive() {
 
 void SceneObject::MarkActive(bool active, std::vector<Component*>& changed) {
     isActiveInScene_ = active;
+    if (active && rectangle_ && !rectangle_->Parent()) rectangle_->Changed(); // nobody has laid it out yet
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (SceneObject* child : children_)
         if (child->isActive_) child->MarkActive(active, changed);
@@ -155,9 +159,7 @@ Component& SceneObject::Add(const ClassType& type) {
 }
 
 Rectangle& SceneObject::MakeRectangle() {
-    if (rectangle_) return *rectangle_;
-    rectangle_ = std::make_unique<Rectangle>(*this);
-    rectangle_->TransformMoved();
+    if (!rectangle_) rectangle_ = std::make_unique<Rectangle>(*this);
     return *rectangle_;
 }
 

@@ -1,0 +1,63 @@
+/*  One run of layout over an area and what has changed in it. Widths first: natural ones from the leaves up, then given
+    ones from the root down; then heights in the same way, because texts are as high as their width makes them.  */
+#pragma once
+
+#include "engine/interface/Rectangle.h"
+
+namespace engine {
+
+class LayoutPass {
+public:
+    LayoutPass(Rectangle& top, bool isRightToLeft)
+        : top_(top)
+        , isRightToLeft_(isRightToLeft) {}
+    void Run();
+
+private:
+    using Axis = int; /* 0: x, from the left; 1: y, from the top */
+    struct Wishes;
+    struct Line;
+
+    template <class Call> static void EachShown(const Rectangle& parent, const Call& call);
+    template <class Call> static void EachInFlow(const Rectangle& parent, const Call& call);
+    static void FindShown(Rectangle& rectangle);
+    static bool IsBlank(Rectangle& rectangle);
+    static bool HasText(const Rectangle& rectangle);
+
+    // Natural sizes.
+    float Natural(Rectangle& rectangle, Axis axis) const;
+    float Outer(Rectangle& rectangle, Axis axis) const; /* with its margin */
+    float SizeInside(Rectangle& rectangle, Axis axis) const;
+    float SizeOfContent(const Rectangle& rectangle, Axis axis) const;
+
+    // Given ones.
+    void Arrange(Rectangle& rectangle, Axis axis);
+    void PlaceFreely(const Rectangle& parent, Rectangle& child, Axis axis) const;
+    void PlaceByCode(const Rectangle& parent, Rectangle& child, Axis axis) const;
+    float OffsetOf(const Rectangle& parent, Axis axis) const;
+    float FromScreen(const Rectangle& rectangle, Axis axis) const;
+
+    static bool IsAlong(const GroupLayout& group, Axis axis);
+    static Edges PadOf(const Rectangle& rectangle);
+    static int ColumnsOf(const Rectangle& rectangle);
+    void PlaceGroup(const Rectangle& parent, Axis axis) const;
+    static void FillColumns(const Line& line);
+    void PlaceInGrid(const Line& line) const;
+    void PlaceAcross(const Line& line) const;
+    void PlaceAlong(const Line& line) const;
+    static float GiveShares(const Line& line, float unit);
+    static float TakeFromTexts(const Line& line, float lacking);
+
+    // The form that code reads.
+    struct Anchors {
+        float from, to, pivot;
+    };
+    void Apply(const Rectangle& parent, Rectangle& child) const;
+    static Anchors AnchorsOf(const Rectangle& child, Axis axis, bool isInGroup);
+
+    Rectangle& top_;
+    const bool isRightToLeft_;
+    Edges unsafe_;
+};
+
+}
