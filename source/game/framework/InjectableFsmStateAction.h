@@ -1,0 +1,16 @@
+/*  A step of a state machine that uses the services of the gym: its injected members are filled each time its state is
+    entered. Whoever extends OnEnter calls this one first.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/machines/StateMachine.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora::Wiring {
+
+class InjectableFsmStateAction : public MachineAction {
+protected:
+    void OnEnter() override;
+};
+
+}
