@@ -39,9 +39,18 @@ protected:
 };
 }
 
-TEST_F(Clips, AllMovementsOfTheGameAreReadWithoutComplaint) {
-    EXPECT_FALSE(clips.Categories().empty());
+TEST_F(Clips, AllMovementsOfTheGameAreSound) {
     EXPECT_TRUE(lines.all.empty()) << lines.all.front();
+    size_t seen = 0;
+    for (const ClipLibrary::Category& category : clips.Categories())
+        for (const auto& [number, plays] : category.clips)
+            for (const ClipLibrary::Play& play : plays)
+                for (float phase = 0; phase < 1; phase += 0.05f, ++seen)
+                    for (const Bone& bone : play.clip->Sample(phase).joints) {
+                        ASSERT_LT(glm::length(bone.place), 3.5f) << play.clip->Name() << " at " << phase;
+                        ASSERT_NEAR(glm::length(bone.turn), 1, 0.001f) << play.clip->Name() << " at " << phase;
+                    }
+    EXPECT_GT(seen, 1000u);
 }
 
 TEST_F(Clips, JointsAndThingsAreWhereTheyBelong) {
