@@ -11,8 +11,11 @@ namespace engine {
 
 ValueRef RecordField::Of(const void* record) const {
     const void* const place = static_cast<const std::byte*>(record) + offset;
-    if (!set) return ValueRef(place, *type);
-    return get ? get(place) : ValueRef();
+    return get ? get(place) : ValueRef(place, *type);
+}
+void RecordField::Read(const Json& from, void* record, Reading& reading) const {
+    void* const place = static_cast<std::byte*>(record) + offset;
+    set ? set(place, from, reading) : reading.Read(from, place, *type);
 }
 
 RecordType::RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRecord)
@@ -93,14 +96,12 @@ void RecordType::ReadField(const RecordField& field, const Json* from, void* rec
     if (from->IsNull() && reading.GetRules() != Rules::Save) return;
     const Reading::BrokenItems broken{field.name, reading.GetRules() == Rules::Save ? KeeperOf(record) : nullptr};
     const Reading::Place step{field.name, 0, field.skipsBroken || broken.keeper ? &broken : nullptr};
-    if (field.set) {
+    if (!field.otherwise.assign) {
         const Reading::Step inside(reading, step);
-        field.set(place, *from, reading);
-        return;
-    }
-    if (!field.otherwise.assign) return reading.ReadAt(step, *from, place, *field.type);
-    if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken"))
+        field.Read(*from, record, reading);
+    } else if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken")) {
         field.otherwise.assign(place, field.otherwise.value.get());
+    }
 }
 
 Unread* RecordType::KeeperOf(const void* record) const {

@@ -55,6 +55,7 @@ struct RecordField {
     std::function<void(void* record, const Json& from, Reading& reading)> set;
 
     ValueRef Of(const void* record) const;
+    void Read(const Json& from, void* record, Reading& reading) const;
 };
 
 /*  The rules of one member, told behind its description.  */
@@ -118,9 +119,12 @@ public:
         };
         field.set = Setter(set);
     }
-    /*  An operation that takes the cell of a table's column, after all members have been filled.  */
+    /*  In tables: an operation that takes the cell of a column, after all members have been filled.  */
     template <class C, class M> void Cell(std::string_view column, void (C::*set)(M)) {
-        Add(column, valueType<std::remove_cvref_t<M>>, OffsetOf(KeyOf<C>())).set = Setter(set);
+        RecordField& cell = cells_.emplace_back();
+        cell.name = column;
+        cell.offset = OffsetOf(KeyOf<C>());
+        cell.set = Setter(set);
     }
     /*  Describes the members of the record that this one extends.  */
     template <class Base> void Extend() {
@@ -140,8 +144,10 @@ public:
         };
     }
 
+    TypeKey Key() const { return key_; }
     std::string_view Name() const { return key_->name; }
     const std::vector<RecordField>& Fields() const { return fields_; }
+    const std::vector<RecordField>& Cells() const { return cells_; }
     const RecordField* Find(std::string_view name) const;
 
     void Read(const Json& from, void* into, Reading& reading) const;
@@ -171,7 +177,7 @@ private:
     TypeKey key_;
     Throw throw_;
     std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_; /* and where they lie in the record; itself first */
-    std::vector<RecordField> fields_;
+    std::vector<RecordField> fields_, cells_;
     std::function<void(std::byte* record)> afterReading_;
     std::optional<std::ptrdiff_t> keeper_; /* where its Unread lies */
     bool hasIdentity_ = false;
