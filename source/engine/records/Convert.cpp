@@ -33,15 +33,27 @@ int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading)
         for (const Json& flag : from.Elements()) flags |= ReadMember(flag, names, reading);
         return flags;
     }
-    if (from.IsWhole()) return from.Whole();
     const bool isTable = reading.GetRules() == Rules::Table;
     if (const auto value = names.Find(from.Text(), isTable)) return *value;
-    if (const auto value = ParseWhole<int64_t>(from.Text())) return *value;
+    const auto number = WholeIn(from);
+    if (number && (isTable || !names.NameOf(*number).empty())) return *number;
     const std::string expected = Format("a member of {0}", names.Type());
     if (isTable || !names.Otherwise()) Unexpected(from, expected);
     const std::string_view taken = names.NameOf(*names.Otherwise());
     reading.Warn(Format("{0} is expected, not {1}; {2} is taken", expected, from.Write(), taken));
     return *names.Otherwise();
+}
+
+Json WriteMember(int64_t value, const Enumeration& names) {
+    if (const std::string_view name = names.NameOf(value); !name.empty()) return name;
+    Json flags = Json::List();
+    int64_t left = value;
+    for (const auto& [name, flag] : names.Members()) {
+        if (!flag || (value & flag) != flag) continue;
+        flags.Add(name);
+        left &= ~flag;
+    }
+    return left ? Json(value) : flags;
 }
 
 double ReadNumber(const Json& from, const Reading& reading) {
@@ -146,8 +158,7 @@ Json EnumerationType::Write(const ValueType& type, const void* value, Writing&) 
     std::memcpy(&number, value, details.size);
     const size_t above = 64 - 8 * details.size;
     if (details.isSigned) number = static_cast<int64_t>(static_cast<uint64_t>(number) << above) >> above;
-    const std::string_view name = details.names().NameOf(number);
-    return name.empty() ? Json(number) : Json(name);
+    return WriteMember(number, details.names());
 }
 
 void ReadNumbers(const Json& from, float* into, size_t count) {

@@ -1,5 +1,5 @@
 #include "engine/records/RecordType.h"
-
+#include "engine/LogLines.h"
 #include "engine/values/Color.h"
 #include "engine/values/Maths.h"
 
@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 enum class Mood { Unknown = -1, Good, Neutral, Sad = 7 };
+enum class Sides { None, Left = 1, Right = 2, Top = 4 };
 enum class Prize : uint8_t { None, Coin, Experience, Far = 200 };
 void Describe(Enumeration& names, Prize) {
     names.Add("Far", Prize::Far);
@@ -118,19 +119,24 @@ TEST(RecordType, ErrorsNameTheirPlace) {
 }
 
 TEST(RecordType, EnumerationsAreReadByNameAliasAndNumber) {
+    const LogLines lines;
     const std::pair<const char*, Prize> cases[] = {
         {R"("Coin")", Prize::Coin}, {R"("Expirience")", Prize::Experience},
         {"2", Prize::Experience},   {R"("200")", Prize::Far},
         {R"("coin")", Prize::None}, {"null", Prize::None},
+        {"3", Prize::None},
     };
     for (const auto& [json, expected] : cases) {
         Prize prize = Prize::Far;
         ReadJson(Json::Parse(json), prize);
         EXPECT_EQ(prize, expected) << json;
     }
-    EXPECT_EQ(NameOf(Mood::Unknown), "Unknown");
+    EXPECT_EQ(lines.all.size(), 3u);
+    EXPECT_EQ(lines.all[0], "[Records] a member of Prize is expected, not \"coin\"; None is taken");
     EXPECT_EQ(WriteJson(Prize::Experience), Json("Experience"));
     EXPECT_EQ(WriteJson(Prize::Far), Json("Far"));
+    EXPECT_EQ(NameOf(Mood::Unknown), "Unknown");
+    ExpectSame(R"(["Left","Top"])", static_cast<Sides>(5));
 }
 
 TEST(RecordType, FindsPartsByName) {
