@@ -12,12 +12,12 @@
 namespace engine {
 
 namespace {
-constexpr std::string_view Said(const Json& from) {
+std::string Shown(const Json& from) {
     switch (from.GetKind()) {
     case Json::Kind::Null: return "nothing";
     case Json::Kind::List: return "a list";
     case Json::Kind::Map: return "a map";
-    default: return {};
+    default: return from.Write().substr(0, 60);
     }
 }
 
@@ -40,7 +40,7 @@ int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading)
     const std::string expected = Format("a member of {0}", names.Type());
     if (isTable || !names.Otherwise()) Unexpected(from, expected);
     const std::string_view taken = names.NameOf(*names.Otherwise());
-    reading.Warn(Format("{0} is expected, not {1}; {2} is taken", expected, from.Write(), taken));
+    reading.Warn(Format("{0} is expected, not {1}; {2} is taken", expected, Shown(from), taken));
     return *names.Otherwise();
 }
 
@@ -65,8 +65,7 @@ double ReadNumber(const Json& from, const Reading& reading) {
 }
 
 void Unexpected(const Json& from, std::string_view expected) {
-    const std::string_view kind = Said(from);
-    throw JsonError(Format("{0} is expected, not {1}", expected, kind.empty() ? from.Write().substr(0, 60) : kind));
+    throw JsonError(Format("{0} is expected, not {1}", expected, Shown(from)));
 }
 
 void Converter<bool>::Read(const Json& from, bool& into, Reading&) {
@@ -138,12 +137,10 @@ void Converter<TimeSpan>::Read(const Json& from, TimeSpan& into, Reading& readin
     const auto span = from.IsWhole()                         ? TimeSpan::FromSeconds(from.Number())
                       : from.IsText() && from.Text().empty() ? TimeSpan::zero
                                                              : TimeSpan::Parse(from.Text());
-    if (span)
-        into = *span;
-    else if (reading.GetRules() == Rules::Table)
-        Unexpected(from, "a length of time as \"1d 2h 3m 4s\"");
-    else
-        reading.Warn("a length of time is expected, as \"1d 2h 3m 4s\" or whole seconds");
+    constexpr std::string_view expected = "a length of time as \"1d 2h 3m 4s\"";
+    if (!span && reading.GetRules() == Rules::Table) Unexpected(from, expected);
+    if (!span) throw NoValue(Format("{0} is expected, not {1}", expected, Shown(from)));
+    into = *span;
 }
 Json Converter<TimeSpan>::Write(const TimeSpan& value, Writing&) { return value.Text(); }
 
@@ -173,7 +170,13 @@ Json WriteNumbers(const float* values, size_t count) { return Json::List(Json::I
 void OptionalType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
     const auto& details = *static_cast<const OptionalType*>(type.details);
     details.reset(into);
-    if (!from.IsNull()) reading.Read(from, details.emplace(into), *details.item);
+    if (from.IsNull()) return;
+    try {
+        reading.Read(from, details.emplace(into), *details.item);
+    } catch (const NoValue& error) {
+        details.reset(into);
+        reading.Forgive(error, "none is taken");
+    }
 }
 Json OptionalType::Write(const ValueType& type, const void* value, Writing& writing) {
     const auto& details = *static_cast<const OptionalType*>(type.details);

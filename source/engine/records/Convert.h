@@ -95,7 +95,7 @@ template <> struct Converter<DateTime> {
     static Json Write(const DateTime& value, Writing& writing);
 };
 
-/*  "1d 2h 3m 4s" or whole seconds. Outside of tables a text that is neither leaves what is there.  */
+/*  "1d 2h 3m 4s" or whole seconds. Outside of tables, what is neither counts as none.  */
 template <> struct Converter<TimeSpan> {
     static void Read(const Json& from, TimeSpan& into, Reading& reading);
     static Json Write(const TimeSpan& value, Writing&);

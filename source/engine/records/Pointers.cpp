@@ -17,9 +17,16 @@ void PointerType::Refer(const Json& id, void* into, Reading& reading) const {
     const References::Known* const known = reading.GetReferences()->Find(id);
     if (!known) return reading.Warn(Format("nothing that was read has the \"$id\" {0}; none is taken", id.Text()));
     const auto object = known->object.lock();
-    void* const as = share ? cast(known->type->throwAs, object.get()) : nullptr;
-    if (!as) throw JsonError(Format("{0} does not fit here", known->type->value->name));
-    share(into, object, as);
+    if (!share) throw JsonError("what stands here has only one holder");
+    share(into, object, static_cast<std::byte*>(object.get()) + OffsetIn(*known->type));
+}
+
+std::ptrdiff_t PointerType::OffsetIn(const ObjectType& made) const {
+    if (&made == declared) return 0;
+    alignas(std::max_align_t) std::byte place[1];
+    void* const as = cast(made.throwAs, place);
+    if (!as) throw JsonError(Format("{0} does not fit here", made.value->name));
+    return static_cast<std::byte*>(as) - place;
 }
 
 void PointerType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
@@ -29,15 +36,14 @@ void PointerType::Read(const ValueType& type, const Json& from, void* into, Read
     if (const Json* const id = from.Find("$ref")) return details.Refer(*id, into, reading);
 
     const ObjectType& made = details.TypeIn(from, reading);
-    alignas(std::max_align_t) std::byte place[1];
-    if (!details.cast(made.throwAs, place)) throw JsonError(Format("{0} does not fit here", made.value->name));
+    const std::ptrdiff_t offset = details.OffsetIn(made);
     if (details.own) {
         void* const object = made.make();
-        details.own(into, details.cast(made.throwAs, object));
+        details.own(into, static_cast<std::byte*>(object) + offset);
         return reading.Read(from, object, *made.value);
     }
     const std::shared_ptr<void> object = made.share();
-    details.share(into, object, details.cast(made.throwAs, object.get()));
+    details.share(into, object, static_cast<std::byte*>(object.get()) + offset);
     if (const Json* const id = from.Find("$id")) reading.GetReferences()->Set(*id, {object, &made});
     reading.Read(from, object.get(), *made.value);
 }

@@ -6,6 +6,7 @@
 #include "engine/records/Serializer.h"
 
 #include <concepts>
+#include <cstddef>
 #include <memory>
 #include <type_traits>
 #include <typeinfo>
@@ -63,6 +64,8 @@ private:
     const ObjectType& TypeIn(const Json& from, const Reading& reading) const;
     /*  And the name that stands in the document, if it is not the declared one.  */
     std::pair<const ObjectType*, std::string_view> TypeOf(const Held& held) const;
+    /*  Where the declared class lies in another one. Throws when that is no base of it.  */
+    std::ptrdiff_t OffsetIn(const ObjectType& made) const;
     void Refer(const Json& id, void* into, Reading& reading) const;
 };
 

@@ -28,8 +28,7 @@ RecordType::RecordType(TypeKey key, void (*describe)(RecordType&), Throw throwRe
 std::ptrdiff_t RecordType::OffsetOf(TypeKey owner) const {
     for (const auto& [base, offset] : bases_)
         if (base == owner) return offset;
-    throw std::logic_error(
-        Format("{0} describes a member of {1}, but does not Extend<{1}>() first", Name(), owner->name));
+    throw std::logic_error(Format("{0} describes a member of {1}: it must Extend<{1}>() first", Name(), owner->name));
 }
 
 RecordField& RecordType::Add(std::string_view name, const ValueType& type, std::ptrdiff_t offset) {
@@ -74,6 +73,7 @@ void RecordType::Read(const Json& from, void* into, Reading& reading) const {
             continue;
         }
         const auto index = static_cast<size_t>(field - fields_.data());
+        if (given[index] && name != field->name) continue; // the exact name holds
         given[index] = &value;
         expected = index + 1;
     }
@@ -98,7 +98,9 @@ void RecordType::ReadField(const RecordField& field, const Json* from, void* rec
     const Reading::Place step{field.name, 0, field.skipsBroken || broken.keeper ? &broken : nullptr};
     if (!field.otherwise.assign) {
         const Reading::Step inside(reading, step);
-        field.Read(*from, record, reading);
+        try {
+            field.Read(*from, record, reading);
+        } catch (const NoValue& error) { reading.Forgive(error, "what is there stays"); }
     } else if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken")) {
         field.otherwise.assign(place, field.otherwise.value.get());
     }

@@ -56,7 +56,7 @@ bool Reading::TryAt(Place place, const Json& from, void* into, const ValueType& 
         ReadAt(place, from, into, type);
         return true;
     } catch (const std::exception& error) {
-        Warn(std::exchange(failedAt_, {}), Format("{0}; {1}", error.what(), consequence));
+        Forgive(error, consequence);
         return false;
     }
 }
@@ -85,6 +85,11 @@ std::string Reading::Where() const {
         where.insert(0, where.empty() || where[0] == '[' ? name : name + '.');
     }
     return where;
+}
+
+void Reading::Forgive(const std::exception& error, std::string_view consequence) {
+    const std::string where = failedAt_.empty() ? Where() : std::exchange(failedAt_, {});
+    Warn(where, Format("{0}; {1}", error.what(), consequence));
 }
 
 void Reading::Warn(std::string_view what) const { Warn(Where(), what); }

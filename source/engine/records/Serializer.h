@@ -1,21 +1,24 @@
-/*  How documents are read and written: saves, configuration, messages to the game server and tables each have their rules.
+/*  How documents are read and written. Saves, configuration, messages to the game server and tables have their own rules:
 
         Serializer saves(Rules::Save);
         saves.Give<IExerciseProvider>(exercises);              // what converters look things up in
         const Json file = saves.Write(wallet);
-        saves.Read(file, wallet);                              // throws JsonError with the place
+        saves.Read(file, wallet, "savegame");                  // throws JsonError with the place
 
-    |                  | Save               | Configuration, Server    | Table                      |
-    | null             | reads as "none"    | keeps what is there      | an empty cell keeps it     |
-    | none is written  | as null            | Server: left out         | -                          |
-    | dates            | native             | texts                    | texts                      |
-    | "$type"          | read, written      | Server: never accepted   | -                          |
-    | names            | exact first, then without regard to case      | exact                      |  */
+    |        | Save                | Configuration       | Server                 | Table                     |
+    | null   | reads as "none"     | keeps what is there | keeps what is there    | an empty cell keeps it    |
+    | none   | is written as null  | is written as null  | is left out            |                           |
+    | dates  | native              | texts               | texts                  | texts                     |
+    | "$type"| read, written       | read, written       | ignored, never written |                           |
+    | names  | exact first, then without regard to case                          | exact; values in any case |
+
+    Where a record's own description says nothing else, what cannot be read ends the reading.  */
 #pragma once
 
 #include "engine/objects/TypeKey.h"
 #include "engine/records/ValueType.h"
 
+#include <exception>
 #include <map>
 #include <memory>
 #include <string>
@@ -27,6 +30,12 @@
 namespace engine {
 
 enum class Rules : uint8_t { Save, Configuration, Server, Table };
+
+/*  Thrown by a converter for what counts as "none": a member keeps what it has, with a log line, and the rest is read.  */
+class NoValue : public JsonError {
+public:
+    using JsonError::JsonError;
+};
 
 struct ObjectType;
 class Unread;
@@ -40,7 +49,8 @@ public:
 
     /*  Something that converters ask for. Must live as long as the serializer.  */
     template <class T> Serializer& Give(T& lookup) {
-        lookups_.emplace_back(KeyOf<T>(), const_cast<std::remove_const_t<T>*>(&lookup));
+        using Plain = std::remove_const_t<T>;
+        lookups_.emplace_back(KeyOf<Plain>(), const_cast<Plain*>(&lookup));
         return *this;
     }
     template <class T> T& Get() const {
@@ -48,7 +58,7 @@ public:
         throw JsonError("nothing was given to look up " + std::string(TypeName<T>()));
     }
     /*  None when it was not given.  */
-    template <class T> T* Find() const { return static_cast<T*>(Lookup(KeyOf<T>())); }
+    template <class T> T* Find() const { return static_cast<T*>(Lookup(KeyOf<std::remove_const_t<T>>())); }
     Rules GetRules() const { return rules_; }
 
     /*  The document's name is for log lines.  */
@@ -104,6 +114,8 @@ public:
     }
     /*  One log line, which names the document and the place.  */
     void Warn(std::string_view what) const;
+    /*  The same for an error that ends here.  */
+    void Forgive(const std::exception& error, std::string_view consequence);
 
     /*  What becomes of items that cannot be read, where their list or map is a member of a record.  */
     struct BrokenItems {

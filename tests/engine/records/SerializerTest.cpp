@@ -207,12 +207,14 @@ struct Offer {
     std::optional<int> gems = 3;
     DateTime until;
     std::vector<int> levels{1};
+    TimeSpan wait{TimeSpan::perMinute};
     static void Describe(RecordType& record) {
         record.Field("price", &Offer::price).WhenAbsent(7);
         record.Field("name", &Offer::name).Otherwise("?");
         record.Field("gems", &Offer::gems);
         record.Field("until", &Offer::until);
         record.Field("levels", &Offer::levels).SkipBroken();
+        record.Field("wait", &Offer::wait).OmitWhen(TimeSpan(TimeSpan::perMinute));
     }
 };
 
@@ -230,16 +232,19 @@ TEST_F(Saves, EachDocumentHasItsRules) {
     EXPECT_EQ(readAndWrite(Rules::Server, nulls)["levels"], Json::List({1}));
 
     EXPECT_TRUE(readAndWrite(Rules::Save, "{}")["until"].IsDate());
-    EXPECT_EQ(readAndWrite(Rules::Server, R"({"PRICE":2,"until":"2026-01-02T03:04:05+01:00"})").Write(),
-              R"({"price":2,"name":"offer","gems":3,"until":"2026-01-02T02:04:05.0000000Z","levels":[1]})");
+    EXPECT_EQ(
+        readAndWrite(Rules::Server, R"({"PRICE":2,"price":3,"Price":4,"until":"2026-01-02T03:04:05+01:00"})").Write(),
+        R"({"price":3,"name":"offer","gems":3,"until":"2026-01-02T02:04:05.0000000Z","levels":[1]})");
     EXPECT_EQ(readAndWrite(Rules::Server, R"({"$type":"No.Such, Thing"})")["price"], Json(7));
 
     EXPECT_TRUE(lines.all.empty());
-    EXPECT_EQ(readAndWrite(Rules::Configuration, R"({"name":[],"levels":[1,"x",3]})").Write(),
+    EXPECT_EQ(readAndWrite(Rules::Configuration, R"({"name":[],"levels":[1,"x",3],"wait":"soon"})").Write(),
               R"({"price":7,"name":"?","gems":3,"until":"0001-01-01T00:00:00.0000000Z","levels":[1,3]})");
     EXPECT_EQ(lines.all, (std::vector<std::string>{
                              "[Records] offers: name: a text is expected, not a list; the usual value is taken",
-                             "[Records] offers: levels[1]: a whole number is expected, not \"x\"; it is left out"}));
+                             "[Records] offers: levels[1]: a whole number is expected, not \"x\"; it is left out",
+                             "[Records] offers: wait: a length of time as \"1d 2h 3m 4s\" is expected, not \"soon\"; "
+                             "what is there stays"}));
 }
 
 }
