@@ -1,5 +1,6 @@
 /*  A scene as a plain list in a file, for tests, benchmarks and to look at: a camera, a light, recipes with their places,
-    and people. Who uses a piece moves as its recipe says, and the piece with them.
+    and people. Who uses a piece moves as its recipe says, and the piece with them. "tiles" repeats a piece in columns
+    and rows, a metre apart.
 
         {"camera": {"at": [6, 0, 6], "yaw": 45, "pitch": 45, "dist": 33, "fov": 28}, "light": "noon", "items": [
           {"recipe": "treadmill", "at": [2, 0, 3], "yaw": 180, "room": true, "user": {"look": "leo", "t": 0.2}},
@@ -11,7 +12,7 @@
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/View.h"
 #include "engine/drawing/people/PersonFigure.h"
-#include "engine/records/Convert.h"
+#include "engine/records/RecordType.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
@@ -95,7 +96,13 @@ private:
         }
         thing.look.indoors = item["room"].Flag();
         thing.look.darkensFloor = item["shade"].Flag(true);
-        list.things.push_back(thing);
+        const int columns = item["tiles"].Size() ? int(item["tiles"][0].Whole()) : 1;
+        const int rows = item["tiles"].Size() ? int(item["tiles"][1].Whole()) : 1;
+        const Matrix first = thing.place;
+        for (int tile = 0; tile < columns * rows; ++tile) {
+            thing.place = glm::translate(first, Vector3(tile % columns, 0, tile / columns));
+            list.things.push_back(thing);
+        }
     }
 };
 
