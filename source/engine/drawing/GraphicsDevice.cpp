@@ -63,8 +63,7 @@ public:
     ~OffScreenDevice() override {
         if (!display_) return;
         eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
-        if (context_) eglDestroyContext(display_, context_);
-        eglTerminate(display_);
+        if (context_) eglDestroyContext(display_, context_); // the display is the driver's own and stays
     }
 
     bool Open() {

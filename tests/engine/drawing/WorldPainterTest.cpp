@@ -1,0 +1,153 @@
+#include "engine/drawing/WorldPainter.h"
+
+#include "engine/drawing/SceneFile.h"
+#include "engine/drawing/Thumbnails.h"
+
+using namespace engine;
+
+namespace {
+class Pictures : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        device = GraphicsDevice::OffScreen();
+        ASSERT_TRUE(device);
+        painter = std::make_unique<WorldPainter>();
+    }
+    static void TearDownTestSuite() {
+        painter.reset();
+        device.reset();
+    }
+
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    const Json lights = Json::ReadFile("look/world/light.json");
+
+    static inline std::unique_ptr<GraphicsDevice> device;
+    static inline std::unique_ptr<WorldPainter> painter;
+};
+
+const std::string scenes = "tests/engine/drawing/scenes/";
+
+int Part(uint32_t pixel, int place) { return int(pixel >> (8 * place) & 0xFF); }
+int Difference(uint32_t a, uint32_t b) {
+    int most = 0;
+    for (int place = 0; place < 4; ++place) most = std::max(most, std::abs(Part(a, place) - Part(b, place)));
+    return most;
+}
+
+/*  How many of a thousand pixels show something else.  */
+double Differences(const Image& a, const Image& b) {
+    int count = 0;
+    for (size_t i = 0; i < a.pixels.size(); ++i) count += Difference(a.pixels[i], b.pixels[i]) > 12;
+    return 1000.0 * count / double(a.pixels.size());
+}
+}
+
+TEST_F(Pictures, TheGymLooksAsItShould) {
+    models.AddFolder("look/world/recipes");
+    People people("look/people", models);
+    for (const auto& [light, file] : {std::pair("noon", "gym-small.png"), std::pair("night", "gym-small-night.png")}) {
+        Json scene = Json::ReadFile(scenes + "gym-small.json");
+        scene.Set("light", light);
+        const SceneFile gym(scene, models, people, lights);
+        DrawnPicture picture(960, 540);
+        painter->Draw(gym.list, gym.view, gym.light, picture.Target());
+        picture.Finish();
+        const Image drawn = picture.Read().Smaller(5);
+        const auto wanted = Image::Read(std::filesystem::path(scenes + file));
+        ASSERT_TRUE(wanted && wanted->width == drawn.width && wanted->height == drawn.height);
+        EXPECT_LT(Differences(drawn, *wanted), 5) << light;
+        if (testing::Test::HasFailure()) drawn.Write(std::filesystem::path("build/" + std::string(file)));
+    }
+}
+
+TEST_F(Pictures, AFullGymTakesFewCallsOfTheDevice) {
+    models.AddFolder("look/world/recipes");
+    People people("look/people", models);
+    const SceneFile gym(Json::ReadFile(scenes + "gym-large.json"), models, people, lights);
+    DrawnPicture picture(16, 9);
+    painter->Draw(gym.list, gym.view, gym.light, picture.Target());
+    EXPECT_GE(gym.list.people.size(), 44u);
+    EXPECT_LT(painter->LastCost().draws, 300);
+}
+
+/*  One white block, a metre wide, on a picture two metres wide.  */
+TEST_F(Pictures, PiecesShowTheirLooks) {
+    models.Add("block",
+               Json::Parse(R"({"shapes": [{"box": [1, 1, 1], "color": "white", "round": 0, "in": "whole"}]})"));
+    const auto block = models.Get("block");
+    const std::vector<Vector4> red(1, {1, 0, 0, 0});
+    Daylight even;
+    even.sun = Vector3(0);
+    even.sky = even.ground = Vector3(1);
+    DrawnPicture green(2, 2);
+    painter->Draw({}, {.backdrop = View::Backdrop::Color, .color = {0, 1, 0, 1}}, even, green.Target());
+    green.Finish();
+
+    constexpr uint32_t nothing = 0, white = 0xFFFFFFFF, blue = 0xFFFF0000;
+    struct Case {
+        const char* what;
+        std::function<void(DrawList&, View&)> change;
+        uint32_t middle, beside; /* colours in the middle and right of the block */
+    };
+    const Case cases[] = {
+        {"as it is", [](DrawList&, View&) {}, white, nothing},
+        {"painted", [&](DrawList& list, View&) { list.things[0].colors = red; }, 0xFF0000FF, nothing},
+        {"tinted",
+         [](DrawList& list, View&) {
+             list.things[0].look.tint = {0, 0, 1, 1};
+         },
+         blue, nothing},
+        {"a ghost", [](DrawList& list, View&) { list.things[0].look.opacity = 0.5f; }, 0x80808080, nothing},
+        {"hidden part", [&](DrawList& list, View&) { list.things[0].hidden = block->Hidden(1); }, nothing, nothing},
+        {"layer that nobody draws", [](DrawList& list, View& view) { list.things[0].look.layer = 5, view.layers = 1; },
+         nothing, nothing},
+        {"outlined",
+         [](DrawList& list, View&) {
+             list.things[0].look.outline = {0, 0, 1, 1};
+         },
+         white, blue},
+        {"behind a line",
+         [](DrawList& list, View&) {
+             list.lines.push_back({{-1, 1.1f, 0}, {1, 1.1f, 0}, 0.5f, {0, 0, 1, 1}});
+         },
+         blue, blue},
+        {"under a picture",
+         [&](DrawList& list, View&) {
+             list.flats.push_back({green.Texture(), glm::translate(Matrix(1), {0, 1, 0})});
+         },
+         0xFF00FF00, nothing},
+        {"over another view", [](DrawList&, View& view) { view.backdrop = View::Backdrop::Nothing; }, white,
+         0xFF00FFFF},
+    };
+    DrawnPicture picture(400, 400);
+    for (const Case& one : cases) {
+        DrawList list;
+        list.things.push_back({.model = block.get()});
+        View view = View::Towards({0, 0, 0}, 0, 90, 5, 0);
+        view.height = 2;
+        view.backdrop = View::Backdrop::Color;
+        one.change(list, view);
+        if (view.backdrop == View::Backdrop::Nothing)
+            painter->Draw({}, {.backdrop = View::Backdrop::Color, .color = {1, 1, 0, 1}}, even, picture.Target());
+        painter->Draw(list, view, even, picture.Target());
+        picture.Finish();
+        const Image drawn = picture.Read();
+        EXPECT_LE(Difference(drawn.At(200, 200), one.middle), 2) << one.what;
+        EXPECT_LE(Difference(drawn.At(300, 200), one.beside), 2) << one.what;
+    }
+}
+
+TEST_F(Pictures, AThumbnailIsFilledByItsThing) {
+    models.AddFolder("look/world/recipes");
+    Thumbnails thumbnails(*painter, Daylight::Read(lights, "noon"));
+    constexpr int side = 64;
+    for (const char* name : {"treadmill", "Fruit_01", "headquarters"}) {
+        const Image image = thumbnails.Draw(*models.Get(name), side);
+        int least = side, most = 0;
+        for (int y = 0; y < side; ++y)
+            for (int x = 0; x < side; ++x)
+                if (Part(image.At(x, y), 3) > 200) least = std::min({least, x, y}), most = std::max({most, x, y});
+        EXPECT_TRUE(least >= 1 && least <= 3 && most >= side - 4 && most <= side - 2)
+            << name << ' ' << least << ' ' << most;
+    }
+}
