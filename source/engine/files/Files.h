@@ -1,5 +1,5 @@
-/*  Reading files, and writing them so that the player never loses anything: whatever happens on the way, the old file or
-    the new one is there, whole.
+/*  Reading files, and writing them so that the player never loses anything: whatever happens on the way, the old file
+    or the new one is there, whole.
 
         if (const auto bytes = ReadBytes(file)) …       // none: there is no such file. Unreadable: FileError
         WriteSafely(file, bytes);                       // the old one stays as "….bak"  */
@@ -29,7 +29,8 @@ std::optional<std::string> ReadText(const FilePath& file);
 /*  What is about to be done to the new file, in this order.  */
 enum class WriteStep { Write, Flush, Compare, KeepOld, Swap, Done };
 
-/*  Makes the folder if there is none. Only the player can read what is made. An error leaves the old file as it was. A test may watch the steps, and break off before one of them.  */
+/*  Makes the folder if there is none. Only the player can read what is made. An error leaves the old file as it
+    was. A test may watch the steps, and break off before one of them.  */
 void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(WriteStep)>& before = {});
 FilePath BackupOf(const FilePath& file);
 

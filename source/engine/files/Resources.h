@@ -40,7 +40,8 @@ template <class T> class Loading;
 
 class Resources {
 public:
-    /*  Where resources lie. What an earlier folder has hides the same path in a later one. Forgets all that was loaded.  */
+    /*  Where resources lie. What an earlier folder has hides the same path in a later one. Forgets all that was
+        loaded.  */
     static void SetFolders(std::vector<FilePath> folders);
     /*  Looks for folders that stand together: in the place that was said, else beside the program or in a folder above
         it. None when they are nowhere.  */

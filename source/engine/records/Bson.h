@@ -1,5 +1,5 @@
-/*  Documents in their packed form. It knows the same kinds of values; dates keep their milliseconds, year 1 and the end of
-    year 9999 whole.  */
+/*  Documents in their packed form. It knows the same kinds of values; dates keep their milliseconds, year 1 and the
+    end of year 9999 whole.  */
 #pragma once
 
 #include "engine/records/Json.h"

@@ -1,5 +1,5 @@
-/*  What keeps saves from curious eyes: AES with 128 bits in chained blocks. Each message begins with 16 bytes of chance,
-    so the same bytes never look the same twice.  */
+/*  What keeps saves from curious eyes: AES with 128 bits in chained blocks. Each message begins with 16 bytes of
+    chance, so the same bytes never look the same twice.  */
 #pragma once
 
 #include "engine/values/Codings.h"

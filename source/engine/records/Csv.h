@@ -1,6 +1,6 @@
-/*  Tables as people write them: the first line names the columns, the others hold as many cells. Cells may be quoted, and
-    then hold commas, line breaks and doubled quotes. Lines that are empty or begin with "#" do not count. Blanks around a
-    cell are cut off, and "\n" in it is a line break.
+/*  Tables as people write them: the first line names the columns, the others hold as many cells. Cells may be quoted,
+    and then hold commas, line breaks and doubled quotes. Lines that are empty or begin with "#" do not count. Blanks
+    around a cell are cut off, and "\n" in it is a line break.
 
         Csv table(text);                            // reads from the text, which must outlive it
         const size_t price = table.Column("price").value();
@@ -43,7 +43,8 @@ public:
 
 private:
     bool GoToRow();
-    /*  Tells whether another cell follows in the row. A cell that does not stand in the text as it is meant is kept.  */
+    /*  Tells whether another cell follows in the row. A cell that does not stand in the text as it is meant is
+        kept.  */
     bool TakeCell(std::string_view& cell, std::string& kept);
     void TakeQuoted(std::string_view& cell, std::string& kept);
     [[noreturn]] void Fail(std::string_view what) const;

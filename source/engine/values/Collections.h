@@ -1,9 +1,10 @@
-/*  Lists and maps that are hard to misuse. Both keep the order in which things were added. Reaching for what is not there
-    throws MissingError, which can be caught and logged.
+/*  Lists and maps that are hard to misuse. Both keep the order in which things were added. Reaching for what is not
+    there throws MissingError, which can be caught and logged.
 
-    Elements may be added and removed while the collection is walked: the walk neither skips one nor meets one twice, and
-    it ends when the collection does. An element that was removed is gone, though, and one added to a list may move the
-    others in memory: take the element by value where the loop's body does such things. The entries of a map never move.
+    Elements may be added and removed while the collection is walked: the walk neither skips one nor meets one twice,
+    and it ends when the collection does. An element that was removed is gone, though, and one added to a list may move
+    the others in memory: take the element by value where the loop's body does such things. The entries of a map never
+    move.
 
         for (Handle<Visitor> visitor : visitors)
             if (visitor->HasLeft()) visitors.Remove(visitor);

@@ -1,6 +1,6 @@
-/*  A number in base ten: a whole number of 96 bits and up to 28 decimals. Prices, and the progress inside a level, which
-    must not drift. It keeps the digits as they were written ("1.50"), rounds half to even where they do not fit, and
-    throws std::overflow_error where even the whole part does not.  */
+/*  A number in base ten: a whole number of 96 bits and up to 28 decimals. Prices, and the progress inside a level,
+    which must not drift. It keeps the digits as they were written ("1.50"), rounds half to even where they do not
+    fit, and throws std::overflow_error where even the whole part does not.  */
 #pragma once
 
 #include <compare>

@@ -7,6 +7,7 @@
 
 #include "engine/values/Maths.h"
 
+#include <cmath>
 #include <cstdint>
 
 namespace engine {
@@ -24,8 +25,9 @@ public:
     /*  From 0 to 1, both ends possible.  */
     float Share() { return static_cast<float>(Next() / 4294967295.0); }
     /*  From one end to the other, both possible.  */
-    float Between(float from, float to) { return Mix(from, to, Share()); }
-    /*  A whole number from the first to the last but one: Whole(0, 3) gives 0, 1 or 2. The first when both are equal.  */
+    float Between(float from, float to) { return std::lerp(from, to, Share()); }
+    /*  A whole number from the first to the last but one: Whole(0, 3) gives 0, 1 or 2. The first when both are
+        equal.  */
     int Whole(int from, int before);
     /*  Evenly spread over the disc of radius 1.  */
     Vector2 InDisc();
