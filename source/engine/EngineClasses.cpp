@@ -5,6 +5,10 @@
 #include "engine/interface/Alias.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Motions.h"
+#include "engine/interface/widgets/Group.h"
+#include "engine/interface/widgets/Icon.h"
+#include "engine/interface/widgets/Text.h"
+#include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/pointer/Body.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Bindings.h"
@@ -19,6 +23,11 @@ void RegisterEngineClasses() {
     Register<Bindings>("engine.Bindings");
     Register<Canvas>("engine.Canvas");
     Register<Motions>("engine.Motions");
+
+    Register<WidgetSurface>("engine.Surface");
+    Register<Text>("engine.Text");
+    Register<Icon>("engine.Icon");
+    Register<Group>("engine.Group");
 
     Register<Body>("engine.Body");
     Register<Ground>("engine.Ground");

@@ -124,6 +124,8 @@ private:
     template <class T> static T* As(Component* component) {
         if constexpr (std::same_as<T, Component>)
             return component;
+        else if constexpr (std::is_final_v<T>)
+            return component->type_ == &ClassType::Of<T>() ? static_cast<T*>(component) : nullptr;
         else if constexpr (std::derived_from<T, Component>)
             return component->type_ == &ClassType::Of<T>() ? static_cast<T*>(component) : dynamic_cast<T*>(component);
         else

@@ -10,7 +10,7 @@
 
 #include "engine/objects/Copies.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/records/Convert.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 
@@ -29,6 +29,9 @@ public:
     std::string_view Name() const { return name_; }
     /*  Throws JsonError. References to objects need a serializer that was given an ObjectFinder.  */
     virtual void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) = 0;
+    /*  While the program runs: a value of its own, or one as files write it. Throw JsonError for another kind.  */
+    virtual void Take(const Value& value) = 0;
+    virtual void TakeWritten(const Json& value) { Read(value); }
     virtual Json Write() const = 0;
     virtual void CopyFrom(const SettingMember& other, const Copies& copies) = 0;
 
@@ -40,6 +43,16 @@ protected:
 private:
     std::string_view name_;
 };
+
+/*  A value as a member needs it: where a component is wanted, its object will do.  */
+template <class T> T ValueAs(const Value& value) {
+    T direct = value.To<T>();
+    if constexpr (IsHandle<T>::value && !std::same_as<T, Handle<SceneObject>>) {
+        const auto* const object = direct ? nullptr : dynamic_cast<SceneObject*>(value.GetObject());
+        if (object) return object->template Get<typename IsHandle<T>::Target>();
+    }
+    return direct;
+}
 
 /*  References inside a value after a copy; a record that holds handles brings a Remap of its own.  */
 template <class T> void Remap(T& value, const Copies& copies) {
@@ -62,6 +75,7 @@ public:
     void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) override {
         serializer.Read(from, value_);
     }
+    void Take(const Value& value) override { value_ = ValueAs<T>(value); }
     Json Write() const override { return WriteJson(value_); }
     void CopyFrom(const SettingMember& other, const Copies& copies) override {
         value_ = static_cast<const Setting&>(other).value_;

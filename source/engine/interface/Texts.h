@@ -1,0 +1,26 @@
+/*  The words of the player's language. The game says where they come from, and says it again when the language changes:
+    whatever is shown follows. Until then a key stands for itself.
+
+        Texts::SetSource([](std::string_view key) { return localization.Get(key); }, {",", " "});
+        Texts::Get("idOk")          Texts::Number(12500)                  // with groups of three digits  */
+#pragma once
+
+#include "engine/values/Format.h"
+
+#include <functional>
+
+namespace engine {
+
+class Texts {
+public:
+    using Source = std::function<std::string(std::string_view key)>;
+
+    /*  The signs have to live on.  */
+    static void SetSource(Source source, const NumberSigns& signs = {});
+    static std::string Get(std::string_view key);
+    static std::string Number(double number);
+    /*  Goes up when the language changes.  */
+    static uint32_t Version();
+};
+
+}

@@ -1,0 +1,33 @@
+/*  How a whole part of the interface is seen and touched: an object and everything below it.  */
+#pragma once
+
+#include "engine/interface/widgets/Widget.h"
+
+namespace engine {
+
+/*  Files write true, false and "through". Without a word, surfaces and whatever can be pressed, moved or typed in take
+    touches, and all else lets them through.  */
+enum class Touch : uint8_t {
+    Usual,
+    Takes,   /* even where nothing is seen */
+    Refuses, /* stands in the way, but cannot be pressed */
+    Through,
+};
+template <> struct Converter<Touch> {
+    static void Read(const Json& from, Touch& into, Reading&);
+    static Json Write(Touch value, Writing&);
+};
+
+class Group final : public Widget {
+public:
+    WidgetSetting<float> opacity{this, "opacity", &Group::LookChanged, 1};
+    WidgetSetting<Touch> touch{this, "touch", &Group::LookChanged};
+
+    // With all groups around an object.
+    static float OpacityOf(const SceneObject& object);
+    static bool IsInteractive(const SceneObject& object);
+    /*  Whether a touch ends here or goes on to what lies behind.  */
+    static bool CatchesTouch(const SceneObject& object);
+};
+
+}

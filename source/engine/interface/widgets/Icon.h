@@ -1,0 +1,33 @@
+/*  A picture by its name: "set/key" of the icons, or "model:", "portrait:", "scene:" or "medal:" with a name. Or a living
+    thing, such as a person, whose portrait it shows.  */
+#pragma once
+
+#include "engine/interface/widgets/Widget.h"
+
+namespace engine {
+
+struct IconChoice {
+    std::string name;
+    Value living;
+
+    bool IsEmpty() const { return name.empty() && living.IsNone(); }
+    static IconChoice From(const Value& value);
+    bool operator==(const IconChoice&) const = default;
+};
+template <> struct Converter<IconChoice> {
+    static void Read(const Json& from, IconChoice& into, Reading& reading) { reading.Read(from, into.name); }
+    static Json Write(const IconChoice& value, Writing&) { return value.name; }
+};
+
+class Icon final : public Widget {
+public:
+    WidgetSetting<IconChoice> icon{this, "icon", &Icon::SizeChanged};
+    WidgetSetting<std::string> ink{this, "ink", &Icon::LookChanged};
+    WidgetSetting<bool> plain{this, "plain", &Icon::LookChanged};                    /* without its plate */
+    WidgetSetting<bool> cover{this, "cover", &Icon::LookChanged};                    /* fills the rectangle */
+    WidgetSetting<std::optional<double>> number{this, "number", &Icon::LookChanged}; /* in a level medal */
+
+    void SetIcon(std::string name) { icon.Set({std::move(name), {}}); }
+};
+
+}

@@ -1,0 +1,40 @@
+/*  A text of the interface. How it is measured and set is the Typesetter's work: Block says what to set.  */
+#pragma once
+
+#include "engine/interface/widgets/Widget.h"
+#include "engine/interface/widgets/Words.h"
+
+namespace engine {
+
+/*  One of nine places, T TL L C …; without one the style decides.  */
+struct Align {
+    std::optional<Vector2> point; /* parts of the room, from the lower left */
+    bool operator==(const Align&) const = default;
+};
+template <> struct Converter<Align> {
+    static void Read(const Json& from, Align& into, Reading&);
+    static Json Write(const Align& value, Writing&);
+};
+
+class Text final : public Widget {
+public:
+    WidgetSetting<Words> text{this, "text", &Text::WordsChanged};
+    WidgetSetting<std::string> style{this, "style", &Text::SizeChanged, "body"};
+    WidgetSetting<Align> align{this, "align", &Text::LookChanged};
+    WidgetSetting<int> lines{this, "lines", &Text::SizeChanged}; /* at most; 0 leaves it to the style */
+    WidgetSetting<std::string> ink{this, "ink", &Text::LookChanged};
+    WidgetSetting<bool> marks{this, "marks", &Text::SizeChanged, true}; /* <color=…> colours; else it is shown */
+
+    /*  As it is, whatever the language.  */
+    void SetText(std::string plain) { text.Set(Words::Plain(std::move(plain))); }
+    /*  What the player reads.  */
+    const std::string& Shown() const;
+
+private:
+    void WordsChanged();
+
+    mutable std::string shown_;
+    mutable uint32_t shownIn_ = 0; /* the language; 0 when the words have changed since */
+};
+
+}

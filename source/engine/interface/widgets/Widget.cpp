@@ -1,0 +1,7 @@
+#include "engine/interface/widgets/Widget.h"
+
+namespace engine {
+
+void Widget::SizeChanged() { LookChanged(); }
+
+}
