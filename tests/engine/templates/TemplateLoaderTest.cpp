@@ -47,7 +47,7 @@ protected:
                         "modes": ["Main", "Friend"], "color": "ink", "bind": {"color": "Ink"}}],
         "children": [{"name": "Panel", "size": [120, "*"], "at": ["TR", 4, 8], "turn": 30, "active": false,
                       "wire": {"press": ["", "Close", 5]}, "children": [
-            {"name": "Inner", "components": [{"is": "ShopWindow"}], "bind": {"text": "!Title"}}]}]})"};
+            {"name": "Inner", "components": [{"is": "ShopWindow"}, {"is": "Game.Badge"}], "bind": {"text": "!Title"}}]}]})"};
     const std::pair<const char*, const char*> cell{"Cell.json", R"({"tag": "Equipment"})"};
 };
 
@@ -76,8 +76,7 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     EXPECT_EQ(panel.layer, 1) << "that of its parent";
     EXPECT_EQ(panel.GetRectangle()->GetPlace().width, (Extent{Extent::Kind::Fixed, 120}));
     EXPECT_EQ(panel.transform.LocalAngles().z, 330) << "clockwise";
-    EXPECT_THAT(log.lines,
-                ElementsAre("[Templates] no class engine.Text is known, its data is kept (windows/Shop.json)"));
+    EXPECT_THAT(log.lines, ElementsAre("[Templates] no class Game.Badge is known, its data is kept (windows/Shop.json)"));
 }
 
 TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
@@ -100,7 +99,7 @@ TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
     const Binding& color = copy.Get<Bindings>()->bind()->front();
     EXPECT_EQ(copy.Components()[static_cast<size_t>(color.component)], &window);
     const SceneObject& inner = *panel.Child("Inner");
-    EXPECT_EQ(inner.Get<UnknownComponent>()->NameOfClass(), "engine.Text");
+    EXPECT_EQ(inner.Get<UnknownComponent>()->NameOfClass(), "Game.Badge");
     const Binding& title = inner.Get<Bindings>()->bind()->front();
     EXPECT_EQ(title.component, Binding::ofObject);
     EXPECT_TRUE(title.isNegated);

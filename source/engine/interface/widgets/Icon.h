@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/interface/widgets/Widget.h"
+#include "engine/interface/widgets/Words.h"
 
 namespace engine {
 
@@ -23,9 +24,9 @@ class Icon final : public Widget {
 public:
     WidgetSetting<IconChoice> icon{this, "icon", &Icon::SizeChanged};
     WidgetSetting<std::string> ink{this, "ink", &Icon::LookChanged};
-    WidgetSetting<bool> plain{this, "plain", &Icon::LookChanged};                    /* without its plate */
-    WidgetSetting<bool> cover{this, "cover", &Icon::LookChanged};                    /* fills the rectangle */
-    WidgetSetting<std::optional<double>> number{this, "number", &Icon::LookChanged}; /* in a level medal */
+    WidgetSetting<bool> plain{this, "plain", &Icon::LookChanged};    /* without its plate */
+    WidgetSetting<bool> cover{this, "cover", &Icon::LookChanged};    /* fills the rectangle */
+    WidgetSetting<Words> number{this, "number", &Icon::LookChanged}; /* in a level medal */
 
     void SetIcon(std::string name) { icon.Set({std::move(name), {}}); }
 };
