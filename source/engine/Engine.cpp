@@ -3,6 +3,7 @@
 #include "engine/container/Command.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
+#include "engine/interface/binding/LiveBinding.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ void Engine::RunFrame() {
     tweens_.Advance();
     world_.StartNew(); // what was made since must not flash for a frame
     world_.UpdateLate();
+    LiveBinding::Poll();
     layout_.Run();
     sound_.Advance(clock_.UnscaledFrameTime());
     waits_.ResumeFrameEnd();

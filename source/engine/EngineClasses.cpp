@@ -5,13 +5,20 @@
 #include "engine/interface/Alias.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Motions.h"
+#include "engine/interface/binding/Bindings.h"
+#include "engine/interface/binding/Cell.h"
+#include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/CellList.h"
+#include "engine/interface/widgets/Field.h"
+#include "engine/interface/widgets/Gauge.h"
 #include "engine/interface/widgets/Group.h"
 #include "engine/interface/widgets/Icon.h"
 #include "engine/interface/widgets/Text.h"
+#include "engine/interface/widgets/Toggle.h"
+#include "engine/interface/widgets/ToggleGroup.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/pointer/Body.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/templates/Bindings.h"
 #include "engine/walking/Ground.h"
 #include "engine/walking/Obstacle.h"
 #include "engine/walking/Passage.h"
@@ -20,14 +27,25 @@ namespace engine {
 
 void RegisterEngineClasses() {
     Register<Alias>("engine.Alias");
-    Register<Bindings>("engine.Bindings");
     Register<Canvas>("engine.Canvas");
     Register<Motions>("engine.Motions");
 
     Register<WidgetSurface>("engine.Surface");
     Register<Text>("engine.Text");
     Register<Icon>("engine.Icon");
+    Register<Button>("engine.Button");
+    Register<Toggle>("engine.Toggle");
+    Register<ToggleGroup>("engine.ToggleGroup");
+    Register<Bar>("engine.Bar");
+    Register<Slider>("engine.Slider");
+    Register<Field>("engine.Field");
+    Register<CellList>("engine.List");
     Register<Group>("engine.Group");
+
+    Register<Bindings>("engine.Bindings");
+    Register<BoundActive>("engine.BoundActive");
+    Register<BoundModel>("engine.BoundModel");
+    Register<Cell>("engine.Cell");
 
     Register<Body>("engine.Body");
     Register<Ground>("engine.Ground");

@@ -19,7 +19,12 @@ class Component;
 
 class ClassType {
 public:
-    enum Notice : uint8_t { Updates = 1, UpdatesLate = 2, OnlyOne = 4 /* on each object: T::onlyOne */ };
+    enum Notice : uint8_t {
+        Updates = 1,
+        UpdatesLate = 2,
+        OnlyOne = 4,        /* on each object: T::onlyOne */
+        ActsWithParent = 8, /* whether its own object is active or not: T::actsWithParent */
+    };
 
     template <std::derived_from<Object> T> static ClassType& Of() {
         static ClassType type(KeyOf<T>(), DottedName(typeid(T)), Maker<T>(), NoticesOf<T>());

@@ -7,10 +7,15 @@ namespace engine {
 
 Transform& Component::GetTransform() const { return object_->transform; }
 
+bool Component::MayAct() const {
+    if (!type_->Takes(ClassType::ActsWithParent)) return object_->IsActiveInScene();
+    return !object_->HasEnded() && object_->IsAboveActive();
+}
+
 void Component::SetEnabled(bool enabled) {
     if (isEnabled_ == enabled) return;
     isEnabled_ = enabled;
-    if (isAwake_ && object_->IsActiveInScene()) World::Current().SetOn(*this, enabled);
+    if (isAwake_ && MayAct()) World::Current().SetOn(*this, enabled);
 }
 
 StartedRoutine Component::StartRoutine(Routine routine) {

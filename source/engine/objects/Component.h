@@ -62,6 +62,8 @@ private:
     friend class World;
     friend class SceneObject;
     friend class ClassType;
+    /*  While it is enabled.  */
+    bool MayAct() const;
 
     SceneObject* object_ = nullptr;
     const ClassType* type_ = nullptr;
@@ -81,7 +83,9 @@ template <class T> uint8_t ClassType::NoticesOf() {
             requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>;
         };
         constexpr bool single = requires { requires T::onlyOne; };
-        return static_cast<uint8_t>((plain ? 0 : Updates) | (plainLate ? 0 : UpdatesLate) | (single ? OnlyOne : 0));
+        constexpr bool withParent = requires { requires T::actsWithParent; };
+        return static_cast<uint8_t>((plain ? 0 : Updates) | (plainLate ? 0 : UpdatesLate) | (single ? OnlyOne : 0) |
+                                    (withParent ? ActsWithParent : 0));
     } else {
         return 0;
     }

@@ -87,7 +87,7 @@ private:
 /*  A member that its object knows about. See Inject, Setting, Property, Payload.  */
 class Member {
 public:
-    enum class Kind : uint8_t { Inject, Payload, Setting, Property, Operation, Parameter };
+    enum class Kind : uint8_t { Inject, Payload, Setting, Property, Operation, Event, Parameter };
 
     Member(const Member&) = delete;
     Member& operator=(const Member&) = delete;

@@ -111,26 +111,42 @@ void SceneObject::SetActive(bool active) {
     RefreshActive();
 }
 
+bool SceneObject::IsAboveActive() const { return parent_ ? parent_->isActiveInScene_ : scene_ && scene_->isLoaded_; }
+
 void SceneObject::RefreshActive() {
-    const bool isAbove = parent_ ? parent_->isActiveInScene_ : scene_ && scene_->isLoaded_;
-    const bool active = isActive_ && isAbove && !HasEnded();
-    if (active == isActiveInScene_) return;
+    const auto turn = [](const std::vector<Component*>& components, bool on) {
+        if (components.empty()) return;
+        World& world = World::Current();
+        if (on) return world.Wake(components);
+        for (Component* component : components) {
+            component->StopRoutines();
+            world.SetOn(*component, false);
+        }
+    };
     std::vector<Component*> changed;
+    Collect(true, changed); // they may have a say in what follows
+    turn(changed, IsAboveActive());
+    const bool active = isActive_ && IsAboveActive() && !HasEnded();
+    if (active == isActiveInScene_) return;
+    changed.clear();
     MarkActive(active, changed);
-    World& world = World::Current();
-    if (active) return world.Wake(changed);
-    for (Component* component : changed) {
-        component->StopRoutines();
-        world.SetOn(*component, false);
-    }
+    turn(changed, active);
 }
 
 void SceneObject::MarkActive(bool active, std::vector<Component*>& changed) {
     isActiveInScene_ = active;
     if (active && rectangle_ && !rectangle_->Parent()) rectangle_->Changed(); // nobody has laid it out yet
-    changed.insert(changed.end(), components_.begin(), components_.end());
-    for (SceneObject* child : children_)
+    Collect(false, changed);
+    for (SceneObject* child : children_) {
+        child->Collect(true, changed);
         if (child->isActive_) child->MarkActive(active, changed);
+    }
+}
+
+void SceneObject::Collect(bool withParent, std::vector<Component*>& into) const {
+    std::ranges::copy_if(components_, std::back_inserter(into), [withParent](const Component* component) {
+        return component->type_->Takes(ClassType::ActsWithParent) == withParent;
+    });
 }
 
 void SceneObject::CollectComponents(std::vector<Component*>& into) const {
@@ -154,7 +170,7 @@ Component& SceneObject::Add(const ClassType& type) {
     component->type_ = &type;
     component->object_ = this;
     components_.push_back(component);
-    if (isActiveInScene_) World::Current().Wake({component});
+    if (component->MayAct()) World::Current().Wake({component});
     return *component;
 }
 

@@ -144,6 +144,9 @@ private:
     /*  After a change above it or of its own flag: switches itself and all below it, with their notices.  */
     void RefreshActive();
     void MarkActive(bool active, std::vector<Component*>& changed);
+    bool IsAboveActive() const;
+    /*  Those that act with the parent, or all others.  */
+    void Collect(bool withParent, std::vector<Component*>& into) const;
     void CollectComponents(std::vector<Component*>& into) const;
 
     std::string name_;

@@ -22,6 +22,13 @@ Object* Value::GetObject() const {
     return shared ? shared->get() : nullptr;
 }
 
+bool Value::IsTrue() const {
+    const Json& plain = Plain();
+    if (IsList() || plain.IsList()) return Items().size() + plain.Size() > 0;
+    if (plain.IsText()) return !plain.Text().empty();
+    return plain.IsNumber() ? plain.Number() != 0 : plain.Flag(!IsNone());
+}
+
 std::string Value::Text() const {
     if (const Object* const object = GetObject()) return ClassName(*object);
     if (IsList()) return std::to_string(Items().size()) + " values";

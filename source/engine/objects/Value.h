@@ -24,6 +24,9 @@ struct IsShared<std::shared_ptr<T>> : std::true_type {
 };
 template <class T> struct IsVector : std::false_type {};
 template <class T> struct IsVector<std::vector<T>> : std::true_type { using Item = T; };
+/*  Objects stand in no document.  */
+template <class T> constexpr bool holdsObjects = IsHandle<T>::value || IsShared<T>::value;
+template <class T> constexpr bool holdsObjects<std::vector<T>> = holdsObjects<T>;
 
 class Value {
 public:
@@ -67,16 +70,15 @@ public:
             return shared ? std::dynamic_pointer_cast<typename IsShared<T>::Target>(*shared) : nullptr;
         } else {
             T into{};
-            if constexpr (IsVector<T>::value) {
-                if (IsList()) {
-                    for (const Value& item : Items()) into.push_back(item.To<typename IsVector<T>::Item>());
-                    return into;
-                }
-            }
-            if (!Plain().IsNull()) ReadJson(Plain(), into);
+            if constexpr (IsVector<T>::value)
+                for (const Value& item : Items()) into.push_back(item.To<typename IsVector<T>::Item>());
+            if constexpr (!holdsObjects<T>)
+                if (!Plain().IsNull()) ReadJson(Plain(), into);
             return into;
         }
     }
+    /*  A flag as it is; of all else whether it is something.  */
+    bool IsTrue() const;
     /*  For people and logs.  */
     std::string Text() const;
 

@@ -57,7 +57,8 @@ SceneObject& World::CreateIn(Scene& scene, std::string name) {
     return *object;
 }
 
-SceneObject& World::Copy(const SceneObject& source, SceneObject* parent) {
+SceneObject& World::Copy(const SceneObject& source, SceneObject* parent,
+                         const std::function<void(SceneObject& copy)>& prepare) {
     Copies copies;
     std::vector<std::pair<const Component*, Component*>> made;
     const auto copy = [&](const auto& self, const SceneObject& from, const std::string& ending) -> SceneObject* {
@@ -82,6 +83,7 @@ SceneObject& World::Copy(const SceneObject& source, SceneObject* parent) {
         CopySettings(*from, *to, copies);
         to->CopyFrom(*from, copies);
     }
+    if (prepare) prepare(*top);
     top->Attach(parent, parent ? nullptr : &Current().ActiveScene());
     top->RefreshActive();
     if (parent) parent->childrenChanged();
@@ -217,8 +219,10 @@ void World::BringScenesToLife() {
         scene.isLoaded_ = true;
         if (!active_) active_ = &scene;
         Components components;
-        for (SceneObject* root : scene.roots_)
+        for (SceneObject* root : scene.roots_) {
+            root->Collect(true, components);
             if (root->isActive_) root->MarkActive(true, components);
+        }
         PlaceOwners(components, true, [](const Component* component) { return component->WakesFirst(); });
         Wake(components);
         work->progress_ = 1;
@@ -235,7 +239,7 @@ void World::Wake(const Components& components) {
 
 void World::Wake(Component& component) {
     // An earlier one may have destroyed it or switched it off.
-    if (component.HasEnded() || !component.object_->isActiveInScene_) return;
+    if (component.HasEnded() || !component.MayAct()) return;
     if (!component.isAwake_) {
         component.isAwake_ = true;
         Components& ofType = awake_[component.type_];
@@ -246,7 +250,7 @@ void World::Wake(Component& component) {
             component.OnWake();
         });
     }
-    if (component.isEnabled_ && component.object_->isActiveInScene_ && !component.HasEnded()) SetOn(component, true);
+    if (component.isEnabled_ && component.MayAct() && !component.HasEnded()) SetOn(component, true);
 }
 
 void World::SetOn(Component& component, bool on) {

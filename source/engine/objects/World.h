@@ -70,7 +70,12 @@ public:
     static SceneObject& CreateIn(Scene& scene, std::string name);
     /*  A copy of a template or of a living object, with all below it: references inside lead into the copy, references out
         of it stay, and what code has subscribed stays behind. Its own values are taken as local.  */
-    static SceneObject& Copy(const SceneObject& source, SceneObject* parent = nullptr);
+    static SceneObject& Copy(const SceneObject& source, SceneObject* parent = nullptr) {
+        return Copy(source, parent, nullptr);
+    }
+    /*  Makes the copy ready before it wakes.  */
+    static SceneObject& Copy(const SceneObject& source, SceneObject* parent,
+                             const std::function<void(SceneObject& copy)>& prepare);
     /*  One that belongs to no scene: it never wakes, is never found and never drawn.  */
     static std::unique_ptr<SceneObject> CreateTemplate(std::string name) {
         return std::make_unique<SceneObject>(std::move(name));

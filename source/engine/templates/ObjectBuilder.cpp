@@ -1,9 +1,8 @@
 #include "engine/templates/ObjectBuilder.h"
 
-#include "engine/interface/Rectangle.h"
+#include "engine/interface/Placement.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/World.h"
-#include "engine/templates/Bindings.h"
 #include "engine/templates/Members.h"
 #include "engine/templates/TemplateLoader.h"
 #include "engine/templates/UnknownComponent.h"
@@ -81,23 +80,8 @@ void ObjectBuilder::Place(const Part& part, std::string_view member, const Json&
     if (!(kinds & (here | Members::Object)))
         return Fault(part, "\"" + std::string(member) + "\" means nothing in " +
                                (part.isOfWorld ? "the world" : "the interface"));
-    Transform& transform = part.object->transform;
     try {
-        if (!part.isOfWorld && part.object->GetRectangle()->SetMember(member, value)) return;
-        if (member == "at") {
-            Vector3 at{0};
-            ReadJson(value, at);
-            transform.SetLocalPosition(at);
-        } else if (member == "turn") {
-            Vector3 angles{0, value.Float(), 0};                  // a single number is the yaw
-            if (!part.isOfWorld) angles = {0, 0, -value.Float()}; // clockwise
-            if (value.IsList()) ReadJson(value, angles);
-            transform.SetLocalAngles(angles);
-        } else if (member == "scale") {
-            Vector3 scale(value.Float(1));
-            if (value.IsList()) ReadJson(value, scale);
-            transform.SetLocalScale(scale);
-        }
+        SetPlaceMember(*part.object, member, value);
     } catch (const std::exception& error) { Fault(part, std::string(member) + ": " + error.what()); }
 }
 
@@ -144,7 +128,12 @@ void ObjectBuilder::AddBindings(const Part& part, Json bindings) {
     for (const auto& [member, from] : part.tree->members["bind"].Members()) {
         Json binding = from;
         binding.Set("member", member);
-        bindings.Add(std::move(binding));
+        if (member == "active")
+            AddWith(part, "engine.BoundActive", "bind", std::move(binding));
+        else if (member == "model")
+            AddWith(part, "engine.BoundModel", "model", from["from"][0]);
+        else
+            bindings.Add(std::move(binding));
     }
     Json calls = Json::List();
     for (const auto& [event, wired] : part.tree->members["wire"].Members())
@@ -154,6 +143,11 @@ void ObjectBuilder::AddBindings(const Part& part, Json bindings) {
     if (bindings.Size()) settings.push_back({"bind", &kept_.emplace_back(std::move(bindings))});
     if (calls.Size()) settings.push_back({"wire", &kept_.emplace_back(std::move(calls))});
     if (!settings.empty()) Add(part, "engine.Bindings", settings);
+}
+
+void ObjectBuilder::AddWith(const Part& part, std::string_view className, std::string_view setting, Json value) {
+    const Value only{setting, &kept_.emplace_back(std::move(value))};
+    Add(part, className, {&only, 1});
 }
 
 Component* ObjectBuilder::Add(const Part& part, std::string_view className, std::span<const Value> settings) {

@@ -53,6 +53,7 @@ private:
     void AddByMembers(const Part& part);
     void AddComponents(const Part& part, Json& bindings);
     void AddBindings(const Part& part, Json bindings);
+    void AddWith(const Part& part, std::string_view className, std::string_view setting, Json value);
     Component* Add(const Part& part, std::string_view className, std::span<const Value> settings);
     void Read(const Unread& setting);
 

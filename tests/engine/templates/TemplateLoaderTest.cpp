@@ -4,8 +4,8 @@
 #include "engine/files/Resources.h"
 #include "engine/interface/Alias.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/binding/Bindings.h"
 #include "engine/objects/Layers.h"
-#include "engine/templates/Bindings.h"
 #include "engine/templates/CellTemplates.h"
 #include "engine/templates/UnknownComponent.h"
 #include "engine/values/Color.h"
@@ -103,7 +103,7 @@ TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
     const Binding& title = inner.Get<Bindings>()->bind()->front();
     EXPECT_EQ(title.component, Binding::ofObject);
     EXPECT_TRUE(title.isNegated);
-    EXPECT_THAT(title.from, ElementsAre("Title"));
+    EXPECT_THAT(title.from.at(0).names, ElementsAre("Title"));
 }
 
 TEST_F(TemplateLoaderTest, BadDataIsNamedAndTheRestStands) {

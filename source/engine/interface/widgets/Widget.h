@@ -25,6 +25,8 @@ protected:
     void LookChanged() { ++looks_; }
     /*  It may need more or less room; its look has changed too.  */
     void SizeChanged();
+    /*  Bindings that go both ways take the new value. Before listeners hear of it.  */
+    void WriteBack() const;
 
 private:
     static inline uint64_t looks_ = 0;
@@ -39,12 +41,15 @@ public:
         , changed_(static_cast<void (Widget::*)()>(changed)) {}
 
     void Set(T value) {
+        value = Fit(std::move(value));
         if (value == (*this)()) return;
         Setting<T>::Set(std::move(value));
         (owner_->*changed_)();
     }
     void Take(const Value& value) override {
-        if constexpr (requires { T::From(value); })
+        if constexpr (std::same_as<T, bool>)
+            Set(value.IsTrue());
+        else if constexpr (requires { T::From(value); })
             Set(T::From(value));
         else
             Set(ValueAs<T>(value));
@@ -54,6 +59,10 @@ public:
         if (!value.IsNull()) ReadJson(value, taken);
         Set(std::move(taken));
     }
+
+protected:
+    /*  The nearest value that it can have.  */
+    virtual T Fit(T value) const { return value; }
 
 private:
     Widget* owner_;

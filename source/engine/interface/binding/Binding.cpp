@@ -1,4 +1,4 @@
-#include "engine/templates/Bindings.h"
+#include "engine/interface/binding/Binding.h"
 
 namespace engine {
 
@@ -11,6 +11,24 @@ struct AsWay {
     }
     static Json Write(bool value, Writing&) { return value ? "two" : "one"; }
 };
+}
+
+void Converter<BindingPath>::Read(const Json& from, BindingPath& into, Reading&) {
+    if (!from.IsText()) Unexpected(from, "a path in a view model");
+    into = {};
+    std::string_view rest = from.Text();
+    for (; rest.starts_with("^."); rest.remove_prefix(2)) ++into.out;
+    while (!rest.empty()) {
+        into.names.emplace_back(rest.substr(0, rest.find('.')));
+        rest.remove_prefix(std::min(rest.size(), into.names.back().size() + 1));
+    }
+}
+
+Json Converter<BindingPath>::Write(const BindingPath& value, Writing&) {
+    std::string text;
+    for (int step = 0; step < value.out; ++step) text += "^.";
+    for (const std::string& name : value.names) text += (&name == value.names.data() ? "" : ".") + name;
+    return text;
 }
 
 void Binding::Describe(RecordType& record) {

@@ -1,5 +1,4 @@
-/*  What ties an object to view models and to other objects, as its template says. Each entry serves one member of the
-    object, such as "text", or one setting of a component beside this one.  */
+/*  What ties an object to view models and to other objects, as its template says.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -7,12 +6,23 @@
 
 namespace engine {
 
+/*  "A.B.C" from the nearest view model, "^.Name" from one further out.  */
+struct BindingPath {
+    uint8_t out = 0;
+    std::vector<std::string> names; /* none: the view model itself */
+};
+template <> struct Converter<BindingPath> {
+    static void Read(const Json& from, BindingPath& into, Reading&);
+    static Json Write(const BindingPath& value, Writing&);
+};
+
+/*  Serves one member of an object, such as "text", or one setting of a component beside it.  */
 struct Binding {
     static constexpr int ofObject = -1;
 
     std::string member;            /* "text", "active", "press"; a setting's name */
     int component = ofObject;      /* the place on the object of the component that has the setting */
-    std::vector<std::string> from; /* paths in the view model: "A.B", "^.Name" */
+    std::vector<BindingPath> from; /* members of the view model */
     std::string format;            /* puts their values together: "={0} / {1}", or a key of the localisation */
     bool isTwoWay = false;
     bool isPolled = false; /* read every frame */
@@ -20,9 +30,10 @@ struct Binding {
     Json is;  /* true for this value, or one of a list */
     Json map; /* from values to others; "*" is for the rest */
 
-    std::string call; /* events only: an operation of the view model */
+    BindingPath call; /* events only: an operation of the view model */
     Json with;        /* and its constant */
 
+    bool IsCall() const { return !call.names.empty(); }
     static void Describe(RecordType& record);
 };
 
@@ -35,15 +46,6 @@ struct WiredCall {
 
     void Remap(const Copies& copies) { engine::Remap(target, copies); }
     static void Describe(RecordType& record);
-};
-
-class Bindings : public Component {
-public:
-    static constexpr bool onlyOne = true;
-
-    /*  Shared by all copies.  */
-    Setting<std::shared_ptr<const std::vector<Binding>>> bind{this, "bind"};
-    Setting<std::vector<WiredCall>> wire{this, "wire"};
 };
 
 }

@@ -1,0 +1,55 @@
+/*  What ties an object to view models and to other objects. Bindings work while the object is active, and read everything
+    anew when it becomes active; wired events are heard as long as it is there.  */
+#pragma once
+
+#include "engine/interface/binding/LiveBinding.h"
+
+namespace engine {
+
+class Bindings final : public Component {
+public:
+    static constexpr bool onlyOne = true;
+
+    /*  Shared by all copies.  */
+    Setting<std::shared_ptr<const std::vector<Binding>>> bind{this, "bind"};
+    Setting<std::vector<WiredCall>> wire{this, "wire"};
+
+    /*  Runs what is wired to an event; without constants with the values of the event.  */
+    void Raise(std::string_view event, const Value::List& values);
+    /*  A widget of the object has changed by itself.  */
+    void WriteBack();
+
+protected:
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnEnd() override { OnDisabled(); }
+
+private:
+    void HandOver(const Binding& binding);
+    void Call(const Binding& binding, const Value::List& values);
+    void Call(const WiredCall& call, const Value::List& values);
+    void Run(const Object& target, std::string_view operation, const Json& with, const Value::List& values);
+    void HearOutside();
+
+    std::unique_ptr<LiveBinding[]> live_; /* beside bind */
+};
+
+/*  Whether the object is active, when that follows a view model. Works while its parent is active.  */
+class BoundActive final : public Component {
+public:
+    static constexpr bool onlyOne = true;
+    static constexpr bool actsWithParent = true;
+
+    Setting<std::shared_ptr<const Binding>> bind{this, "bind"};
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { live_.Stop(); }
+    void OnEnd() override { live_.Stop(); }
+
+private:
+    LiveBinding live_;
+};
+
+}

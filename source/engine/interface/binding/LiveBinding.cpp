@@ -1,0 +1,153 @@
+#include "engine/interface/binding/LiveBinding.h"
+
+#include "engine/Log.h"
+#include "engine/interface/Placement.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/widgets/CellList.h"
+#include "engine/interface/widgets/Words.h"
+#include "engine/objects/Operation.h"
+
+namespace engine {
+
+namespace {
+/*  What is looked at in every frame: those that are polled, and those whose words depend on the language.  */
+std::vector<LiveBinding*> watchedEachFrame;
+uint32_t languageOfFormats = 0;
+
+std::string KeyInMap(const Value& value) {
+    if (value.IsNone()) return "null";
+    const Json& plain = value.Plain();
+    return plain.IsFlag() ? plain.Flag() ? "true" : "false" : value.Text();
+}
+
+const Json& Mapped(const Value& value, const Json& map) {
+    const Json* const found = map.Find(KeyInMap(value));
+    return found ? *found : map["*"];
+}
+
+bool IsEqual(const Json& a, const Json& b) { return a.IsNumber() && b.IsNumber() ? a.Number() == b.Number() : a == b; }
+
+bool IsOneOf(const Value& value, const Json& expected) {
+    if (!expected.IsList()) return IsEqual(value.Plain(), expected);
+    return std::ranges::any_of(expected.Elements(),
+                               [&value](const Json& each) { return IsEqual(value.Plain(), each); });
+}
+}
+
+void LiveBinding::Start(const Binding& binding, SceneObject& object) {
+    Stop();
+    const bool isNew = !binding_;
+    binding_ = &binding;
+    object_ = &object;
+    if (isNew) {
+        FindTarget();
+        paths_ = std::make_unique<BoundPath[]>(binding.from.size());
+    }
+    const Component* const beside =
+        binding.component == Binding::ofObject ? nullptr : object.Components()[static_cast<size_t>(binding.component)];
+    for (size_t at = 0; at < binding.from.size(); ++at)
+        if (!paths_[at].Start(binding.from[at], object, beside, this)) return Stop(); // it keeps what the template says
+    isOn_ = true;
+    if (binding.isPolled || !binding.format.empty()) watchedEachFrame.push_back(this);
+    Update();
+}
+
+void LiveBinding::Stop() {
+    if (!binding_) return;
+    for (size_t at = 0; at < binding_->from.size(); ++at) paths_[at].Stop();
+    if (isOn_ && (binding_->isPolled || !binding_->format.empty()))
+        std::ranges::replace(watchedEachFrame, this, nullptr);
+    isOn_ = false;
+}
+
+void LiveBinding::FindTarget() {
+    const std::string& member = binding_->member;
+    if (binding_->component != Binding::ofObject) {
+        const Component& component = *object_->Components()[static_cast<size_t>(binding_->component)];
+        property_ = PropertyMember::Find(component, member);
+        settings_[0] = property_ ? nullptr : FindSetting(component, member);
+        operation_ = property_ || settings_[0] ? nullptr : Operation::Find(component, member);
+        return;
+    }
+    if (member == "items") cells_ = object_->Get<CellList>();
+    auto place = settings_.begin();
+    for (const Component* component : object_->Components())
+        if (dynamic_cast<const Widget*>(component) && place != settings_.end())
+            if (SettingMember* const setting = FindSetting(*component, member)) *place++ = setting;
+}
+
+void LiveBinding::OnPathChanged(const ListChange* change) {
+    if (change && cells_ && binding_->from.size() == 1)
+        if (const auto* const list = dynamic_cast<const ListMember*>(paths_[0].End()))
+            return cells_->Follow(*list, *change);
+    Update();
+}
+
+void LiveBinding::Update() {
+    try {
+        const bool isMapped = !binding_->map.IsNull();
+        Value value = binding_->format.empty() ? paths_[0].Read() : Value(InFormat());
+        if (isMapped) value = Mapped(value, binding_->map);
+        if (!binding_->is.IsNull()) value = IsOneOf(value, binding_->is);
+        if (binding_->isNegated) value = !value.IsTrue();
+        const bool wasPutting = std::exchange(isPutting_, true);
+        Put(value, isMapped || paths_[0].IsWritten());
+        isPutting_ = wasPutting;
+    } catch (const std::exception& error) {
+        isPutting_ = false;
+        Fault(error.what());
+    }
+}
+
+std::string LiveBinding::InFormat() {
+    std::vector<std::string> texts;
+    for (size_t at = 0; at < binding_->from.size(); ++at) texts.push_back(Words::From(paths_[at].Read()).InLanguage());
+    const std::string& format = binding_->format;
+    const std::vector<Argument> arguments(texts.begin(), texts.end());
+    return FormatList(format.starts_with('=') ? format.substr(1) : Texts::Get(format), arguments);
+}
+
+void LiveBinding::Put(const Value& value, bool isWritten) {
+    if (property_) return property_->Take(value);
+    if (operation_) {
+        (*operation_)({&value, 1});
+        return;
+    }
+    for (SettingMember* const setting : settings_) {
+        if (!setting) break;
+        isWritten ? setting->TakeWritten(value.Plain()) : setting->Take(value);
+    }
+    if (settings_[0]) return;
+    if (binding_->member == "active") return object_->SetActive(value.IsTrue());
+    if (!value.IsNone()) SetPlaceMember(*object_, binding_->member, value.Plain());
+}
+
+void LiveBinding::WriteBack() {
+    if (!binding_ || !binding_->isTwoWay || !isOn_ || isPutting_) return;
+    PropertyMember* const end = paths_[0].End();
+    if (end && settings_[0]) end->Take(settings_[0]->Write());
+}
+
+void LiveBinding::Fault(std::string_view what) {
+    if (!std::exchange(hasFailed_, true))
+        Log::Warning("[Interface] {0}, {1}: {2}", object_->Path(), binding_->member, what);
+}
+
+void LiveBinding::Poll() {
+    const bool isNewLanguage = std::exchange(languageOfFormats, Texts::Version()) != Texts::Version();
+    for (size_t at = 0; at < watchedEachFrame.size(); ++at) {
+        LiveBinding* const binding = watchedEachFrame[at];
+        if (binding && (isNewLanguage || binding->HasChangedUnsaid())) binding->Update();
+    }
+    std::erase(watchedEachFrame, nullptr);
+}
+
+/*  Compares what was read last, so that a text that stands still costs nothing more.  */
+bool LiveBinding::HasChangedUnsaid() {
+    if (!binding_->isPolled) return false;
+    bool hasChanged = false;
+    for (size_t at = 0; at < binding_->from.size(); ++at) hasChanged |= paths_[at].LookAgain();
+    return hasChanged;
+}
+
+}

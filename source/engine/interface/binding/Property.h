@@ -1,0 +1,244 @@
+/*  What templates can bind to: members that a file names and that tell when they change.
+
+        class ShopWindowViewModel : public Component {
+            Property<Shared<ShopCategory>> category{this, "CurrentCategory"};
+            Property<bool> isLocked{this, "ScrollLocked"};
+            Computed<std::string> title{this, "WindowTitle", &ShopWindowViewModel::Title, category};   // follows it
+            ListProperty<Shared<ShopItem>> items{this, "CurrentItems"};
+        …
+        isLocked.Set(true);                // announced, because it was false
+        if (isLocked()) …
+
+    Any object can have them. Only a real change is announced: texts by their letters, objects by identity, all else by
+    value. What follows a property is announced before it, in the order in which it stands in the class.  */
+#pragma once
+
+#include "engine/interface/binding/BoundKind.h"
+#include "engine/objects/Event.h"
+
+#include <vector>
+
+namespace engine {
+
+class PropertyMember;
+
+/*  How a list has changed: so many entries at a place went, so many came.  */
+struct ListChange {
+    size_t at = 0, removed = 0, added = 0;
+};
+
+/*  Somebody who has to know of changes at once: a binding. Game code listens with PropertyMember::Listen.  */
+class PropertyWatcher {
+protected:
+    ~PropertyWatcher() = default;
+
+private:
+    friend class PropertyMember;
+    /*  The change is given for entries of a list, else there is none.  */
+    virtual void OnChanged(size_t place, const ListChange* change) = 0;
+};
+
+/*  Ties a watcher to one property, until either end goes.  */
+class PropertyWatch {
+public:
+    PropertyWatch() = default;
+    PropertyWatch(const PropertyWatch&) = delete;
+    ~PropertyWatch() { Stop(); }
+
+    /*  The place is for the watcher, who may have several.  */
+    void Start(PropertyMember& property, PropertyWatcher& watcher, size_t place);
+    void Stop();
+    PropertyMember* Property() const { return property_; }
+
+private:
+    friend class PropertyMember;
+    PropertyMember* property_ = nullptr;
+    PropertyWatch *previous_ = nullptr, *next_ = nullptr;
+    PropertyWatcher* watcher_ = nullptr;
+    size_t place_ = 0;
+    uint64_t since_ = 0;
+};
+
+class PropertyMember : public Member {
+public:
+    static constexpr Kind kind = Kind::Property;
+
+    ~PropertyMember() override;
+    std::string_view Name() const { return name_; }
+    const BoundKind& GetKindOfValue() const { return type_; }
+
+    virtual Value Get() const = 0;
+    /*  A part of what it holds: an entry of a map or list, a member of a record.  */
+    virtual Value GetPart(std::string_view name) const = 0;
+    /*  Throws for one that can only be read, and for a value of another kind.  */
+    virtual void Take(const Value& value);
+
+    /*  Tells that the value is another one; for what is computed from things that are no properties.  */
+    void Announce() { Announce(nullptr); }
+    template <class T, class Operation> void Listen(T* listener, Operation operation) {
+        if (!changed_) changed_ = std::make_unique<Event<>>();
+        changed_->Add(listener, operation);
+    }
+    template <class T, class Operation> void StopListening(T* listener, Operation operation) {
+        if (changed_) changed_->Remove(listener, operation);
+    }
+
+    /*  The property of an object by its name; none when it has none.  */
+    static PropertyMember* Find(const Object& object, std::string_view name);
+
+protected:
+    PropertyMember(Object* owner, std::string_view name, const BoundKind& type)
+        : Member(owner, kind)
+        , name_(name)
+        , type_(type) {}
+    void Follow(PropertyMember& followed) { followed.followers_.push_back(this); }
+    void Announce(const ListChange* change);
+
+private:
+    friend class PropertyWatch;
+    /*  The watcher whose turn is next; one that leaves meanwhile moves it on.  */
+    struct Round {
+        PropertyWatch* next;
+        Round* outer;
+        bool isCut = false; /* the property has gone */
+    };
+
+    std::string_view name_;
+    const BoundKind& type_;
+    PropertyWatch *first_ = nullptr, *last_ = nullptr;
+    Round* round_ = nullptr;
+    std::vector<PropertyMember*> followers_;
+    std::unique_ptr<Event<>> changed_;
+};
+
+template <class T> class Property : public PropertyMember {
+public:
+    Property(Object* owner, std::string_view name, T value = T())
+        : PropertyMember(owner, name, boundKind<T>)
+        , value_(std::move(value)) {}
+    /*  With an operation of the owner that every change is followed by.  */
+    template <class O>
+    Property(O* owner, std::string_view name, void (O::*changed)(), T value = T())
+        : Property(owner, name, std::move(value)) {
+        Listen(owner, changed);
+    }
+
+    const T& operator()() const { return value_; }
+    void Set(T value) {
+        if (IsSame(value, value_)) return;
+        value_ = std::move(value);
+        Announce();
+    }
+
+    Value Get() const override { return ToValue(value_); }
+    Value GetPart(std::string_view name) const override { return PartOf(value_, name); }
+    void Take(const Value& value) override {
+        if constexpr (IsMapOf<T>::value)
+            PropertyMember::Take(value);
+        else
+            Set(ValueAs<T>(value));
+    }
+
+private:
+    T value_;
+};
+
+/*  A value that an operation of the owner gives, and another one may take.  */
+template <class T> class Computed : public PropertyMember {
+public:
+    template <class O, std::derived_from<PropertyMember>... Followed>
+    Computed(O* owner, std::string_view name, T (O::*get)() const, Followed&... followed)
+        : PropertyMember(owner, name, boundKind<T>)
+        , owner_(owner)
+        , get_(static_cast<T (Object::*)() const>(get)) {
+        (Follow(followed), ...);
+    }
+    template <class O, std::derived_from<PropertyMember>... Followed>
+    Computed(O* owner, std::string_view name, T (O::*get)() const, void (O::*set)(T), Followed&... followed)
+        : Computed(owner, name, get, followed...) {
+        set_ = static_cast<void (Object::*)(T)>(set);
+    }
+
+    T operator()() const { return (owner_->*get_)(); }
+
+    Value Get() const override { return ToValue((*this)()); }
+    Value GetPart(std::string_view name) const override { return PartOf((*this)(), name); }
+    void Take(const Value& value) override {
+        if (!set_) return PropertyMember::Take(value);
+        (owner_->*set_)(ValueAs<T>(value));
+    }
+
+private:
+    Object* owner_;
+    T (Object::*get_)() const;
+    void (Object::*set_)(T) = nullptr;
+};
+
+/*  Entries that lists of the interface show, each in a cell of its own. Entries are objects, described records or plain
+    values; a record is shown as it was when it came.  */
+class ListMember : public PropertyMember {
+public:
+    virtual size_t Size() const = 0;
+    virtual Value Entry(size_t at) const = 0;
+    bool IsEmpty() const { return Size() == 0; }
+
+protected:
+    using PropertyMember::PropertyMember;
+};
+
+template <class T> class ListProperty : public ListMember {
+public:
+    ListProperty(Object* owner, std::string_view name)
+        : ListMember(owner, name, boundKind<std::vector<T>>) {}
+
+    const std::vector<T>& operator()() const { return entries_; }
+    const T& operator[](size_t at) const { return entries_.at(at); }
+    auto begin() const { return entries_.begin(); }
+    auto end() const { return entries_.end(); }
+
+    void Add(T entry) { Insert(Size(), std::move(entry)); }
+    void AddAll(std::vector<T> entries) { Splice(Size(), 0, std::move(entries)); }
+    void Insert(size_t at, T entry) {
+        std::vector<T> one;
+        one.push_back(std::move(entry));
+        Splice(std::min(at, Size()), 0, std::move(one));
+    }
+    /*  The first that equals it. Tells whether there was one.  */
+    bool Remove(const T& entry) {
+        const auto found =
+            std::find_if(entries_.begin(), entries_.end(), [&entry](const T& each) { return IsSame(each, entry); });
+        if (found == entries_.end()) return false;
+        RemoveAt(static_cast<size_t>(found - entries_.begin()));
+        return true;
+    }
+    void RemoveAt(size_t at) {
+        if (at < Size()) Splice(at, 1, {});
+    }
+    void Clear() { Splice(0, Size(), {}); }
+    /*  Another list in its place. Cells of entries that are in both stay.  */
+    void Set(std::vector<T> entries) {
+        if (IsSame(entries, entries_)) return;
+        entries_ = std::move(entries);
+        Announce(nullptr);
+    }
+
+    size_t Size() const override { return entries_.size(); }
+    Value Entry(size_t at) const override { return ToValue(entries_[at]); }
+    Value Get() const override { return ToValue(entries_); }
+    Value GetPart(std::string_view name) const override { return PartOf(entries_, name); }
+    void Take(const Value& value) override { Set(ValueAs<std::vector<T>>(value)); }
+
+private:
+    void Splice(size_t at, size_t removed, std::vector<T> added) {
+        if (removed == 0 && added.empty()) return;
+        const ListChange change{at, removed, added.size()};
+        const auto place = entries_.begin() + static_cast<std::ptrdiff_t>(at);
+        const auto rest = entries_.erase(place, place + static_cast<std::ptrdiff_t>(removed));
+        entries_.insert(rest, std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+        Announce(&change);
+    }
+
+    std::vector<T> entries_;
+};
+
+}

@@ -1,0 +1,57 @@
+#include "engine/interface/widgets/Field.h"
+
+#include "engine/interface/widgets/Text.h"
+#include "engine/values/Texts.h"
+
+namespace engine {
+
+namespace {
+Handle<Field> editedField;
+}
+
+Field* Field::Edited() { return editedField.Get(); }
+
+void Field::Edit() {
+    if (IsEdited() || !CanBeUsed()) return;
+    if (Field* const other = Edited()) other->EndEditing();
+    editedField = this;
+    LookChanged();
+}
+
+void Field::EndEditing() {
+    if (!IsEdited()) return;
+    editedField = nullptr;
+    LookChanged();
+    end(GetText());
+}
+
+void Field::Type(std::string_view text) { SetText(GetText() + std::string(text)); }
+void Field::Backspace() { SetText(std::string(WithoutLastCharacter(GetText()))); }
+
+void Field::Return() {
+    const SceneObject* const shown = GetObject().Child("Text");
+    const Text* const text = shown ? shown->Get<Text>() : nullptr;
+    if (!text || text->lines() == 1) return EndEditing();
+    Type("\n");
+}
+
+std::string Field::TextSetting::Fit(std::string text) const {
+    const int most = field_.letters();
+    return most > 0 ? std::string(FirstCharacters(text, static_cast<size_t>(most))) : text;
+}
+
+void Field::Changed() {
+    ShowText();
+    LookChanged();
+    const std::string now = GetText();
+    WriteBack();
+    if (GetText() == now) change(now);
+}
+
+void Field::ShowText() {
+    if (const SceneObject* const shown = GetObject().Child("Text"))
+        if (Text* const text = shown->Get<Text>()) text->SetText(GetText());
+    if (SceneObject* const hint = GetObject().Child("Hint")) hint->SetActive(GetText().empty());
+}
+
+}

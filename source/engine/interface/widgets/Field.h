@@ -1,0 +1,55 @@
+/*  A text that the player types. Whoever knows of keys tells them to the field that is being edited:
+
+        if (Field* const field = Field::Edited()) field->Type("a");
+
+    It is shown by the child "Text", and by "Hint" while nothing is typed.  */
+#pragma once
+
+#include "engine/interface/widgets/Control.h"
+
+namespace engine {
+
+class Field final : public Control {
+public:
+    NamedEvent<std::string> change{this, "change"};
+    NamedEvent<std::string> end{this, "end"};                         /* of editing */
+    WidgetSetting<int> letters{this, "letters", &Field::LookChanged}; /* at most; 0: any number */
+
+    const std::string& GetText() const { return field_(); }
+    void SetText(std::string text) { field_.Set(std::move(text)); }
+
+    /*  None while nobody types.  */
+    static Field* Edited();
+    bool IsEdited() const { return Edited() == this; }
+    /*  Another field that was edited ends.  */
+    void Edit();
+    void EndEditing();
+
+    // Keys.
+    void Type(std::string_view text);
+    void Backspace();
+    /*  A new line where its text has several, else the end.  */
+    void Return();
+
+protected:
+    void OnWake() override { ShowText(); }
+    void OnDisabled() override { EndEditing(); }
+
+private:
+    class TextSetting final : public WidgetSetting<std::string> {
+    public:
+        explicit TextSetting(Field& field)
+            : WidgetSetting(&field, "field", &Field::Changed)
+            , field_(field) {}
+
+    private:
+        std::string Fit(std::string text) const override;
+        Field& field_;
+    };
+    void Changed();
+    void ShowText();
+
+    TextSetting field_{*this};
+};
+
+}
