@@ -1,0 +1,70 @@
+#include "engine/Engine.h"
+#include "engine/interface/binding/Property.h"
+#include "engine/interface/widgets/CellList.h"
+#include "engine/interface/widgets/Text.h"
+#include "engine/templates/TemplateLoader.h"
+
+#include <benchmark/benchmark.h>
+
+namespace engine {
+namespace {
+
+class Friend : public Object {
+public:
+    Property<std::string> name{this, "Name", "Ida"};
+    Property<int> level{this, "Level", 5};
+    Property<bool> needsHelp{this, "NeedHelp"};
+};
+
+class FriendsModel : public Component {
+public:
+    ListProperty<Shared<Friend>> friends{this, "Friends"};
+    Property<int> coins{this, "Coins"};
+};
+
+SceneObject& ShowFriends(TemplateLoader& templates) { return World::Copy(*templates.Get("Friends")); }
+
+TemplateReader FriendsTemplates() {
+    Register<FriendsModel>("Game.FriendsModel");
+    TemplateReader reader;
+    reader.Add("Row.json", R"({"surface": "card", "row": 4, "children": [
+        {"name": "Name", "text": "", "bind": {"text": "Name"}},
+        {"name": "Level", "icon": "medal:level", "number": "", "bind": {"number": "Level"}},
+        {"name": "Help", "icon": "hud/help", "bind": {"active": "NeedHelp"}}]})");
+    reader.Add("Friends.json", R"({"components": [{"is": "FriendsModel"}], "children": [
+        {"name": "Coins", "text": "", "bind": {"text": "Coins"}},
+        {"name": "List", "list": "Row", "bind": {"items": "Friends"}}]})");
+    return reader;
+}
+
+/*  Each row has four objects and four bindings.  */
+void FillList(benchmark::State& state) {
+    Engine engine;
+    TemplateLoader templates(FriendsTemplates());
+    auto& model = *ShowFriends(templates).Get<FriendsModel>();
+    std::vector<Shared<Friend>> friends;
+    for (int at = 0; at < 200; ++at) friends.push_back(MakeShared<Friend>());
+    for (auto _ : state) {
+        model.friends.Set(friends);
+        state.PauseTiming();
+        model.friends.Clear();
+        engine.RunFrame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(FillList)->Unit(benchmark::kMicrosecond);
+
+void SetBoundNumber(benchmark::State& state) {
+    Engine engine;
+    TemplateLoader templates(FriendsTemplates());
+    SceneObject& window = ShowFriends(templates);
+    auto& model = *window.Get<FriendsModel>();
+    const Text& text = *window.Child("Coins")->Get<Text>();
+    int coins = 0;
+    for (auto _ : state) model.coins.Set(++coins);
+    benchmark::DoNotOptimize(text.Shown());
+}
+BENCHMARK(SetBoundNumber)->Unit(benchmark::kNanosecond);
+
+}
+}
