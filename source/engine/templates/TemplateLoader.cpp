@@ -3,6 +3,7 @@
 #include "engine/EngineClasses.h"
 #include "engine/Log.h"
 #include "engine/files/Resources.h"
+#include "engine/interface/binding/BindingCheck.h"
 #include "engine/templates/ObjectBuilder.h"
 
 namespace engine {
@@ -50,6 +51,9 @@ void TemplateLoader::Build(Template& into, const std::string& file, TemplateTree
     while (!builder.HasMadeObjects()) builder.Step();
     into.reset(builder.Root()); // from now on its settings may lead back to it
     while (builder.Step()) {}
+    BindingCheck::Run(*into, [&](const SceneObject& where, const std::string& what) {
+        Warn(file + ", " + where.Path() + ": " + what);
+    });
 }
 
 TemplateTree TemplateLoader::Fill(TemplateTree tree, const std::string& file) {

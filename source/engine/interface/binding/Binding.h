@@ -33,6 +33,8 @@ struct Binding {
     BindingPath call; /* events only: an operation of the view model */
     Json with;        /* and its constant */
 
+    mutable bool isLost = false; /* no view model has it, which was said once */
+
     bool IsCall() const { return !call.names.empty(); }
     static void Describe(RecordType& record);
 };

@@ -11,6 +11,7 @@ struct BoundKind {
     enum class Kind : uint8_t { Flag, Number, Text, Enumeration, Color, Object, Record, List, Map, Other };
     Kind kind = Kind::Other;
     bool (*fits)(const Object& object) = nullptr; /* whether it can be that object */
+    const Object* (*sample)() = nullptr;          /* of an object's class, where that can be made */
     const RecordType& (*record)() = nullptr;      /* of a described record */
     const Enumeration& (*names)() = nullptr;      /* of an enumeration */
     const BoundKind* item = nullptr;              /* of what a list or map holds */
@@ -29,6 +30,8 @@ template <class T> constexpr BoundKind MakeBoundKind() {
         using Target = std::conditional_t<IsHandle<T>::value, IsHandle<T>, IsShared<T>>::Target;
         type = {.kind = Kind::Object,
                 .fits = [](const Object& object) { return dynamic_cast<const Target*>(&object) != nullptr; }};
+        if constexpr (std::derived_from<Target, Object> && std::is_default_constructible_v<Target>)
+            type.sample = [] { return ClassType::Of<Target>().Sample(); };
     } else if constexpr (IsVector<T>::value) {
         type = {.kind = Kind::List, .item = &boundKind<typename IsVector<T>::Item>};
     } else if constexpr (IsMapOf<T>::value) {

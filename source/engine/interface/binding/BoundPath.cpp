@@ -3,6 +3,7 @@
 #include "engine/interface/binding/Cell.h"
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/objects/Operation.h"
+#include "engine/templates/UnknownComponent.h"
 
 namespace engine {
 
@@ -15,11 +16,37 @@ bool HasBoundMember(const Object& object, std::string_view name) {
 }
 }
 
+PathStart PathStart::Find(const BindingPath& path, size_t out, const From& from) {
+    PathStart start;
+    for (const SceneObject* each = &from.object; each; each = each->Parent()) {
+        start.at = each;
+        const size_t before = out;
+        const auto* const model = each->Get<BoundModel>();
+        if (model && model != from.inside && out-- == 0) {
+            start.model = model;
+            return start;
+        }
+        if ((each == from.cell || each->Get<Cell>()) && out-- == 0) {
+            start.isCell = true;
+            return start;
+        }
+        if (before > 0 || path.names.empty()) continue;
+        for (const Component* component : each->Components()) {
+            start.isUnsure |= &component->Type() == &ClassType::Of<UnknownComponent>();
+            if (component == from.except || !HasBoundMember(*component, path.names.front())) continue;
+            start.component = component;
+            return start;
+        }
+    }
+    start.out = out;
+    return start;
+}
+
 bool BoundPath::Start(const BindingPath& path, const SceneObject& object, const Component* except, Owner* owner) {
     Stop();
     owner_ = owner;
     namesOnTheWay.clear();
-    if (!FindRoot(path, object, except, nullptr)) return false;
+    if (!FindRoot(path, {object, except})) return false;
     if (count_ != namesOnTheWay.size()) {
         count_ = namesOnTheWay.size();
         steps_ = std::make_unique<Step[]>(count_);
@@ -28,36 +55,22 @@ bool BoundPath::Start(const BindingPath& path, const SceneObject& object, const 
     return true;
 }
 
-bool BoundPath::FindRoot(const BindingPath& path, const SceneObject& object, const Component* except,
-                         const BoundModel* inside) {
-    size_t out = path.out;
-    const auto addNames = [&path] {
-        for (const std::string& name : path.names) namesOnTheWay.push_back(&name);
-        return true;
-    };
-    for (const SceneObject* each = &object; each; each = each->Parent()) {
-        const size_t before = out;
-        if (const auto* const model = each->Get<BoundModel>(); model && model != inside) {
-            if (out == 0) return FindRoot(model->model(), *each, nullptr, model) && addNames();
-            --out;
-        }
-        if (const auto* const cell = each->Get<Cell>()) {
-            if (out == 0) {
-                root_ = cell->entry;
-                isWritten_ = cell->isWritten;
-                return addNames();
-            }
-            --out;
-        }
-        if (out > 0 || before > 0 || path.names.empty()) continue;
-        for (const Component* component : each->Components())
-            if (component != except && HasBoundMember(*component, path.names.front())) {
-                root_ = component;
-                isWritten_ = false;
-                return addNames();
-            }
+bool BoundPath::FindRoot(const BindingPath& path, const PathStart::From& from) {
+    const PathStart start = PathStart::Find(path, path.out, from);
+    isWritten_ = false;
+    if (start.model) {
+        if (!FindRoot(start.model->model(), {*start.at, nullptr, start.model})) return false;
+    } else if (start.isCell) {
+        const Cell& cell = *start.at->Get<Cell>();
+        root_ = cell.entry;
+        isWritten_ = cell.isWritten;
+    } else if (start.component) {
+        root_ = start.component;
+    } else {
+        return false;
     }
-    return false;
+    for (const std::string& name : path.names) namesOnTheWay.push_back(&name);
+    return true;
 }
 
 std::optional<Value> BoundPath::OwnerOf(const BindingPath& path, const SceneObject& object) {

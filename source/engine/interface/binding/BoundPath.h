@@ -17,6 +17,25 @@ public:
     Setting<BindingPath> model{this, "model"};
 };
 
+/*  The view model at which a path begins: a model, a cell or a component; none of them when the search has come out at the
+    top of the tree.  */
+struct PathStart {
+    const SceneObject* at = nullptr;
+    const BoundModel* model = nullptr;
+    bool isCell = false;
+    const Component* component = nullptr;
+    size_t out = 0;        /* at the top: so many view models further out it would begin */
+    bool isUnsure = false; /* there were components whose members nobody knows */
+
+    struct From {
+        const SceneObject& object;
+        const Component* except = nullptr;  /* has the setting that is bound */
+        const BoundModel* inside = nullptr; /* looks for its own path */
+        const SceneObject* cell = nullptr;  /* a template that cells are made from */
+    };
+    static PathStart Find(const BindingPath& path, size_t out, const From& from);
+};
+
 class BoundPath final : private PropertyWatcher {
 public:
     class Owner {
@@ -32,8 +51,7 @@ public:
     BoundPath() = default;
     BoundPath(const BoundPath&) = delete;
 
-    /*  False when no view model has its first member. The path must live on; a component beside its own setting is left
-        out of the search.  */
+    /*  False when no view model has its first member. The path must live on.  */
     bool Start(const BindingPath& path, const SceneObject& object, const Component* except, Owner* owner);
     void Stop();
     /*  None when there is none on the way.  */
@@ -56,8 +74,7 @@ private:
     };
     static constexpr size_t none = SIZE_MAX;
 
-    bool FindRoot(const BindingPath& path, const SceneObject& object, const Component* except,
-                  const BoundModel* inside);
+    bool FindRoot(const BindingPath& path, const PathStart::From& from);
     void OnChanged(size_t place, const ListChange* change) override;
     Value ReadAnew();
     Value Follow(Value from, size_t step);

@@ -46,7 +46,11 @@ void LiveBinding::Start(const Binding& binding, SceneObject& object) {
     const Component* const beside =
         binding.component == Binding::ofObject ? nullptr : object.Components()[static_cast<size_t>(binding.component)];
     for (size_t at = 0; at < binding.from.size(); ++at)
-        if (!paths_[at].Start(binding.from[at], object, beside, this)) return Stop(); // it keeps what the template says
+        if (!paths_[at].Start(binding.from[at], object, beside, this)) {
+            Stop(); // the object keeps what the template says
+            if (isNew) SayLost(binding.from[at], {object, beside});
+            return;
+        }
     isOn_ = true;
     if (binding.isPolled || !binding.format.empty()) watchedEachFrame.push_back(this);
     Update();
@@ -126,6 +130,12 @@ void LiveBinding::WriteBack() {
     if (!binding_ || !binding_->isTwoWay || !isOn_ || isPutting_) return;
     PropertyMember* const end = paths_[0].End();
     if (end && settings_[0]) end->Take(settings_[0]->Write());
+}
+
+void LiveBinding::SayLost(const BindingPath& path, const PathStart::From& from) const {
+    if (binding_->isLost || PathStart::Find(path, path.out, from).isUnsure) return;
+    binding_->isLost = true;
+    Log::Warning("[Interface] {0}: no view model has {1}", object_->Path(), WriteJson(path).Text());
 }
 
 void LiveBinding::Fault(std::string_view what) {

@@ -29,6 +29,7 @@ private:
     bool HasChangedUnsaid();
     std::string InFormat();
     void Put(const Value& value, bool isWritten);
+    void SayLost(const BindingPath& path, const PathStart::From& from) const;
     void Fault(std::string_view what);
 
     const Binding* binding_ = nullptr;

@@ -101,7 +101,7 @@ TEST_F(BindingsTest, TextsAreReadFromAViewModel) {
         part.SetActive(true);
         EXPECT_EQ(part.Get<Text>()->Shown(), expected) << bound;
     }
-    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no view model has Unknown")));
 }
 
 TEST_F(BindingsTest, FlagsComeFromAnyValue) {
@@ -252,7 +252,7 @@ TEST_F(BindingsTest, EventsCallOperations) {
         {R"("wire": {"press": ["", "Note", true]})", "Note true"},
         {R"("active": false, "button": false, "bind": {"press": ["Note", 1]})", "Note 1"},
         {R"("bind": {"press": "Sell"})", ""},
-        {R"("bind": {"press": "Guest.Leave"})", ""},
+        {R"("bind": {"press": "Guest.Leave"})", ""}, // there is no guest
     };
     for (const auto& [members, expected] : cases) {
         const SceneObject& part = ShowPart(R"("button": true, )" + std::string(members));
@@ -260,7 +260,7 @@ TEST_F(BindingsTest, EventsCallOperations) {
         EXPECT_EQ(model->calls, expected[0] ? std::vector<std::string>{expected} : std::vector<std::string>{})
             << members;
     }
-    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no view model has Sell")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no view model has Sell"), HasSubstr("Guest.Leave leads nowhere")));
 }
 
 TEST_F(BindingsTest, WiredCallsComeFirstAndGoWithAllListeners) {
