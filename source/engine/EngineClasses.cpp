@@ -13,6 +13,7 @@
 #include "engine/interface/widgets/Gauge.h"
 #include "engine/interface/widgets/Group.h"
 #include "engine/interface/widgets/Icon.h"
+#include "engine/interface/widgets/Scroll.h"
 #include "engine/interface/widgets/Text.h"
 #include "engine/interface/widgets/Toggle.h"
 #include "engine/interface/widgets/ToggleGroup.h"
@@ -40,6 +41,7 @@ void RegisterEngineClasses() {
     Register<Slider>("engine.Slider");
     Register<Field>("engine.Field");
     Register<CellList>("engine.List");
+    Register<Scroll>("engine.Scroll");
     Register<Group>("engine.Group");
 
     Register<Bindings>("engine.Bindings");

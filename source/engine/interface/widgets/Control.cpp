@@ -6,4 +6,28 @@ namespace engine {
 
 bool Control::CanBeUsed() const { return IsEnabled() && Group::IsInteractive(GetObject()); }
 
+void Control::Press() {
+    OnPress();
+    press();
+}
+
+void Control::Tap() {
+    if (CanBeUsed()) Press();
+}
+
+void Control::FingerDown() {
+    if (isHeld_ || !CanBeUsed()) return;
+    isHeld_ = true;
+    LookChanged();
+    holding_ = CallAfter(this, holdTime, [this] { hold(); }).InRealTime();
+    down();
+}
+
+void Control::FingerUp() {
+    if (!std::exchange(isHeld_, false)) return;
+    LookChanged();
+    holding_.Stop();
+    up();
+}
+
 }

@@ -12,7 +12,7 @@ Handle<Field> editedField;
 Field* Field::Edited() { return editedField.Get(); }
 
 void Field::Edit() {
-    if (IsEdited() || !CanBeUsed()) return;
+    if (IsEdited()) return;
     if (Field* const other = Edited()) other->EndEditing();
     editedField = this;
     LookChanged();
@@ -23,6 +23,11 @@ void Field::EndEditing() {
     editedField = nullptr;
     LookChanged();
     end(GetText());
+}
+
+void Field::OnDisabled() {
+    EndEditing();
+    Control::OnDisabled();
 }
 
 void Field::Type(std::string_view text) { SetText(GetText() + std::string(text)); }

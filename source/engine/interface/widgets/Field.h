@@ -21,7 +21,7 @@ public:
     /*  None while nobody types.  */
     static Field* Edited();
     bool IsEdited() const { return Edited() == this; }
-    /*  Another field that was edited ends.  */
+    /*  As a press does. Another field that was edited ends.  */
     void Edit();
     void EndEditing();
 
@@ -33,7 +33,8 @@ public:
 
 protected:
     void OnWake() override { ShowText(); }
-    void OnDisabled() override { EndEditing(); }
+    void OnPress() override { Edit(); }
+    void OnDisabled() override;
 
 private:
     class TextSetting final : public WidgetSetting<std::string> {

@@ -15,8 +15,8 @@ void Toggle::OnWake() {
     ShowState();
 }
 
-void Toggle::Tap() {
-    if (CanBeUsed() && !(IsOn() && GetGroup())) SetOn(!IsOn());
+void Toggle::OnPress() {
+    if (!IsOn() || !GetGroup()) SetOn(!IsOn());
 }
 
 void Toggle::Turned() {

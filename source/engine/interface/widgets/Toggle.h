@@ -18,13 +18,13 @@ public:
 
     bool IsOn() const { return toggle(); }
     void SetOn(bool on) { toggle.Set(on); }
-    /*  By the player. The one of a group that is on stays on.  */
-    void Tap();
     /*  None for one that stands alone.  */
     ToggleGroup* GetGroup() const;
 
 protected:
     void OnWake() override;
+    /*  The one of a group that is on stays on.  */
+    void OnPress() override;
 
 private:
     void Turned();

@@ -1,0 +1,98 @@
+/*  A window onto something larger: the object "Viewport/Content" below it, or else its one child. The player drags and flings
+    it; code sets which part is seen.
+
+        scroll.SetScrolled({0, 1});            // 1 is right and top
+        scroll.change.Add(this, &ShopWindow::OnScrolled);  */
+#pragma once
+
+#include "engine/interface/widgets/Control.h"
+
+namespace engine {
+
+class Rectangle;
+
+/*  "x", "y" or "xy".  */
+struct ScrollAxes {
+    bool x = false, y = false;
+    bool operator==(const ScrollAxes&) const = default;
+};
+template <> struct Converter<ScrollAxes> {
+    static void Read(const Json& from, ScrollAxes& into, Reading&);
+    static Json Write(const ScrollAxes& value, Writing&);
+};
+
+class Scroll final : public Control {
+public:
+    NamedEvent<Vector2> change{this, "change"}; /* it has moved */
+
+    const ScrollAxes& Axes() const { return scroll_(); }
+    /*  While it is not free, the player cannot move it. One that is held then lets go.  */
+    bool IsFree() const { return isFree_; }
+    void SetFree(bool free);
+    /*  Which part is seen, along each axis: 1 is right and top.  */
+    const Vector2& Scrolled() const { return wanted_ ? *wanted_ : scrolled_; }
+    void SetScrolled(const Vector2& part);
+    void Stop() { speed_ = Vector2(0); }
+    SceneObject* Content() const;
+
+    // The finger: ways are in units of the canvas, y upwards.
+    void Grab();
+    void DragBy(const Vector2& way);
+    void LetGo();
+
+    bool CanBeUsed() const override { return isFree_ && Control::CanBeUsed(); }
+
+protected:
+    void OnWake() override;
+    void OnLateUpdate() override;
+    void OnDisabled() override;
+
+private:
+    /*  Files say along which axes it moves; view models whether it does.  */
+    class AxesSetting final : public Setting<ScrollAxes> {
+    public:
+        explicit AxesSetting(Scroll& scroll)
+            : Setting(&scroll, "scroll")
+            , scroll_(scroll) {}
+        void Take(const Value& value) override { scroll_.SetFree(value.IsTrue()); }
+
+    private:
+        Scroll& scroll_;
+    };
+    /*  One number where it moves along one axis only.  */
+    class PartSetting final : public Setting<Json> {
+    public:
+        explicit PartSetting(Scroll& scroll)
+            : Setting(&scroll, "scrolled")
+            , scroll_(scroll) {}
+        void Take(const Value& value) override { scroll_.SetScrolled(scroll_.ReadPart(value.Plain())); }
+        Json Write() const override;
+
+    private:
+        Scroll& scroll_;
+    };
+    /*  Along both axes: how far the content has gone to the left and up, and how far it can.  */
+    struct Way {
+        Vector2 gone{0}, most{0};
+        Vector2 Beyond() const;
+        Vector2 Part() const;
+    };
+
+    Vector2 ReadPart(const Json& from) const;
+    Way Measure() const;
+    void ShowWanted();
+    void Roll(float seconds);
+    void MoveBy(const Vector2& way);
+    void Tell(const Vector2& part);
+
+    AxesSetting scroll_{*this};
+    PartSetting part_{*this};
+    Vector2 scrolled_{0, 1};
+    std::optional<Vector2> wanted_; /* until the content has its size */
+    Vector2 speed_{0};              /* units a second, to the left and up */
+    Vector2 dragged_{0};            /* since the last frame */
+    bool isFree_ = true;
+    bool isGrabbed_ = false;
+};
+
+}

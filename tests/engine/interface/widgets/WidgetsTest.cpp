@@ -1,0 +1,204 @@
+#include "engine/interface/InterfaceTest.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/Field.h"
+#include "engine/interface/widgets/Gauge.h"
+#include "engine/interface/widgets/Group.h"
+#include "engine/interface/widgets/Scroll.h"
+#include "engine/interface/widgets/Text.h"
+#include "engine/interface/widgets/Toggle.h"
+#include "engine/interface/widgets/ToggleGroup.h"
+
+namespace engine {
+namespace {
+
+class WidgetsTest : public InterfaceTest {
+protected:
+    /*  Notes what an event tells.  */
+    template <class... Values> void Hear(NamedEvent<Values...>& event, std::string name) {
+        names.push_back(std::move(name));
+        event.Add(&listener, [this, at = names.size() - 1](Values... values) {
+            std::string line = names[at];
+            ((line += " " + Value(values).Text()), ...);
+            heard.push_back(line);
+        });
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+    std::vector<std::string> names, heard;
+    Object listener;
+};
+
+TEST_F(WidgetsTest, WhoCanPressWhat) {
+    struct Case {
+        const char* members;
+        bool byFinger, byCode;
+    };
+    const Case cases[] = {
+        {R"("button": true)", true, true},
+        {R"("button": false)", false, true},
+        {R"("button": true, "active": false)", true, true},
+        {R"("button": true, "touch": false)", false, true},
+        {R"("button": true, "touch": "through")", false, true},
+    };
+    for (const auto& [members, byFinger, byCode] : cases) {
+        Button& button = *Show("{" + std::string(members) + "}").Get<Button>();
+        Hear(button.press, "press");
+        button.Tap();
+        EXPECT_EQ(Heard().size(), byFinger) << members;
+        button.Press();
+        EXPECT_EQ(Heard().size(), byCode) << members;
+    }
+}
+
+TEST_F(WidgetsTest, AnUpFollowsEveryDown) {
+    Button& button = *Show(R"({"button": true})").Get<Button>();
+    Hear(button.down, "down");
+    Hear(button.up, "up");
+    Hear(button.hold, "hold");
+    button.FingerDown();
+    Frames(20);
+    button.button.Set(false);
+    button.FingerUp();
+    button.FingerUp();
+    button.FingerDown();
+    button.button.Set(true);
+    button.FingerDown();
+    Frames(40);
+    button.GetObject().SetActive(false);
+    EXPECT_THAT(Heard(), ElementsAre("down", "up", "down", "hold", "up"));
+}
+
+TEST_F(WidgetsTest, OfAGroupOneIsOn) {
+    const SceneObject& tabs = Show(R"({"chosen": 1, "children": [{"toggle": false}, {"name": "Line"},
+        {"toggle": false, "children": [{"name": "On"}, {"name": "Off"}]}, {"toggle": false, "active": false}]})");
+    ToggleGroup& group = *tabs.Get<ToggleGroup>();
+    const std::vector<Toggle*> toggles = group.Toggles();
+    Hear(group.change, "group");
+    for (size_t at = 0; at < toggles.size(); ++at) Hear(toggles[at]->change, std::to_string(at));
+    EXPECT_TRUE(toggles[1]->GetObject().Child("On")->IsActive());
+    EXPECT_FALSE(toggles[1]->GetObject().Child("Off")->IsActive());
+
+    const std::pair<std::function<void()>, std::vector<std::string>> steps[] = {
+        {[&] { toggles[1]->Tap(); }, {}},
+        {[&] { toggles[0]->Tap(); }, {"1 false", "group 0", "0 true"}},
+        {[&] { group.chosen.Set(0); }, {}},
+        {[&] { group.chosen.Set(2); }, {"2 true", "0 false", "group 2"}},
+        {[&] { toggles[2]->SetOn(false); }, {"group -1", "2 false"}},
+        {[&] { toggles[1]->SetOn(true); }, {"group 1", "1 true"}},
+        {[&] { group.chosen.Set(-1); }, {"1 false", "group -1"}},
+    };
+    int step = 0;
+    for (const auto& [act, expected] : steps) {
+        act();
+        EXPECT_EQ(Heard(), expected) << "step " << step++;
+    }
+}
+
+TEST_F(WidgetsTest, GaugesTellOnlyChanges) {
+    struct Case {
+        const char* members;
+        std::vector<float> set;
+        std::vector<std::string> expected;
+    };
+    const Case cases[] = {
+        {R"("slider": 0.5)", {0.5f, 0.25f, 0.25f}, {"change 0.25"}},
+        {R"("slider": 0, "range": [2, 5], "step": 1)", {3.4f, 2.6f, 9}, {"change 3.0", "change 5.0"}},
+        {R"("bar": 0, "range": [0, 500])", {500, 600, -1}, {"change 500.0", "change 0.0"}},
+    };
+    for (const auto& [members, values, expected] : cases) {
+        Gauge& gauge = *Show("{" + std::string(members) + "}").Get<Gauge>();
+        Hear(gauge.change, "change");
+        for (const float value : values) gauge.SetValue(value);
+        EXPECT_EQ(Heard(), expected) << members;
+    }
+}
+
+TEST_F(WidgetsTest, AFieldIsTypedInto) {
+    const SceneObject& object = Show(R"({"field": "Zo", "letters": 5, "children": [
+        {"name": "Hint", "text": "idHint"}, {"name": "Text", "text": "", "lines": 1}]})");
+    Field& field = *object.Get<Field>();
+    Hear(field.change, "change");
+    Hear(field.end, "end");
+    EXPECT_EQ(object.Child("Text")->Get<Text>()->Shown(), "Zo");
+    EXPECT_FALSE(object.Child("Hint")->IsActive());
+    EXPECT_EQ(Field::Edited(), nullptr);
+    field.Tap();
+    ASSERT_EQ(Field::Edited(), &field);
+    field.Type("éüñ!");
+    field.Backspace();
+    field.Return();
+    EXPECT_THAT(Heard(), ElementsAre("change Zoéüñ", "change Zoéü", "end Zoéü"));
+    field.SetText("");
+    EXPECT_TRUE(object.Child("Hint")->IsActive());
+}
+
+class ScrollTest : public WidgetsTest {
+protected:
+    ScrollTest() {
+        object.GetRectangle()->SetSize({100, 100});
+        content.GetRectangle()->SetSize({100, 500});
+        scroll.SetScrolled({0, 1});
+        Frames(1);
+    }
+    float Top() const { return content.transform.LocalPosition().y + content.GetRectangle()->Bounds().most.y - 50; }
+
+    SceneObject& object = Show(R"({"scroll": "y", "children": [{"at": "T"}]})");
+    SceneObject& content = *object.Children()[0];
+    Scroll& scroll = *object.Get<Scroll>();
+};
+
+TEST_F(ScrollTest, CodeSetsWhichPartIsSeen) {
+    Hear(scroll.change, "change");
+    for (const float part : {0.5f, 0.0f, 1.0f}) {
+        scroll.SetScrolled({0, part});
+        Frames(1);
+        EXPECT_FLOAT_EQ(Top(), 400 * (1 - part));
+    }
+    EXPECT_THAT(Heard(), ElementsAre("change [0.0,0.5]", "change [0.0,0.0]", "change [0.0,1.0]"));
+}
+
+TEST_F(ScrollTest, FlungItGoesOnAndStopsAtTheEnd) {
+    const auto fling = [this](float way) {
+        scroll.Grab();
+        for (int frame = 0; frame < 5; ++frame) {
+            scroll.DragBy({0, way / 5});
+            Frames(1);
+        }
+        scroll.LetGo();
+        Frames(300);
+    };
+    fling(50);
+    EXPECT_GT(Top(), 60);
+    EXPECT_LT(Top(), 400);
+    const float before = Top();
+    const uint64_t looks = Widget::Looks();
+    Frames(10);
+    EXPECT_EQ(Top(), before);
+    EXPECT_EQ(Widget::Looks(), looks);
+    fling(500);
+    EXPECT_NEAR(Top(), 400, 0.1f);
+    fling(-2000);
+    EXPECT_NEAR(Top(), 0, 0.1f);
+}
+
+TEST_F(ScrollTest, SwitchedOffInMidGestureItLetsGo) {
+    scroll.Grab();
+    scroll.DragBy({0, 30});
+    scroll.SetFree(false);
+    scroll.DragBy({0, 30});
+    Frames(10);
+    EXPECT_FLOAT_EQ(Top(), 30);
+}
+
+TEST_F(WidgetsTest, OnlyWhatLooksDifferentIsDrawnAnew) {
+    Text& text = *Show(R"({"text": "=Hi"})").Get<Text>();
+    const uint64_t looks = Widget::Looks();
+    text.SetText("Hi");
+    EXPECT_EQ(Widget::Looks(), looks);
+    text.ink.Set("go");
+    EXPECT_NE(Widget::Looks(), looks);
+}
+
+}
+}
