@@ -6,6 +6,9 @@
 #include "engine/records/Csv.h"
 #include "engine/templates/TemplateLoader.h"
 
+#include <fstream>
+#include <set>
+
 namespace engine {
 namespace {
 
@@ -41,6 +44,41 @@ TEST_F(GameTemplatesTest, EveryBindingServesAWidget) {
                                              : FindSetting(widget, binding.member) != nullptr;
             });
             EXPECT_TRUE(isServed) << name << ": " << binding.member << " of " << object.Path();
+        });
+}
+
+/*  members.csv says what the code behind a template will give it.  */
+TEST_F(GameTemplatesTest, EveryBoundMemberHasAKindThatFits) {
+    using Kinds = std::set<std::string_view>;
+    const std::map<std::string_view, Kinds> fitting{
+        {"active", {"flag"}},           {"button", {"flag"}},
+        {"toggle", {"flag"}},           {"scroll", {"flag"}},
+        {"text", {"text", "number"}},   {"field", {"text"}},
+        {"number", {"text", "number"}}, {"icon", {"sprite", "object"}},
+        {"items", {"list", "object"}},  {"bar", {"number"}},
+        {"slider", {"number"}},         {"chosen", {"number"}},
+        {"scrolled", {"number"}},       {"fill", {"colour"}},
+        {"press", {"operation"}},       {"change", {"operation"}},
+        {"down", {"operation"}},        {"this", {"object"}},
+    };
+    std::ifstream file("look/interface/templates/members.csv");
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    std::map<std::string, std::set<std::string>> listed; /* by template and member; by member for used templates */
+    for (Csv table(text); table.Next();) {
+        const std::string window(table.Cells()[0]), member(table.Cells()[1]), kind(table.Cells()[2]);
+        listed[window + ":" + member].insert(kind);
+        listed[member].insert(kind);
+    }
+    for (const std::string& name : names)
+        EachBinding(name, [&](const SceneObject& object, const Binding& binding) {
+            const auto expected = fitting.find(binding.member);
+            const bool isChanged = !binding.map.IsNull() || !binding.is.IsNull() || !binding.format.empty();
+            if (binding.component != Binding::ofObject || isChanged || expected == fitting.end()) return;
+            const std::string path = WriteJson(binding.IsCall() ? binding.call : binding.from[0]).Text();
+            const auto own = listed.find(name + ":" + path);
+            const std::set<std::string>& kinds = own == listed.end() ? listed[path] : own->second;
+            EXPECT_TRUE(std::ranges::any_of(kinds, [&](const auto& kind) { return expected->second.contains(kind); }))
+                << name << ": " << path << " does not fit " << binding.member << " of " << object.Path();
         });
 }
 
