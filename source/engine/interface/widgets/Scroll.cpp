@@ -63,6 +63,7 @@ void Scroll::SetScrolled(const Vector2& part) {
 void Scroll::ShowWanted() {
     const auto part = std::exchange(wanted_, std::nullopt);
     if (!part) return;
+    if (const SceneObject* const content = Content()) content->GetRectangle()->LayOutNow(); // it may be new
     const Way way = Measure();
     MoveBy(Vector2(part->x, 1 - part->y) * way.most - way.gone);
     Tell(*part);

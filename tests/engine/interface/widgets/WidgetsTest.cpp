@@ -138,7 +138,6 @@ protected:
     ScrollTest() {
         object.GetRectangle()->SetSize({100, 100});
         content.GetRectangle()->SetSize({100, 500});
-        scroll.SetScrolled({0, 1});
         Frames(1);
     }
     float Top() const { return content.transform.LocalPosition().y + content.GetRectangle()->Bounds().most.y - 50; }
