@@ -29,6 +29,7 @@ void Engine::RunFrame() {
     clock_.NextFrame();
     world_.BringScenesToLife();
     world_.StartNew();
+    walking_.Advance(clock_.FrameTime());
     world_.Update();
     Resources::Deliver();
     waits_.Resume();

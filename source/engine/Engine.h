@@ -12,6 +12,7 @@
 #include "engine/sound/SoundMixer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
+#include "engine/walking/Walking.h"
 
 #include <memory>
 
@@ -52,6 +53,7 @@ private:
     SoundMixer sound_;
     Screen screen_;
     Layout layout_;
+    Walking walking_;
     World world_;
     bool isRunning_ = true;
 };

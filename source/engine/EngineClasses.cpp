@@ -23,6 +23,7 @@
 #include "engine/walking/Ground.h"
 #include "engine/walking/Obstacle.h"
 #include "engine/walking/Passage.h"
+#include "engine/walking/WalkingAgent.h"
 
 namespace engine {
 
@@ -56,6 +57,7 @@ void RegisterEngineClasses() {
     Register<Person>("engine.Person");
     Register<SoundSource>("engine.SoundSource");
     Register<Thing>("engine.Thing");
+    Register<WalkingAgent>("engine.WalkingAgent");
 }
 
 }

@@ -101,6 +101,8 @@ struct Model {
     std::string clip;  /* the movement of people that fits it */
     Box bounds;        /* at rest */
 
+    /*  In metres.  */
+    Vector2 Footprint() const { return Vector2(cellsX, cellsZ) * 0.5f; }
     uint8_t Part(std::string_view name) const; /* 0 when there is none */
     const ModelPoint* Point(std::string_view name) const;
     bool HasMotion(std::string_view name) const;

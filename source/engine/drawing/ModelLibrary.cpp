@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/ModelBuilder.h"
+#include "engine/files/Resources.h"
 #include "engine/values/Format.h"
 
 namespace engine {
@@ -16,6 +17,11 @@ void ModelLibrary::AddFolder(const std::filesystem::path& folder) {
 void ModelLibrary::Add(std::string_view name, Json recipe) {
     if (!recipe.Has("shapes")) recipe = Json::Map({{"shapes", Json::List({std::move(recipe)})}});
     entries_[std::string(name)] = {.recipe = std::move(recipe), .usedByOthers = true};
+}
+
+void ModelLibrary::Publish() {
+    Resources::SetLibrary<Model>(
+        {[this](std::string_view name) { return std::const_pointer_cast<Model>(Get(name)); }, {}});
 }
 
 const Json& ModelLibrary::Recipe(std::string_view name, bool forAnother) {

@@ -30,6 +30,8 @@ public:
     void AddFolder(const std::filesystem::path& folder);
     /*  A recipe that stands elsewhere, or a single shape, as movements of people bring them along.  */
     void Add(std::string_view name, Json recipe);
+    /*  From now on Resources have its models, each by its recipe's name; things of a scene find theirs there.  */
+    void Publish();
 
     bool Has(std::string_view name) const { return entries_.contains(name); }
     /*  Never none.  */

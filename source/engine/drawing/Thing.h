@@ -5,10 +5,15 @@
 
 namespace engine {
 
+struct Model;
+
 class Thing : public Component {
 public:
     Setting<std::string> recipe{this, "recipe"};
     Setting<Map<std::string, std::string>> paint{this, "paint"}; /* colours of its slots */
+
+    /*  What the recipe makes; see ModelLibrary::Publish.  */
+    std::shared_ptr<const Model> GetModel() const;
 };
 
 }

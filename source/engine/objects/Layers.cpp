@@ -9,6 +9,7 @@ struct LayerNames {
     std::vector<std::string> layers{"Default"};
     std::vector<std::string> tags;
     std::vector<std::string> sorting{"Default"};
+    std::vector<std::string> areas{"Default"};
 };
 LayerNames& TheLayerNames() {
     static LayerNames names;
@@ -19,6 +20,10 @@ int PlaceOf(std::string_view name, const std::vector<std::string>& names) {
     const auto found = std::find(names.begin(), names.end(), name);
     return found == names.end() ? -1 : static_cast<int>(found - names.begin());
 }
+std::string_view NameAt(int place, const std::vector<std::string>& names) {
+    return place >= 0 && static_cast<size_t>(place) < names.size() ? names[static_cast<size_t>(place)]
+                                                                   : std::string_view();
+}
 }
 
 void Layers::Read(const Json& file) {
@@ -26,17 +31,17 @@ void Layers::Read(const Json& file) {
     ReadJson(file["layers"], names.layers);
     ReadJson(file["tags"], names.tags);
     if (file.Has("sorting")) ReadJson(file["sorting"], names.sorting);
-    if (names.layers.size() > 32) throw JsonError("more than 32 layers");
+    if (file.Has("areas")) ReadJson(file["areas"], names.areas);
+    if (names.layers.size() > 32 || names.areas.size() > 32) throw JsonError("more than 32 layers or areas");
 }
 
 int Layers::Find(std::string_view name) { return PlaceOf(name, TheLayerNames().layers); }
 int Layers::FindSorting(std::string_view name) { return PlaceOf(name, TheLayerNames().sorting); }
 
-std::string_view Layers::NameOf(int layer) {
-    const auto& layers = TheLayerNames().layers;
-    return layer >= 0 && static_cast<size_t>(layer) < layers.size() ? layers[static_cast<size_t>(layer)]
-                                                                    : std::string_view();
-}
+std::string_view Layers::NameOf(int layer) { return NameAt(layer, TheLayerNames().layers); }
+
+int Layers::FindArea(std::string_view name) { return PlaceOf(name, TheLayerNames().areas); }
+std::string_view Layers::NameOfArea(int area) { return NameAt(area, TheLayerNames().areas); }
 
 uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
     uint32_t mask = 0;

@@ -1,5 +1,6 @@
 /*  The names of layers and tags, from the project's data. A layer is a number for the program: cameras, rays and lights
-    choose among objects by masks of them. Sorting layers say what is drawn over what, the first of them at the back.  */
+    choose among objects by masks of them. Sorting layers say what is drawn over what, the first of them at the back.
+    Areas are kinds of ground; who walks has a mask of those that are open to them.  */
 #pragma once
 
 #include <cstdint>
@@ -12,7 +13,7 @@ class Json;
 
 class Layers {
 public:
-    /*  {"layers": [names], "tags": [names], "sorting": [names]}  */
+    /*  {"layers": [names], "tags": [names], "sorting": [names], "areas": [names]}  */
     static void Read(const Json& file);
 
     /*  -1 for an unknown name.  */
@@ -22,6 +23,9 @@ public:
     static bool HasTag(std::string_view tag);
     /*  Its order; -1 for an unknown name.  */
     static int FindSorting(std::string_view name);
+    /*  -1 for an unknown name.  */
+    static int FindArea(std::string_view name);
+    static std::string_view NameOfArea(int area);
 };
 
 }

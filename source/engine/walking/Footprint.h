@@ -4,10 +4,17 @@
 #include "engine/records/Convert.h"
 #include "engine/values/Maths.h"
 
+#include <optional>
+
 namespace engine {
+
+class SceneObject;
 
 struct Footprint {
     std::optional<Vector2> size; /* none: that of the model */
+
+    /*  At an object, in its own space. Nothing where there is no model either.  */
+    Vector2 SizeOf(const SceneObject& object) const;
 };
 
 template <> struct Converter<Footprint> {

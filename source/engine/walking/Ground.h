@@ -2,30 +2,25 @@
 #pragma once
 
 #include "engine/objects/Setting.h"
-#include "engine/walking/Footprint.h"
+#include "engine/walking/WalkingPart.h"
 
 namespace engine {
 
 /*  {"size": [x, z], "area": name}, or "recipe".  */
 struct GroundShape {
     Footprint footprint;
-    std::string area;
+    int area = 0; /* see Layers */
 };
 template <> struct Converter<GroundShape> {
-    static void Read(const Json& from, GroundShape& into, Reading& reading) {
-        into = {};
-        if (from.Text() == "recipe") return;
-        reading.Read(from["size"], into.footprint);
-        reading.Member(from, "area", into.area);
-    }
-    static Json Write(const GroundShape& value, Writing& writing) {
-        return Json::Map({{"size", writing.Write(value.footprint)}, {"area", value.area}});
-    }
+    static void Read(const Json& from, GroundShape& into, Reading& reading);
+    static Json Write(const GroundShape& value, Writing& writing);
 };
 
-class Ground : public Component {
+class Ground : public WalkingPart {
 public:
     Setting<GroundShape> ground{this, "ground"};
+
+    WalkingShape GetShape() const override;
 };
 
 }

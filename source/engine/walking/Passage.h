@@ -1,8 +1,10 @@
-/*  Leads from its object to a point on another ground: a door, a gate.  */
+/*  Leads from its object to a point on another ground, and back: a door, a gate. Its ends lie close together, as the two
+    sides of a wall do.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
 #include "engine/records/RecordType.h"
+#include "engine/walking/WalkingPart.h"
 
 namespace engine {
 
@@ -15,9 +17,11 @@ struct PassageEnd {
     }
 };
 
-class Passage : public Component {
+class Passage : public WalkingPart {
 public:
     Setting<PassageEnd> link{this, "link"};
+
+    WalkingShape GetShape() const override;
 };
 
 }

@@ -1,0 +1,54 @@
+#include "engine/walking/Walking.h"
+
+#include "engine/walking/Walker.h"
+
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+constexpr int rounds = 3; /* of pushing apart */
+Walking* currentWalking = nullptr;
+}
+
+Walking::Walking() { currentWalking = this; }
+Walking::~Walking() {
+    if (currentWalking == this) currentWalking = nullptr;
+}
+Walking& Walking::Current() {
+    if (!currentWalking) throw std::logic_error("nobody can walk here");
+    return *currentWalking;
+}
+
+void Walking::Advance(float seconds) {
+    mesh_.Follow();
+    int left = pathsInAFrame;
+    for (Walker* walker : walkers_) {
+        walker->Look();
+        if (walker->IsPathPending() && left-- > 0) walker->FindPath();
+    }
+    const int steps = static_cast<int>(std::ceil(seconds / longestStep));
+    for (int step = 0; step < steps; ++step) Step(seconds / static_cast<float>(steps));
+    for (Walker* walker : walkers_) walker->Show(seconds);
+}
+
+void Walking::Step(float seconds) {
+    for (Walker* walker : walkers_) walker->Plan(walkers_, seconds);
+    for (Walker* walker : walkers_) walker->Move(seconds);
+    Separate();
+    for (Walker* walker : walkers_) walker->KeepToGround(seconds);
+}
+
+void Walking::Separate() {
+    for (int round = 0; round < rounds; ++round) {
+        bool isAnyPushed = false;
+        for (size_t at = 0; at < walkers_.size(); ++at)
+            for (size_t other = at + 1; other < walkers_.size(); ++other)
+                isAnyPushed |= Walker::PushApart(*walkers_[at], *walkers_[other]);
+        if (!isAnyPushed) return;
+        for (Walker* walker : walkers_) walker->TakePush();
+    }
+}
+
+}
