@@ -19,7 +19,12 @@ void ModelLibrary::Add(std::string_view name, Json recipe) {
     entries_[std::string(name)] = {.recipe = std::move(recipe), .usedByOthers = true};
 }
 
+ModelLibrary::~ModelLibrary() {
+    if (isPublished_) Resources::SetLibrary<Model>({});
+}
+
 void ModelLibrary::Publish() {
+    isPublished_ = true;
     Resources::SetLibrary<Model>(
         {[this](std::string_view name) { return std::const_pointer_cast<Model>(Get(name)); }, {}});
 }

@@ -25,6 +25,8 @@ class ModelLibrary {
 public:
     explicit ModelLibrary(Palette palette)
         : palette_(std::move(palette)) {}
+    ModelLibrary(ModelLibrary&&) = default;
+    ~ModelLibrary();
 
     /*  Every JSON file in the folder and below it is the recipe of its name.  */
     void AddFolder(const std::filesystem::path& folder);
@@ -54,6 +56,7 @@ private:
 
     Palette palette_;
     std::unordered_map<std::string, Entry, Hash, std::equal_to<>> entries_;
+    bool isPublished_ = false;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "engine/templates/SceneLoader.h"
 
 #include "engine/Play.h"
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/Thing.h"
 #include "engine/drawing/people/Person.h"
 #include "engine/objects/Layers.h"
@@ -38,6 +39,9 @@ protected:
 TEST_F(SceneLoaderTest, BuildsTheSceneToWalkIn) {
     std::ifstream layers("look/layers.json");
     Layers::Read(Json::Parse(std::string(std::istreambuf_iterator<char>(layers), {})));
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    models.AddFolder("look/world/recipes");
+    models.Publish();
     TemplateReader reader;
     reader.AddFolder("look/scenes");
     TemplateLoader templates(std::move(reader));
