@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/binding/LiveBinding.h"
+#include "engine/motion/Animator.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ void Engine::RunFrame() {
     Resources::Deliver();
     waits_.Resume();
     tweens_.Advance();
+    Animator::AdvanceAll();
     world_.StartNew(); // what was made since must not flash for a frame
     world_.UpdateLate();
     LiveBinding::Poll();

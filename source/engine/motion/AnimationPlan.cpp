@@ -1,0 +1,96 @@
+#include "engine/motion/AnimationPlan.h"
+
+#include "engine/records/Convert.h"
+
+namespace engine {
+
+namespace {
+AnimationParameter ReadParameter(const std::string& name, const Json& value) {
+    AnimationParameter parameter{name, HashOf(name)};
+    using Kind = AnimationParameter::Kind;
+    parameter.kind = value.IsText()    ? Kind::Trigger
+                     : value.IsFlag()  ? Kind::Flag
+                     : value.IsWhole() ? Kind::Whole
+                                       : Kind::Number;
+    parameter.value = value.IsFlag() ? static_cast<float>(value.Flag()) : value.Float();
+    return parameter;
+}
+
+void CollectChoosers(const Json& clip, std::vector<ParameterId>& into) {
+    for (const char* const member : {"by", "of"})
+        if (clip.Has(member)) into.push_back(HashOf(clip[member].Text()));
+    for (const auto& [name, inner] : clip.Members()) CollectChoosers(inner, into);
+}
+
+AnimationState ReadState(const std::string& name, const Json& from) {
+    AnimationState state{.name = name,
+                         .clip = from["clip"],
+                         .length = from["length"].Float(),
+                         .loops = from["loops"].Flag(true),
+                         .pace = HashOf(from["pace"].Text()),
+                         .behaviours = from["behaviours"]};
+    CollectChoosers(state.clip, state.choosers);
+    for (const Json& mark : from["marks"].Elements()) state.marks.push_back({mark[0].Float(), mark[1].Text()});
+    return state;
+}
+
+int Place(const AnimationLayer& layer, const Json& name) {
+    if (name.IsNull()) return -1;
+    for (size_t at = 0; at < layer.states.size(); ++at)
+        if (layer.states[at].name == name.Text()) return static_cast<int>(at);
+    throw JsonError("there is no state " + name.Write());
+}
+
+AnimationWay ReadWay(const AnimationLayer& layer, const Json& from) {
+    AnimationWay way{.from = Place(layer, from["from"]),
+                     .to = Place(layer, from["to"]),
+                     .blend = from["blend"].Float(),
+                     .after = from["after"].Float(-1)};
+    if (way.to < 0) throw JsonError("a way needs its \"to\"");
+    for (const auto& [name, value] : from["when"].Members()) {
+        const bool isBound = value.IsList(); // ["<", 0.5]
+        way.when.push_back({HashOf(name), isBound ? value[0].Text().front() : '=',
+                            isBound          ? value[1].Float()
+                            : value.IsFlag() ? static_cast<float>(value.Flag())
+                                             : value.Float(1)});
+    }
+    return way;
+}
+}
+
+Shared<const AnimationPlan> AnimationPlan::Read(const Json& file) {
+    auto plan = std::make_shared<AnimationPlan>();
+    for (const auto& [name, value] : file["parameters"].Members())
+        plan->parameters.push_back(ReadParameter(name, value));
+    for (const Json& from : file["layers"].Elements()) {
+        AnimationLayer& layer = plan->layers.emplace_back();
+        for (const auto& [name, state] : from["states"].Members()) layer.states.push_back(ReadState(name, state));
+        if (layer.states.empty()) throw JsonError("a layer without states");
+        for (const Json& way : from["ways"].Elements()) layer.ways.push_back(ReadWay(layer, way));
+        layer.start = std::max(0, Place(layer, from["start"]));
+    }
+    return plan;
+}
+
+Shared<const AnimationPlan> AnimationPlan::OfCategories(const Json& categories) {
+    auto plan = std::make_shared<AnimationPlan>();
+    plan->parameters = {ReadParameter("Category", categories.Members().empty()
+                                                      ? Json(0)
+                                                      : categories.Members().front().second["value"]),
+                        ReadParameter("Selector", -1), ReadParameter("Velocity", 0.0)};
+    AnimationLayer& layer = plan->layers.emplace_back();
+    for (const auto& [name, category] : categories.Members()) {
+        Json clip = Json::Map({{"by", "Selector"}, {"clips", category["clips"]}});
+        const Json& bySpeed = category["by_speed"];
+        clip.Set("any", bySpeed.IsNull() ? category["any"] : Json::Map({{"by_speed", bySpeed}, {"of", "Velocity"}}));
+        const int place = static_cast<int>(layer.states.size());
+        layer.states.push_back(ReadState(name, Json::Map({{"clip", std::move(clip)}})));
+        layer.ways.push_back({.to = place,
+                              .blend = category["blend"].Float(0.2f),
+                              .when = {{HashOf("Category"), '=', category["value"].Float()}}});
+    }
+    if (layer.states.empty()) throw JsonError("no categories of movements");
+    return plan;
+}
+
+}

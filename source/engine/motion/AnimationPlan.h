@@ -1,0 +1,86 @@
+/*  What an animator can play, as data that many animators share: states with clips, ways between them, parameters that
+    choose both. Files look like this; what is not needed may be missing.
+
+        {"parameters": {"Category": 2, "Selector": 0, "Pace": 1.0, "isOpen": false, "tap": "trigger"},
+         "layers": [{"start": "idle",
+           "states": {"idle": {"clip": "idle_1"},
+                      "open": {"clip": "open", "length": 0.8, "loops": false, "pace": "Pace", "marks": [[0.5, "ShowGlow"]],
+                               "behaviours": [{"is": "Quillfen.Liftora.…"}]}},
+           "ways": [{"from": "idle", "to": "open", "when": {"isOpen": true}, "blend": 0.2},
+                    {"from": "open", "to": "idle", "after": 1}]}]}
+
+    A way without "from" leads from every state. "after" waits for a share of the clip. A clip is a name, [name, pace],
+    {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or {"by_speed": [names], "of": parameter}.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/records/Json.h"
+#include "engine/values/Collections.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/*  A parameter's name as a number; 0 is none.  */
+using ParameterId = uint32_t;
+constexpr ParameterId HashOf(std::string_view name) {
+    uint32_t hash = name.empty() ? 0 : 2166136261u;
+    for (const char letter : name) hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
+    return hash;
+}
+
+struct AnimationParameter {
+    enum class Kind : uint8_t { Number, Whole, Flag, Trigger };
+    std::string name;
+    ParameterId id = 0;
+    Kind kind = Kind::Number;
+    float value = 0; /* at first */
+};
+
+struct AnimationState {
+    struct Mark {
+        float at;
+        std::string operation;
+    };
+    std::string name;
+    Json clip;
+    float length = 0; /* seconds; without it as long as the clip is */
+    bool loops = true;
+    ParameterId pace = 0;
+    std::vector<ParameterId> choosers; /* parameters that decide which clip it is */
+    std::vector<Mark> marks;
+    Json behaviours;
+};
+
+struct AnimationWay {
+    struct Condition {
+        ParameterId parameter;
+        char sign; /* = < > */
+        float value;
+    };
+    int from = -1; /* every state */
+    int to = 0;
+    float blend = 0;
+    float after = -1; /* share of the clip */
+    std::vector<Condition> when;
+};
+
+struct AnimationLayer {
+    int start = 0;
+    std::vector<AnimationState> states;
+    std::vector<AnimationWay> ways;
+};
+
+struct AnimationPlan {
+    std::vector<AnimationParameter> parameters;
+    std::vector<AnimationLayer> layers;
+
+    /*  Throws JsonError.  */
+    static Shared<const AnimationPlan> Read(const Json& file);
+    /*  The plan of people: a state for each category of movements, in which a number chooses the clip.  */
+    static Shared<const AnimationPlan> OfCategories(const Json& categories);
+};
+
+}

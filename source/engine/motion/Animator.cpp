@@ -1,0 +1,247 @@
+#include "engine/motion/Animator.h"
+
+#include "engine/Log.h"
+#include "engine/objects/Operation.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Random.h"
+
+namespace engine {
+
+namespace {
+Animator::ClipSource& Clips() {
+    static Animator::ClipSource source;
+    return source;
+}
+Animator::ClipFacts FactsOf(std::string_view clip) {
+    return Clips() && !clip.empty() ? Clips()(clip) : Animator::ClipFacts();
+}
+
+std::vector<Animator*>& Acting() {
+    static std::vector<Animator*> acting;
+    return acting;
+}
+}
+
+void Animator::SetClips(ClipSource source) { Clips() = std::move(source); }
+
+void Animator::AdvanceAll() {
+    const float seconds = Clock::Current().FrameTime();
+    for (size_t at = 0; at < Acting().size(); ++at)
+        if (Animator* const animator = Acting()[at]) animator->Advance(seconds);
+    std::erase(Acting(), nullptr);
+}
+
+// ------------------------------------------------------------------------------------------------------------- control
+
+void Animator::SetPlan(Shared<const AnimationPlan> plan) {
+    plan_.Set(std::move(plan));
+    Rebind();
+}
+
+void Animator::OnWake() { Rebind(); }
+void Animator::OnEnabled() {
+    Acting().push_back(this);
+    for (size_t layer = 0; layer < layers_.size(); ++layer)
+        if (layers_[layer].loops > 0) Enter(layer, plan_()->layers[layer].start, 0);
+}
+void Animator::OnDisabled() { std::replace(Acting().begin(), Acting().end(), this, static_cast<Animator*>(nullptr)); }
+
+void Animator::Rebind() {
+    layers_.clear();
+    behaviours_.clear();
+    values_.clear();
+    if (!plan_()) return;
+    for (const AnimationParameter& parameter : plan_()->parameters) values_.push_back(parameter.value);
+    for (const AnimationLayer& layer : plan_()->layers) {
+        auto& ofLayer = behaviours_.emplace_back();
+        for (const AnimationState& state : layer.states) {
+            auto& ofState = ofLayer.emplace_back();
+            for (const Json& from : state.behaviours.Elements()) {
+                const ClassType* const type = Classes::Find(from["is"].Text());
+                Object* const made = type && type->CanMake() ? type->Make() : nullptr;
+                Owned<StateBehaviour> behaviour(dynamic_cast<StateBehaviour*>(made));
+                if (!behaviour) {
+                    delete made;
+                    Log::Error("[Animation] {0}: there is no state behaviour {1}", state.name, from["is"].Text());
+                    continue;
+                }
+                for (const auto& [name, value] : from.Members())
+                    if (SettingMember* const setting = name == "is" ? nullptr : FindSetting(*behaviour, name))
+                        setting->Read(value);
+                ofState.push_back(std::move(behaviour));
+            }
+        }
+    }
+    layers_.resize(plan_()->layers.size());
+    for (size_t layer = 0; layer < layers_.size(); ++layer) Enter(layer, plan_()->layers[layer].start, 0);
+}
+
+const std::vector<AnimationParameter>& Animator::Parameters() const {
+    static const std::vector<AnimationParameter> none;
+    return plan_() ? plan_()->parameters : none;
+}
+
+void Animator::Set(ParameterId id, float value) {
+    const std::vector<AnimationParameter>& parameters = Parameters();
+    for (size_t at = 0; id && at < values_.size(); ++at)
+        if (parameters[at].id == id)
+            values_[at] = parameters[at].kind == AnimationParameter::Kind::Whole ? std::trunc(value) : value;
+}
+
+float Animator::Get(ParameterId id) const {
+    const std::vector<AnimationParameter>& parameters = Parameters();
+    for (size_t at = 0; id && at < values_.size(); ++at)
+        if (parameters[at].id == id) return values_[at];
+    return 0;
+}
+
+void Animator::Replace(std::string_view clip, std::string_view by) {
+    if (by.empty())
+        replaced_.Remove(std::string(clip));
+    else
+        replaced_.Set(std::string(clip), std::string(by));
+}
+
+const std::string& Animator::StateName(size_t layer) const {
+    static const std::string none;
+    return layer < layers_.size() ? plan_()->layers[layer].states[static_cast<size_t>(layers_[layer].state)].name
+                                  : none;
+}
+
+bool Animator::IsBetweenStates(size_t layer) const { return layer < layers_.size() && layers_[layer].share < 1; }
+
+// ------------------------------------------------------------------------------------------------------------- playing
+
+void Animator::Choose(Playing& playing, const Json& clip) const {
+    if (clip.IsText()) {
+        playing.clip = clip.Text();
+    } else if (clip.IsList()) {
+        playing.clip = clip[0].Text();
+        playing.pace = clip[1].Float(1);
+    } else if (clip.Has("choose")) {
+        const Json& from = clip["choose"];
+        Choose(playing, from[Random::Shared().Whole(0, static_cast<int>(from.Size()))]);
+    } else if (clip.Has("by")) {
+        const std::string number = std::to_string(static_cast<int>(Get(HashOf(clip["by"].Text()))));
+        const Json& exact = clip["clips"][std::string_view(number)];
+        Choose(playing, exact.IsNull() ? clip["any"] : exact);
+    } else if (clip.Has("by_speed")) {
+        // The clip whose own speed is nearest, played as quickly as the feet need.
+        const float speed = Get(HashOf(clip["of"].Text()));
+        float nearest = -1;
+        for (const Json& each : clip["by_speed"].Elements()) {
+            const float own = FactsOf(each.Text()).speed;
+            if (nearest >= 0 && std::abs(own - speed) >= std::abs(nearest - speed)) continue;
+            nearest = own;
+            playing.clip = each.Text();
+        }
+        playing.pace = nearest > 0 && speed > 0 ? speed / nearest : 1;
+    }
+    if (const std::string* const other = replaced_.Find(playing.clip)) playing.clip = *other;
+}
+
+void Animator::Enter(size_t layer, int state, float blend) {
+    Playing& playing = layers_[layer];
+    const AnimationState& entered = plan_()->layers[layer].states[static_cast<size_t>(state)];
+    if (blend > 0) {
+        playing.before = playing.clip;
+        playing.beforeLoops = playing.loops;
+        playing.beforePace = playing.pace / playing.length;
+    }
+    playing.state = state;
+    playing.pace = 1;
+    playing.loops = 0;
+    playing.blend = blend;
+    playing.share = blend > 0 ? 0.0f : 1.0f;
+    playing.chosenFor = Chosen(entered);
+    Choose(playing, entered.clip);
+    playing.length = std::max(0.001f, entered.length > 0 ? entered.length : FactsOf(playing.clip).length);
+    Tell(layer, &StateBehaviour::OnEnter);
+}
+
+float Animator::Chosen(const AnimationState& state) const {
+    float sum = 0;
+    for (const ParameterId chooser : state.choosers) sum = sum * 1000 + Get(chooser);
+    return sum;
+}
+
+void Animator::FollowChoice(size_t layer) {
+    Playing& playing = layers_[layer];
+    const AnimationLayer& plan = plan_()->layers[layer];
+    const AnimationState& state = plan.states[static_cast<size_t>(playing.state)];
+    if (state.choosers.empty() || Chosen(state) == playing.chosenFor) return;
+    Playing other = playing;
+    other.pace = 1;
+    Choose(other, state.clip);
+    if (other.clip == playing.clip) {
+        playing.pace = other.pace;
+        playing.chosenFor = Chosen(state);
+        return;
+    }
+    const auto way = std::find_if(plan.ways.begin(), plan.ways.end(),
+                                  [&playing](const AnimationWay& each) { return each.to == playing.state; });
+    Tell(layer, &StateBehaviour::OnExit);
+    Enter(layer, playing.state, way == plan.ways.end() ? 0 : way->blend);
+}
+
+void Animator::Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment)) {
+    const Playing& playing = layers_[layer];
+    const auto state = static_cast<size_t>(playing.state);
+    const StateBehaviour::Moment moment{playing.loops, plan_()->layers[layer].states[state].loops};
+    for (const Owned<StateBehaviour>& behaviour : behaviours_[layer][state])
+        Guard([&] { return "[Animation] " + ClassName(*behaviour) + " on " + GetObject().Path(); },
+              [&] { ((*behaviour).*hook)(*this, moment); });
+}
+
+bool Animator::Holds(const AnimationWay& way, const Playing& playing) const {
+    if ((way.from >= 0 ? way.from != playing.state : way.to == playing.state) || playing.loops < way.after)
+        return false;
+    return std::all_of(way.when.begin(), way.when.end(), [this](const AnimationWay::Condition& condition) {
+        const float value = Get(condition.parameter);
+        return condition.sign == '<'   ? value < condition.value
+               : condition.sign == '>' ? value > condition.value
+                                       : value == condition.value;
+    });
+}
+
+void Animator::PassMarks(const AnimationState& state, float from, float to) {
+    for (const AnimationState::Mark& mark : state.marks) {
+        const float loop = std::floor(from);
+        if ((from > loop + mark.at || to <= loop + mark.at) && to <= loop + 1 + mark.at) continue;
+        for (const Component* component : GetObject().Components())
+            if (const Operation* const operation = Operation::Find(*component, mark.operation)) {
+                Guard([&] { return "[Animation] " + mark.operation + " on " + GetObject().Path(); },
+                      [&] { (*operation)(); });
+                break;
+            }
+    }
+}
+
+void Animator::Advance(float seconds) {
+    for (size_t layer = 0; layer < layers_.size(); ++layer) {
+        FollowChoice(layer);
+        Playing& playing = layers_[layer];
+        const AnimationLayer& plan = plan_()->layers[layer];
+        const AnimationState& state = plan.states[static_cast<size_t>(playing.state)];
+        const float before = playing.loops;
+        playing.loops += seconds * pace_ * playing.pace * (state.pace ? Get(state.pace) : 1) / playing.length;
+        if (!state.loops) playing.loops = std::min(playing.loops, 1.0f);
+        playing.beforeLoops += seconds * pace_ * playing.beforePace;
+        if (playing.share < 1) playing.share = std::min(1.0f, playing.share + seconds / playing.blend);
+        if (!state.marks.empty()) PassMarks(state, before, playing.loops);
+        Tell(layer, &StateBehaviour::OnStep);
+        for (const AnimationWay& way : plan.ways) {
+            if (!Holds(way, layers_[layer])) continue;
+            for (const AnimationWay::Condition& condition : way.when)
+                for (size_t at = 0; at < values_.size(); ++at)
+                    if (plan_()->parameters[at].id == condition.parameter &&
+                        plan_()->parameters[at].kind == AnimationParameter::Kind::Trigger)
+                        values_[at] = 0;
+            Tell(layer, &StateBehaviour::OnExit);
+            Enter(layer, way.to, way.blend);
+            break;
+        }
+    }
+}
+
+}

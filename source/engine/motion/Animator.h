@@ -1,0 +1,101 @@
+/*  Plays an animation plan on an object. Code sets parameters; which clip plays at which phase, and what it blends with, is
+    read by whoever draws the object.
+
+        animator.Set(HashOf("Category"), 5);  animator.Set(HashOf("tap"), true);
+        for (const Animator::Playing& playing : animator.Layers()) …
+
+    Advances after the tweens of the frame; switched off and on it starts again.  */
+#pragma once
+
+#include "engine/motion/AnimationPlan.h"
+#include "engine/objects/Setting.h"
+
+namespace engine {
+
+class Animator;
+
+template <> struct Converter<Shared<const AnimationPlan>> {
+    static void Read(const Json& from, Shared<const AnimationPlan>& into, Reading&) {
+        into = from.IsNull() ? nullptr : AnimationPlan::Read(from);
+    }
+    static Json Write(const Shared<const AnimationPlan>&, Writing&) { return nullptr; }
+};
+
+/*  Code that lives in a state of an animator: named in the plan, with a copy of its own for each animator.  */
+class StateBehaviour : public Object {
+public:
+    struct Moment {
+        float loops; /* played since the state was entered: 1.5 is the middle of the second loop */
+        bool repeats;
+    };
+    virtual void OnEnter(Animator&, Moment) {}
+    virtual void OnStep(Animator&, Moment) {}
+    virtual void OnExit(Animator&, Moment) {}
+};
+
+class Animator : public Component {
+public:
+    /*  What a clip is, apart from how it looks.  */
+    struct ClipFacts {
+        float length = 1; /* seconds of a loop */
+        float speed = 0;  /* metres a second, when it walks */
+    };
+    using ClipSource = std::function<ClipFacts(std::string_view name)>;
+    static void SetClips(ClipSource source);
+
+    struct Playing {
+        int state = 0;
+        std::string clip;
+        float pace = 1;
+        float length = 1;
+        float loops = 0;
+        std::string before; /* the clip that it comes from */
+        float beforeLoops = 0;
+        float beforePace = 0; /* loops a second */
+        float share = 1;      /* of the present clip; the rest is the one before */
+        float blend = 0;
+        float chosenFor = 0; /* what the parameters said that chose the clip */
+    };
+    const std::vector<Playing>& Layers() const { return layers_; }
+    const std::string& StateName(size_t layer = 0) const;
+    bool IsBetweenStates(size_t layer = 0) const;
+    /*  Whether parameters can be set: it has a plan and has woken.  */
+    bool IsReady() const { return !layers_.empty(); }
+
+    void SetPlan(Shared<const AnimationPlan> plan);
+    /*  Back to the first states and the first values of all parameters.  */
+    void Rebind();
+    void SetPace(float pace) { pace_ = pace; }
+    float Pace() const { return pace_; }
+    /*  Another clip in place of one, for this animator only. An empty one takes that back.  */
+    void Replace(std::string_view clip, std::string_view by);
+
+    void Set(ParameterId id, float value);
+    float Get(ParameterId id) const;
+    const std::vector<AnimationParameter>& Parameters() const;
+
+    void Advance(float seconds);
+    /*  The step of the frame.  */
+    static void AdvanceAll();
+
+private:
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    bool Holds(const AnimationWay& way, const Playing& playing) const;
+    void Enter(size_t layer, int state, float blend);
+    void Choose(Playing& playing, const Json& clip) const;
+    float Chosen(const AnimationState& state) const;
+    void FollowChoice(size_t layer);
+    void PassMarks(const AnimationState& state, float from, float to);
+    void Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment));
+
+    Setting<Shared<const AnimationPlan>> plan_{this, "plan"};
+    std::vector<float> values_;
+    std::vector<Playing> layers_;
+    std::vector<std::vector<std::vector<Owned<StateBehaviour>>>> behaviours_; /* of each state of each layer */
+    Map<std::string, std::string> replaced_;
+    float pace_ = 1;
+};
+
+}
