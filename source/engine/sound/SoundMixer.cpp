@@ -4,6 +4,7 @@
 #include "engine/sound/Synthesis.h"
 #include "engine/values/Maths.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 

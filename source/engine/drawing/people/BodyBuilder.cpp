@@ -2,6 +2,8 @@
 
 #include "engine/drawing/people/SkinWeaver.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

@@ -3,6 +3,8 @@
 #include "engine/records/Json.h"
 #include "engine/values/Format.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
