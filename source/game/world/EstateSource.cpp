@@ -2,6 +2,8 @@
 
 #include "engine/drawing/ModelLibrary.h"
 
+#include <algorithm>
+
 namespace Quillfen::Liftora {
 
 namespace {
