@@ -3,6 +3,8 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/objects/World.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
