@@ -26,6 +26,8 @@ public:
     bool Open(const std::string& title, int width, int height) {
         started_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         if (!started_) return false;
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
+        if (driver == "offscreen" || driver == "dummy") return SDL_SetError("there is no display") == 0;
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -33,6 +33,7 @@ struct View {
     /*  Looks at a point from a distance; a positive pitch looks down.  */
     static View Towards(const Vector3& at, float yaw, float pitch, float distance, float fieldOfView);
 
+    bool Shows(uint8_t layer) const { return layers >> layer & 1; }
     Matrix ToCamera() const;
     Matrix ToPicture(float widthByHeight) const;
 
