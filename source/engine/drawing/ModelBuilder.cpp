@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <stdexcept>
 
 namespace engine {
 
@@ -74,7 +75,7 @@ Model ModelBuilder::Build(std::string_view name) {
         BuildMesh(recipe, model_.fine, false);
         JoinFeet();
         BuildMesh(recipe, model_.coarse, true);
-    } catch (const JsonError& error) {
+    } catch (const std::exception& error) {
         Complain(error.what());
         model_ = {};
         model_.name = name;
@@ -158,7 +159,6 @@ void ModelBuilder::BuildMesh(const Json& recipe, Mesh& mesh, bool coarse) {
     AddShapes(recipe, Matrix(1), {.paint = none, .slots = recipe["slots"]}, 0, 0);
     for (const auto& [name, part] : recipe["parts"].Members())
         if (part.Has("cord")) AddCord(VectorOf(part["cord"]), model_.parts[model_.Part(name) - 1]);
-    if (mesh.vertices.size() > mostVertices) throw JsonError("it has too many vertices");
     MeasureMesh();
 }
 
@@ -206,6 +206,8 @@ void ModelBuilder::AddShape(const Json& shape, const Matrix& place, const Names&
 
 void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade) {
     const auto base = static_cast<uint32_t>(mesh_->vertices.size());
+    /*  No fault of a single shape: the whole thing is given up.  */
+    if (base + surface.places.size() > mostVertices) throw std::length_error("it has too many vertices");
     const Vector3 x(place[0]), y(place[1]), z(place[2]);
     const bool mirrored = glm::dot(x, glm::cross(y, z)) < 0;
     /*  A normal stays across its surface under the cofactors, whatever the matrix does.  */
@@ -314,7 +316,7 @@ uint8_t ModelBuilder::ColorOf(const Slot& slot, uint8_t part) {
             return static_cast<uint8_t>(i);
     const Vector4* const color = library_.Colors().Find(slot.color);
     if (!color) Complain(Format("the palette has no colour {0}", slot.color));
-    if (model_.slots.size() > 255) throw JsonError("it has too many colours");
+    if (model_.slots.size() > 255) throw std::length_error("it has too many colours");
     model_.slots.push_back({slot.name, part});
     model_.colors.push_back(color ? *color : Vector4(1, 1, 1, 0));
     colorNames_.push_back(slot.color);

@@ -50,6 +50,7 @@ TEST_F(Models, BadDataIsOneLineAndAPlainBox) {
         R"({"shapes": [{"box": [1, 2]}]})",
         R"({"shapes": [{"use": "nothing"}]})",
         R"({"shapes": [{"use": "itself"}]})",
+        R"({"shapes": [{"ball": 1, "times": 900}]})",
         R"({"shapes": [{"pipe": [[0, 0, 0], [0, 0, 0], [0, 0, 0]]}]})",
     };
     constexpr size_t trianglesOfABox = 44;
