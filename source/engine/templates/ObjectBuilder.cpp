@@ -2,6 +2,7 @@
 
 #include "engine/interface/Placement.h"
 #include "engine/objects/Layers.h"
+#include "engine/objects/Operation.h"
 #include "engine/objects/World.h"
 #include "engine/templates/Members.h"
 #include "engine/templates/TemplateLoader.h"
@@ -66,7 +67,7 @@ void ObjectBuilder::Make(Part& part) {
         object.tag = tag->Text();
     }
     if (!part.isOfWorld) object.MakeRectangle();
-    for (const auto& [member, value] : tree.members.Members()) Place(part, member, value);
+    for (const auto& [member, value] : tree.members.Members()) SetPlace(part, member, value);
 
     Json bindings = Json::List();
     AddByMembers(part);
@@ -74,7 +75,7 @@ void ObjectBuilder::Make(Part& part) {
     AddBindings(part, std::move(bindings));
 }
 
-void ObjectBuilder::Place(const Part& part, std::string_view member, const Json& value) {
+void ObjectBuilder::SetPlace(const Part& part, std::string_view member, const Json& value) {
     const uint8_t kinds = Members::Of(member).kinds;
     const uint8_t here = part.isOfWorld ? Members::Thing : Members::Place | Members::Widget;
     if (!(kinds & (here | Members::Object)))
@@ -173,6 +174,21 @@ void ObjectBuilder::Read(const Unread& unread) {
     try {
         setting->Read(*unread.value, serializer_);
     } catch (const std::exception& error) { Fault(*unread.part, name + ": " + error.what()); }
+    if (const auto* const bindings = dynamic_cast<const Bindings*>(unread.component))
+        CheckCalls(*unread.part, *bindings);
+}
+
+/*  Frames of windows are wired to operations of classes that only those who use them have.  */
+void ObjectBuilder::CheckCalls(const Part& part, const Bindings& bindings) const {
+    for (const WiredCall& call : bindings.wire()) {
+        bool hasOperations = false, canCall = false;
+        if (call.target)
+            for (const Component* component : call.target->Components()) {
+                component->EachMember<Operation>([&](const Operation&) { hasOperations = true; });
+                canCall |= Operation::Find(*component, call.operation) != nullptr;
+            }
+        if (hasOperations && !canCall) Fault(part, "no operation \"" + call.operation + "\" on " + call.target->Name());
+    }
 }
 
 // ---------------------------------------------------------------------------------------------------------- references

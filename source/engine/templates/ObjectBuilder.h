@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class Bindings;
 class Scene;
 class TemplateLoader;
 
@@ -49,13 +50,14 @@ private:
 
     void Collect(const TemplateTree& tree, const Part* parent, bool isOfWorld);
     void Make(Part& part);
-    void Place(const Part& part, std::string_view member, const Json& value);
+    void SetPlace(const Part& part, std::string_view member, const Json& value);
     void AddByMembers(const Part& part);
     void AddComponents(const Part& part, Json& bindings);
     void AddBindings(const Part& part, Json bindings);
     void AddWith(const Part& part, std::string_view className, std::string_view setting, Json value);
     Component* Add(const Part& part, std::string_view className, std::span<const Value> settings);
     void Read(const Unread& setting);
+    void CheckCalls(const Part& part, const Bindings& bindings) const;
 
     SceneObject& Find(const Json& from) override;
     const Part& Follow(std::string_view reference) const;

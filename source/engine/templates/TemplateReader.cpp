@@ -1,12 +1,11 @@
 #include "engine/templates/TemplateReader.h"
 
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/templates/Members.h"
 #include "engine/values/Texts.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 
 namespace engine {
 
@@ -212,7 +211,7 @@ private:
     /*  One whose class is there already lays its settings over that one.  */
     void AddComponent(TemplateTree& object, Json component) {
         if (component["is"].Text().empty()) return Fault("a component without \"is\"");
-        if (Json* const bound = component.Find("bind"))
+        if (Json* const bound = component.Find("bind"); bound && bound->IsMap())
             for (auto& [setting, from] : bound->Members()) from = LongBinding(setting, from);
         if (!object.members.Has("components")) object.members.Set("components", Json::List());
         Json::Items& components = object.members.Find("components")->Elements();
@@ -322,11 +321,11 @@ void TemplateReader::AddFile(File file) {
 const Json* TemplateReader::Content(File& file) {
     if (file.content || file.isBad) return file.content ? &*file.content : nullptr;
     try {
-        std::ifstream stream(file.path, std::ios::binary);
-        if (!stream) throw JsonError("the file cannot be opened");
-        file.content = Json::Parse(std::string(std::istreambuf_iterator<char>(stream), {}));
+        const auto text = ReadText(file.path);
+        if (!text) throw FileError("it is gone");
+        file.content = Json::Parse(*text);
         return &*file.content;
-    } catch (const JsonError& error) {
+    } catch (const std::exception& error) {
         file.isBad = true;
         Warn(file.path + " cannot be read: " + error.what());
         return nullptr;

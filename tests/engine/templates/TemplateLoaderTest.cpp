@@ -6,6 +6,7 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/binding/Bindings.h"
 #include "engine/objects/Layers.h"
+#include "engine/objects/Operation.h"
 #include "engine/templates/CellTemplates.h"
 #include "engine/templates/UnknownComponent.h"
 #include "engine/values/Color.h"
@@ -22,6 +23,8 @@ public:
     Setting<Handle<SceneObject>> cell{this, "cell"};
     Setting<Modes> modes{this, "modes"};
     Setting<Color> color{this, "color"};
+    void Close() {}
+    Operation close{this, "Close", &ShopWindow::Close};
 };
 
 struct Colors : ColorNames {
@@ -115,6 +118,8 @@ TEST_F(TemplateLoaderTest, BadDataIsNamedAndTheRestStands) {
          "Test.json, Sign: \"row\" means nothing in the world"},
         {R"({"layer": "Hiden"})", "Test.json: no layer \"Hiden\""},
         {R"({"tag": "Equip"})", "Test.json: no tag \"Equip\""},
+        {R"({"components": [{"is": "ShopWindow"}], "wire": {"press": ["", "Clsoe"]}})",
+         "Test.json: no operation \"Clsoe\" on Test"},
         {R"({"components": [{"is": "ShopWindow", "pannel": 1}]})", "Test.json: there is no setting ShopWindow.pannel"},
         {R"({"components": [{"is": "ShopWindow", "modes": "Mian"}]})",
          "Test.json: ShopWindow.modes: a member of Modes is expected, not \"Mian\""},
