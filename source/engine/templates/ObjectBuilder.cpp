@@ -1,6 +1,7 @@
 #include "engine/templates/ObjectBuilder.h"
 
 #include "engine/interface/Placement.h"
+#include "engine/interface/binding/Bindings.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/Operation.h"
 #include "engine/objects/World.h"
