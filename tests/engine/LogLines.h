@@ -14,10 +14,10 @@ public:
     LogLines(const LogLines&) = delete;
     ~LogLines() { Log::SetSink(before_); }
 
-    std::vector<std::string> all;
+    std::vector<std::string> lines;
 
 private:
-    Log::Sink before_ = Log::SetSink([this](Log::Level, const std::string& line) { all.push_back(line); });
+    Log::Sink before_ = Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); });
 };
 
 }

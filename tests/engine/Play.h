@@ -2,31 +2,16 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/LogLines.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <string>
-#include <vector>
 
 namespace engine {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-
-/*  Keeps the lines away from the console, to look at them.  */
-class LogLines {
-public:
-    LogLines()
-        : before_(Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); })) {}
-    ~LogLines() { Log::SetSink(std::move(before_)); }
-    std::vector<std::string> lines;
-
-private:
-    Log::Sink before_;
-};
 
 class PlayTest : public testing::Test {
 protected:
