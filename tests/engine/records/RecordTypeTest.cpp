@@ -119,7 +119,7 @@ TEST(RecordType, ErrorsNameTheirPlace) {
 }
 
 TEST(RecordType, EnumerationsAreReadByNameAliasAndNumber) {
-    const LogLines lines;
+    const LogLines log;
     const std::pair<const char*, Prize> cases[] = {
         {R"("Coin")", Prize::Coin}, {R"("Expirience")", Prize::Experience},
         {"2", Prize::Experience},   {R"("200")", Prize::Far},
@@ -131,8 +131,8 @@ TEST(RecordType, EnumerationsAreReadByNameAliasAndNumber) {
         ReadJson(Json::Parse(json), prize);
         EXPECT_EQ(prize, expected) << json;
     }
-    EXPECT_EQ(lines.all.size(), 3u);
-    EXPECT_EQ(lines.all[0], "[Records] a member of Prize is expected, not \"coin\"; None is taken");
+    EXPECT_EQ(log.lines.size(), 3u);
+    EXPECT_EQ(log.lines[0], "[Records] a member of Prize is expected, not \"coin\"; None is taken");
     EXPECT_EQ(WriteJson(Prize::Experience), Json("Experience"));
     EXPECT_EQ(WriteJson(Prize::Far), Json("Far"));
     EXPECT_EQ(NameOf(Mood::Unknown), "Unknown");

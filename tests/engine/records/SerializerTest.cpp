@@ -125,7 +125,7 @@ protected:
 
     const Exercises exercises;
     Serializer saves{Rules::Save};
-    LogLines lines;
+    LogLines log;
 };
 
 constexpr std::string_view wholeSave =
@@ -144,7 +144,7 @@ TEST_F(Saves, ComeBackWholeAsTextAndPacked) {
     Save save;
     saves.Read(file, save, "savegame");
     EXPECT_EQ(
-        lines.all,
+        log.lines,
         (std::vector<std::string>{
             "[Records] savegame: rooms.Cellar: a member of RoomKind is expected, not \"Cellar\"; it is kept as it is",
             "[Records] savegame: persons[1]: \"Gym.Robot, Liftora\" is no saved type; it is kept as it is",
@@ -237,10 +237,10 @@ TEST_F(Saves, EachDocumentHasItsRules) {
         R"({"price":3,"name":"offer","gems":3,"until":"2026-01-02T02:04:05.0000000Z","levels":[1]})");
     EXPECT_EQ(readAndWrite(Rules::Server, R"({"$type":"No.Such, Thing"})")["price"], Json(7));
 
-    EXPECT_TRUE(lines.all.empty());
+    EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(readAndWrite(Rules::Configuration, R"({"name":[],"levels":[1,"x",3],"wait":"soon"})").Write(),
               R"({"price":7,"name":"?","gems":3,"until":"0001-01-01T00:00:00.0000000Z","levels":[1,3]})");
-    EXPECT_EQ(lines.all, (std::vector<std::string>{
+    EXPECT_EQ(log.lines, (std::vector<std::string>{
                              "[Records] offers: name: a text is expected, not a list; the usual value is taken",
                              "[Records] offers: levels[1]: a whole number is expected, not \"x\"; it is left out",
                              "[Records] offers: wait: a length of time as \"1d 2h 3m 4s\" is expected, not \"soon\"; "
