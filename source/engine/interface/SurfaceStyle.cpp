@@ -1,27 +1,8 @@
 #include "engine/interface/SurfaceStyle.h"
 
-#include "engine/Log.h"
 #include "engine/values/Numbers.h"
 
 namespace engine {
-
-namespace {
-struct NamedStyles {
-    Map<std::string, SurfaceStyle> surfaces;
-    Map<std::string, Border> rings;
-};
-NamedStyles& TheNamedStyles() {
-    static NamedStyles styles;
-    return styles;
-}
-
-/*  A name that is missing is said once.  */
-template <class T> const T& FindStyle(Map<std::string, T>& styles, std::string_view name, std::string_view kind) {
-    if (const T* const known = styles.Find(name)) return *known;
-    Log::Error("[Interface] there is no {0} \"{1}\"", kind, name);
-    return styles.Set(name, T());
-}
-}
 
 float Radius::In(float width, float height) const {
     const float smaller = std::min(width, height);
@@ -40,19 +21,6 @@ void SurfaceStyle::Describe(RecordType& record) {
     record.Field("min_width", &SurfaceStyle::leastWidth);
     record.Field("pad", &SurfaceStyle::pad);
 }
-
-void SurfaceStyles::Read(const Json& tokens) {
-    NamedStyles& styles = TheNamedStyles();
-    styles = {};
-    for (const auto& [name, value] : tokens["surfaces"].Members())
-        if (value.IsMap()) ReadJson(value, styles.surfaces.GetOrAdd(name));
-    ReadJson(tokens["rings"], styles.rings);
-}
-
-const SurfaceStyle& SurfaceStyles::Get(std::string_view name) {
-    return FindStyle(TheNamedStyles().surfaces, name, "surface");
-}
-const Border& SurfaceStyles::GetRing(std::string_view name) { return FindStyle(TheNamedStyles().rings, name, "ring"); }
 
 void Converter<Fill>::Read(const Json& from, Fill& into, Reading&) {
     const bool isPair = from.Size() == 2 && from[0].IsText() && from[1].IsText();

@@ -47,16 +47,6 @@ struct SurfaceStyle {
     static void Describe(RecordType& record);
 };
 
-/*  What the tokens of the interface call by name.  */
-class SurfaceStyles {
-public:
-    /*  "surfaces" and "rings" of the tokens.  */
-    static void Read(const Json& tokens);
-    /*  An empty style, with a log line, for an unknown name.  */
-    static const SurfaceStyle& Get(std::string_view name);
-    static const Border& GetRing(std::string_view name);
-};
-
 template <> struct Converter<Fill> {
     static void Read(const Json& from, Fill& into, Reading&);
     static Json Write(const Fill& value, Writing&);

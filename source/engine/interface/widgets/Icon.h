@@ -2,6 +2,7 @@
     thing, such as a person, whose portrait it shows.  */
 #pragma once
 
+#include "engine/interface/Content.h"
 #include "engine/interface/widgets/Widget.h"
 #include "engine/interface/widgets/Words.h"
 
@@ -20,7 +21,7 @@ template <> struct Converter<IconChoice> {
     static Json Write(const IconChoice& value, Writing&) { return value.name; }
 };
 
-class Icon final : public Widget {
+class Icon final : public Widget, private Content {
 public:
     WidgetSetting<IconChoice> icon{this, "icon", &Icon::SizeChanged};
     WidgetSetting<std::string> ink{this, "ink", &Icon::LookChanged};
@@ -29,6 +30,16 @@ public:
     WidgetSetting<Words> number{this, "number", &Icon::LookChanged}; /* in a level medal */
 
     void SetIcon(std::string name) { icon.Set({std::move(name), {}}); }
+
+protected:
+    void OnWake() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr float usualWidth = 32;
+    bool IsEmpty() const override { return icon().IsEmpty(); }
+    float Width() const override { return usualWidth; }
+    float HeightFor(float width) const override { return width; }
 };
 
 }

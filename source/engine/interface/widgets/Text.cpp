@@ -1,6 +1,7 @@
 #include "engine/interface/widgets/Text.h"
 
-#include "engine/interface/Place.h"
+#include "engine/interface/InterfaceLook.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 
 namespace engine {
@@ -16,6 +17,24 @@ const std::string& Text::Shown() const {
 void Text::WordsChanged() {
     shownIn_ = 0;
     SizeChanged();
+}
+
+TextBlock Text::Block(const FontSet& fonts) const { return {Shown(), fonts.Style(style()), lines(), marks()}; }
+
+void Text::OnWake() {
+    if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->SetContent(this);
+}
+void Text::OnDestroyed() {
+    if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->SetContent(nullptr);
+}
+
+float Text::Width() const {
+    InterfaceLook* const look = InterfaceLook::Current();
+    return look ? static_cast<float>(look->texts.Measure(Block(look->fonts)).width) : 0;
+}
+float Text::HeightFor(float width) const {
+    InterfaceLook* const look = InterfaceLook::Current();
+    return look ? static_cast<float>(look->texts.Fit(Block(look->fonts), width).height) : 0;
 }
 
 void Converter<Align>::Read(const Json& from, Align& into, Reading&) { into.point = ReadPoint(from); }

@@ -1,6 +1,8 @@
-/*  A text of the interface. How it is measured and set is the Typesetter's work: Block says what to set.  */
+/*  A text of the interface. The Typesetter measures it and sets its lines: Block says what of.  */
 #pragma once
 
+#include "engine/interface/Content.h"
+#include "engine/interface/text/Typesetter.h"
 #include "engine/interface/widgets/Widget.h"
 #include "engine/interface/widgets/Words.h"
 
@@ -16,7 +18,7 @@ template <> struct Converter<Align> {
     static Json Write(const Align& value, Writing&);
 };
 
-class Text final : public Widget {
+class Text final : public Widget, private Content {
 public:
     WidgetSetting<Words> text{this, "text", &Text::WordsChanged};
     WidgetSetting<std::string> style{this, "style", &Text::SizeChanged, "body"};
@@ -29,9 +31,19 @@ public:
     void SetText(std::string plain) { text.Set(Words::Plain(std::move(plain))); }
     /*  What the player reads.  */
     const std::string& Shown() const;
+    /*  For the length of the call.  */
+    TextBlock Block(const FontSet& fonts) const;
+
+protected:
+    void OnWake() override;
+    void OnDestroyed() override;
 
 private:
     void WordsChanged();
+    bool IsEmpty() const override { return Shown().empty(); }
+    float Width() const override;
+    float HeightFor(float width) const override;
+    bool IsText() const override { return true; }
 
     mutable std::string shown_;
     mutable uint32_t shownIn_ = 0; /* the language; 0 when the words have changed since */

@@ -1,10 +1,14 @@
 #include "engine/interface/widgets/Widget.h"
 
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/binding/Bindings.h"
 
 namespace engine {
 
-void Widget::SizeChanged() { LookChanged(); }
+void Widget::SizeChanged() {
+    LookChanged();
+    if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->Changed();
+}
 
 void Widget::WriteBack() const {
     if (Bindings* const bindings = GetObject().Get<Bindings>()) bindings->WriteBack();

@@ -41,7 +41,7 @@ template <> struct Converter<Cut> {
 
 class WidgetSurface final : public Widget {
 public:
-    WidgetSetting<NameOr<SurfaceStyle>> surface{this, "surface", &WidgetSurface::SizeChanged};
+    WidgetSetting<NameOr<SurfaceStyle>> surface{this, "surface", &WidgetSurface::ShowRoom};
     WidgetSetting<Fill> fill{this, "fill", &WidgetSurface::LookChanged};
     WidgetSetting<std::optional<Radius>> radius{this, "radius", &WidgetSurface::LookChanged};
     WidgetSetting<NameOr<Border>> ring{this, "ring", &WidgetSurface::LookChanged}; /* in place of the border */
@@ -55,6 +55,12 @@ public:
     const Radius& GetRadius() const { return radius() ? *radius() : Style().radius; }
     const Border& GetBorder() const;
     bool CatchesTouch() const override { return !surface().IsEmpty(); }
+
+protected:
+    void OnWake() override;
+
+private:
+    void ShowRoom();
 };
 
 }

@@ -1,0 +1,46 @@
+#include "engine/interface/InterfaceLook.h"
+
+#include "engine/Log.h"
+#include "engine/interface/Layout.h"
+
+namespace engine {
+
+namespace {
+InterfaceLook* currentLook = nullptr;
+
+template <class T> void ReadStyles(const Json& from, Map<std::string, T>& into) {
+    for (const auto& [name, value] : from.Members())
+        if (name != "about") ReadJson(value, into.GetOrAdd(name));
+}
+
+/*  One that is missing is said once.  */
+template <class T> const T& FindStyle(Map<std::string, T>& styles, std::string_view name, std::string_view kind) {
+    if (const T* const known = styles.Find(name)) return *known;
+    Log::Error("[Interface] there is no {0} \"{1}\"", kind, name);
+    return styles.Set(name, T());
+}
+}
+
+InterfaceLook::InterfaceLook(const Json& tokens)
+    : fonts(tokens)
+    , colors(tokens) {
+    ReadStyles(tokens["surfaces"], surfaces_);
+    ReadStyles(tokens["rings"], rings_);
+    ReadStyles(tokens["motion"], motions_);
+    currentLook = this;
+}
+InterfaceLook::~InterfaceLook() {
+    if (currentLook == this) currentLook = nullptr;
+}
+InterfaceLook* InterfaceLook::Current() { return currentLook; }
+
+void InterfaceLook::SetLanguage(std::string_view code) {
+    texts.SetLanguage(code);
+    Layout::Current().SetDirection(fonts.ForLanguage(code).script == "arabic");
+}
+
+const SurfaceStyle& InterfaceLook::Surface(std::string_view name) { return FindStyle(surfaces_, name, "surface"); }
+const Border& InterfaceLook::Ring(std::string_view name) { return FindStyle(rings_, name, "ring"); }
+const MotionStyle& InterfaceLook::Motion(std::string_view name) { return FindStyle(motions_, name, "movement"); }
+
+}

@@ -1,0 +1,43 @@
+/*  All that look/interface/tokens.json measures, once for the program: fonts and styles of texts, colours, surfaces, rings,
+    movements. Whatever is shown looks here.
+
+        InterfaceLook look(Json::ReadFile("look/interface/tokens.json"));
+        look.SetLanguage("ar");
+
+    A program without it shows nothing: its texts need no room.  */
+#pragma once
+
+#include "engine/interface/InterfaceColors.h"
+#include "engine/interface/MotionStyle.h"
+#include "engine/interface/SurfaceStyle.h"
+#include "engine/interface/text/Typesetter.h"
+
+namespace engine {
+
+class InterfaceLook {
+public:
+    explicit InterfaceLook(const Json& tokens);
+    InterfaceLook(const InterfaceLook&) = delete;
+    ~InterfaceLook();
+    /*  None while there is none.  */
+    static InterfaceLook* Current();
+
+    /*  By its code. The interface is laid out anew.  */
+    void SetLanguage(std::string_view code);
+
+    const FontSet fonts;
+    const InterfaceColors colors;
+    Typesetter texts{fonts};
+
+    // By name. An empty one, with a log line, where there is none.
+    const SurfaceStyle& Surface(std::string_view name);
+    const Border& Ring(std::string_view name);
+    const MotionStyle& Motion(std::string_view name);
+
+private:
+    Map<std::string, SurfaceStyle> surfaces_;
+    Map<std::string, Border> rings_;
+    Map<std::string, MotionStyle> motions_;
+};
+
+}
