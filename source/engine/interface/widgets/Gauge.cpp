@@ -1,6 +1,7 @@
 #include "engine/interface/widgets/Gauge.h"
 
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/WidgetSurface.h"
 
 namespace engine {
 
@@ -11,8 +12,25 @@ float Gauge::Share() const {
     return whole > 0 ? (GetValue() - range().x) / whole : 0;
 }
 
+void Gauge::ShowShare() {
+    const float share = Share();
+    if (const SceneObject* const fill = GetObject().Child("Fill")) {
+        Rectangle& rectangle = *fill->GetRectangle();
+        const auto* const surface = fill->Get<WidgetSurface>();
+        const bool isRound = surface && share > 0; // a short one would lose its shape
+        Place& place = rectangle.EditPlace();
+        place.width = Extent{Extent::Kind::Part, share};
+        place.least = Vector2(isRound ? 2 * surface->GetRadius().value : 0, 0);
+    }
+    if (const SceneObject* const knob = GetObject().Child("Knob")) {
+        Place& place = knob->GetRectangle()->EditPlace();
+        place.anchor = place.pivot = Vector2(share, place.anchor ? place.anchor->y : 0.5f);
+    }
+}
+
 void Gauge::Changed() {
-    SizeChanged(); // of what fills it
+    LookChanged();
+    ShowShare();
     const float now = GetValue();
     WriteBack();
     if (GetValue() == now) change(now);

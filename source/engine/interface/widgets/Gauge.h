@@ -1,5 +1,5 @@
 /*  A value in a range: a Bar shows it, on a Slider the player sets it. Setting it by code tells listeners too, and only a
-    change does.
+    change does. The child "Fill" is as wide as its part of the range, the child "Knob" stands at its end.
 
         progress.SetValue(0.4f);
         volume.change.Add(this, &SettingsWindow::OnVolume);      // void OnVolume(float value)  */
@@ -23,6 +23,7 @@ protected:
     explicit Gauge(std::string_view name)
         : value_(*this, name) {}
     virtual float Fitting(float value) const;
+    void OnWake() override { ShowShare(); }
 
 private:
     class ValueSetting final : public WidgetSetting<float> {
@@ -37,6 +38,7 @@ private:
     };
     void Changed();
     void RangeChanged() { SetValue(GetValue()); }
+    void ShowShare();
 
     ValueSetting value_;
 };

@@ -114,6 +114,21 @@ TEST_F(WidgetsTest, GaugesTellOnlyChanges) {
     }
 }
 
+TEST_F(WidgetsTest, WhatFillsAGaugeShowsItsShare) {
+    const SceneObject& object = Show(R"({"size": [200, 20], "slider": 0, "children": [
+        {"name": "Fill", "at": "L", "size": "*", "surface": {"radius": 10}}, {"name": "Knob", "at": "L", "size": 40}]})");
+    const Rectangle &fill = *object.Child("Fill")->GetRectangle(), &knob = *object.Child("Knob")->GetRectangle();
+    const std::array<float, 3> cases[] = {{0, 0, -80}, {0.05f, 20, -72}, {0.5f, 100, 0}, {1, 200, 80}};
+    for (const auto& [value, width, place] : cases) {
+        object.Get<Slider>()->SetValue(value);
+        Frames(1);
+        EXPECT_FLOAT_EQ(fill.Size().x, width) << value;
+        EXPECT_FLOAT_EQ(knob.GetObject().transform.LocalPosition().x + knob.Bounds().Middle().x, place) << value;
+    }
+    object.Get<Slider>()->DragTo({0, 0});
+    EXPECT_FLOAT_EQ(object.Get<Slider>()->GetValue(), 0.5f);
+}
+
 TEST_F(WidgetsTest, AFieldIsTypedInto) {
     const SceneObject& object = Show(R"({"field": "Zo", "letters": 5, "children": [
         {"name": "Hint", "text": "idHint"}, {"name": "Text", "text": "", "lines": 1}]})");
