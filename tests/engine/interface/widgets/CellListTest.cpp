@@ -1,9 +1,11 @@
 #include "engine/interface/widgets/CellList.h"
 
 #include "engine/interface/InterfaceTest.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/binding/Cell.h"
 #include "engine/interface/binding/Property.h"
 #include "engine/interface/widgets/Text.h"
+#include "engine/interface/widgets/Toggle.h"
 
 namespace engine {
 namespace {
@@ -113,6 +115,33 @@ TEST_F(CellListTest, EntriesAreObjectsRecordsOrASingleOne) {
         .prices.Set({{"coin", 5}, {"gem", 1}});
     EXPECT_EQ(Shown(), "coin 5 gem 1 ");
     EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(CellListTest, PlacesAreFinalAFrameAfterAGridWasFilled) {
+    others.Add("Row.json", "{}");
+    Menu& menu = ShowMenu(R"({"use": "Row", "toggle": false, "text": "", "bind": {"text": "Name"}})", "Dishes");
+    SceneObject& list = cells->GetObject();
+    list.Child("Head")->Destroy();
+    list.GetRectangle()->SetMember("grid", Json::Parse(R"({"columns": 2, "cell": [100, 40], "gap": 10})"));
+    menu.dishes.AddAll({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
+    const auto places = [this] {
+        std::vector<Vector2> all;
+        for (const Cell* cell : Cells()) all.emplace_back(cell->GetTransform().LocalPosition());
+        return all;
+    };
+    Frames(1);
+    const std::vector<Vector2> first = places();
+    EXPECT_EQ(list.GetRectangle()->Size(), Vector2(210, 90));
+    EXPECT_EQ(first[1] - first[0], Vector2(110, 0));
+    EXPECT_EQ(first[2] - first[0], Vector2(0, -50));
+
+    cells->CellOf(2)->GetObject().Get<Toggle>()->SetOn(true);
+    list.SetActive(false);
+    Frames(3);
+    list.SetActive(true);
+    Frames(1);
+    EXPECT_EQ(places(), first);
+    EXPECT_TRUE(cells->CellOf(2)->GetObject().Get<Toggle>()->IsOn());
 }
 
 TEST_F(CellListTest, AChangeWhileCellsAreMadeIsShownAfterwards) {
