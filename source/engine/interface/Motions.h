@@ -1,14 +1,17 @@
-/*  The movements that an object's author gave it, by their names in the interface's tokens. Those that loop run by
-    themselves, code starts the others by their place in the list.  */
+/*  The movements that an object's author gave it, by their names in the interface's tokens. Those that loop run while the
+    object is active, code starts the others:
+
+        icon.Get<Motions>()->Play(0).Then([this] { … });  */
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Setting.h"
 
 namespace engine {
 
 struct NamedMotion {
     std::string name;
-    Json end; /* [x, y] or an opacity; null where the motion has its own */
+    Json end; /* [x, y]: so far to the right and down; or an opacity; null where the movement has its own */
 };
 
 /*  A name, or {"motion": name, "to": end}.  */
@@ -27,6 +30,16 @@ class Motions : public Component {
 public:
     static constexpr bool onlyOne = true;
     Setting<std::vector<NamedMotion>> motions{this, "motions"};
+
+    /*  By its place in the list.  */
+    Tween Play(size_t place);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    std::vector<Tween> loops_;
 };
 
 }

@@ -9,7 +9,11 @@ namespace engine {
 
 class InterfaceTest : public PlayTest {
 protected:
-    InterfaceTest() { canvas.Add<Canvas>().canvas.Set(Vector2(1000, 500)); }
+    InterfaceTest() {
+        Canvas& area = canvas.Add<Canvas>();
+        area.canvas.Set(Vector2(1000, 500));
+        area.Fit();
+    }
 
     /*  A copy of a template with this content. Other templates must have been added before.  */
     SceneObject& Show(std::string_view content) {

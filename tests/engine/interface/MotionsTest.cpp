@@ -1,0 +1,45 @@
+#include "engine/interface/Motions.h"
+
+#include "engine/interface/InterfaceLook.h"
+#include "engine/interface/InterfaceTest.h"
+#include "engine/interface/widgets/Group.h"
+
+namespace engine {
+namespace {
+
+class MotionsTest : public InterfaceTest {
+protected:
+    InterfaceLook look{Json::Parse(R"({"motion": {
+        "bob": {"move_up": 10, "time": 0.5, "ease": "linear", "loop": true},
+        "fade": {"time": 0.2}, "open": {"scale": [0, 1], "time": 0.3, "ease": "out-back"}}})")};
+};
+
+TEST_F(MotionsTest, WhatLoopsRunsWhileItsObjectIsActive) {
+    SceneObject& icon = Show(R"({"at": "TL", "size": 20, "motions": ["bob"]})");
+    const auto height = [&icon] { return icon.transform.LocalPosition().y; };
+    constexpr float laidOut = 250;
+    Frames(30);
+    EXPECT_NEAR(height(), laidOut + 10, 0.5f);
+    Frames(30);
+    EXPECT_NEAR(height(), laidOut, 0.5f);
+    Frames(10);
+    icon.SetActive(false);
+    EXPECT_EQ(height(), laidOut);
+}
+
+TEST_F(MotionsTest, CodeStartsTheOthers) {
+    SceneObject& part = Show(R"({"motions": [{"motion": "fade", "to": 0.5}, "open"]})");
+    Motions& motions = *part.Get<Motions>();
+    Frames(30);
+    EXPECT_EQ(part.transform.LocalScale().x, 1);
+    motions.Play(0);
+    motions.Play(1);
+    EXPECT_EQ(part.transform.LocalScale().x, 0);
+    Frames(30);
+    EXPECT_EQ(part.transform.LocalScale().x, 1);
+    EXPECT_EQ(Group::OpacityOf(part), 0.5f);
+    EXPECT_TRUE(motions.Play(7).HasEnded());
+}
+
+}
+}
