@@ -9,6 +9,7 @@
 #include "engine/interface/binding/Cell.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/CellList.h"
+#include "engine/interface/widgets/Choices.h"
 #include "engine/interface/widgets/Field.h"
 #include "engine/interface/widgets/Gauge.h"
 #include "engine/interface/widgets/Group.h"
@@ -41,6 +42,7 @@ void RegisterEngineClasses() {
     Register<Bar>("engine.Bar");
     Register<Slider>("engine.Slider");
     Register<Field>("engine.Field");
+    Register<Choices>("engine.Choices");
     Register<CellList>("engine.List");
     Register<Scroll>("engine.Scroll");
     Register<Group>("engine.Group");

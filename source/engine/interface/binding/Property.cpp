@@ -48,6 +48,13 @@ void PropertyMember::Announce(const ListChange* change) {
     if (changed_) (*changed_)();
 }
 
+Value MemberOf(const Value& value, std::string_view name) {
+    const Object* const object = value.GetObject();
+    if (!object) return PartOf(value, name);
+    const PropertyMember* const property = PropertyMember::Find(*object, name);
+    return property ? property->Get() : Value();
+}
+
 PropertyMember* PropertyMember::Find(const Object& object, std::string_view name) {
     for (Member* member = object.FirstMember(); member; member = member->Next())
         if (member->GetKind() == kind && static_cast<PropertyMember*>(member)->name_ == name)

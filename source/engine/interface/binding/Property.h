@@ -111,6 +111,9 @@ private:
     std::unique_ptr<Event<>> changed_;
 };
 
+/*  Of an object its property, of all else a part. None where there is none.  */
+Value MemberOf(const Value& value, std::string_view name);
+
 template <class T> class Property : public PropertyMember {
 public:
     Property(Object* owner, std::string_view name, T value = T())

@@ -1,9 +1,11 @@
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/Choices.h"
 #include "engine/interface/widgets/Field.h"
 #include "engine/interface/widgets/Gauge.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/interface/widgets/Icon.h"
 #include "engine/interface/widgets/Scroll.h"
 #include "engine/interface/widgets/Text.h"
 #include "engine/interface/widgets/Toggle.h"
@@ -146,6 +148,40 @@ TEST_F(WidgetsTest, AFieldIsTypedInto) {
     EXPECT_THAT(Heard(), ElementsAre("change Zoéüñ", "change Zoéü", "end Zoéü"));
     field.SetText("");
     EXPECT_TRUE(object.Child("Hint")->IsActive());
+}
+
+TEST_F(WidgetsTest, ChoicesOpenAListAboveEverything) {
+    others.AddFolder("look/interface/templates/kit");
+    for (const bool isLow : {false, true}) {
+        const SceneObject& object =
+            Show(R"({"use": "DropDown", "size": [200, 50], "at": ")" + std::string(isLow ? "BL" : "TL") + R"(",
+            "chosen": 1, "items": [{"Text": "=Bug", "Icon": "report/bug"}, {"Text": "=Idea", "Icon": "report/idea"}]})");
+        Choices& choices = *object.Get<Choices>();
+        const auto caption = [&object] { return object.Child("Caption")->Get<Text>()->Shown(); };
+        Hear(choices.change, "change");
+        Frames(1);
+        EXPECT_EQ(caption(), "Idea");
+        EXPECT_EQ(object.Child("Icon")->Get<Icon>()->icon().name, "report/idea");
+
+        choices.Tap();
+        Frames(1);
+        ASSERT_TRUE(choices.List());
+        EXPECT_EQ(choices.List()->SiblingPlace() + 1, canvas.Children().size());
+        const auto rows = choices.List()->GetAllBelow<Toggle>();
+        ASSERT_EQ(rows.size(), 2u);
+        EXPECT_TRUE(rows[1]->IsOn());
+        const Rectangle& list = *choices.List()->Child("List")->GetRectangle();
+        EXPECT_EQ(list.Size(), Vector2(200, 116));
+        EXPECT_FLOAT_EQ(canvas.transform.PointToLocal(list.Corners()[1]).y, isLow ? -250 + 50 + 4 + 116 : 250 - 50 - 4);
+
+        rows[0]->Tap();
+        EXPECT_FALSE(choices.List());
+        EXPECT_EQ(caption(), "Bug");
+        EXPECT_THAT(Heard(), ElementsAre("change 0"));
+        choices.Open();
+        choices.List()->Child("Beside")->Get<Button>()->Tap();
+        EXPECT_FALSE(choices.List());
+    }
 }
 
 class ScrollTest : public WidgetsTest {
