@@ -1,4 +1,5 @@
 #include "engine/Engine.h"
+#include "engine/Log.h"
 #include "engine/interface/binding/Property.h"
 #include "engine/interface/widgets/CellList.h"
 #include "engine/interface/widgets/Text.h"
@@ -14,6 +15,9 @@ public:
     Property<std::string> name{this, "Name", "Ida"};
     Property<int> level{this, "Level", 5};
     Property<bool> needsHelp{this, "NeedHelp"};
+    Property<std::string> avatar{this, "Avatar", "portrait:ida"};
+    Property<bool> hasAvatar{this, "HasAvatar", true};
+    Property<bool> canBeUnfollowed{this, "CanBeUnfollowed", true};
 };
 
 class FriendsModel : public Component {
@@ -24,7 +28,7 @@ public:
 
 SceneObject& ShowFriends(TemplateLoader& templates) { return World::Copy(*templates.Get("Friends")); }
 
-TemplateReader FriendsTemplates() {
+TemplateReader FriendsTemplates(const std::string& row = "Row") {
     Register<FriendsModel>("Game.FriendsModel");
     TemplateReader reader;
     reader.Add("Row.json", R"({"surface": "card", "row": 4, "children": [
@@ -33,14 +37,17 @@ TemplateReader FriendsTemplates() {
         {"name": "Help", "icon": "hud/help", "bind": {"active": "NeedHelp"}}]})");
     reader.Add("Friends.json", R"({"components": [{"is": "FriendsModel"}], "children": [
         {"name": "Coins", "text": "", "bind": {"text": "Coins"}},
-        {"name": "List", "list": "Row", "bind": {"items": "Friends"}}]})");
+        {"name": "List", "list": ")" +
+                                   row + R"(", "bind": {"items": "Friends"}}]})");
+    reader.AddFolder("look/interface/templates");
     return reader;
 }
 
-/*  Each row has four objects and four bindings.  */
-void FillList(benchmark::State& state) {
+/*  A plain row has four objects and four bindings, one of the game's 30 and 15.  */
+void FillList(benchmark::State& state, const char* row) {
+    const Log::Sink before = Log::SetSink([](Log::Level, const std::string&) {});
     Engine engine;
-    TemplateLoader templates(FriendsTemplates());
+    TemplateLoader templates(FriendsTemplates(row));
     auto& model = *ShowFriends(templates).Get<FriendsModel>();
     std::vector<Shared<Friend>> friends;
     for (int at = 0; at < 200; ++at) friends.push_back(MakeShared<Friend>());
@@ -51,8 +58,10 @@ void FillList(benchmark::State& state) {
         engine.RunFrame();
         state.ResumeTiming();
     }
+    Log::SetSink(before);
 }
-BENCHMARK(FillList)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FillList, plain, "Row")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FillList, FriendRow, "FriendRow")->Unit(benchmark::kMicrosecond);
 
 void SetBoundNumber(benchmark::State& state) {
     Engine engine;

@@ -3,25 +3,38 @@
 
 #include "engine/objects/Object.h"
 
-#include <unordered_map>
+#include <algorithm>
+#include <vector>
 
 namespace engine {
 
 class Copies {
 public:
-    void Add(const Object& from, Object& to) { made_[&from] = &to; }
+    void Add(const Object& from, Object& to) {
+        made_.emplace_back(&from, &to);
+        isSorted_ = false;
+    }
     template <class T> T* Of(T* original) const {
-        const auto found = original ? made_.find(ObjectOf(original)) : made_.end();
-        if (found == made_.end()) return original;
+        Object* const copy = original ? Find(ObjectOf(original)) : nullptr;
+        if (!copy) return original;
         if constexpr (std::derived_from<T, Object>)
-            return static_cast<T*>(found->second);
+            return static_cast<T*>(copy);
         else
-            return dynamic_cast<T*>(found->second);
+            return dynamic_cast<T*>(copy);
     }
     template <class T> Handle<T> Of(const Handle<T>& original) const { return Of(original.Get()); }
 
 private:
-    std::unordered_map<const Object*, Object*> made_;
+    /*  Many trees have no reference to ask for, so the order is made when the first one is.  */
+    Object* Find(const Object* original) const {
+        if (!std::exchange(isSorted_, true)) std::sort(made_.begin(), made_.end());
+        const auto found =
+            std::lower_bound(made_.begin(), made_.end(), std::pair(original, static_cast<Object*>(nullptr)));
+        return found != made_.end() && found->first == original ? found->second : nullptr;
+    }
+
+    mutable std::vector<std::pair<const Object*, Object*>> made_;
+    mutable bool isSorted_ = true;
 };
 
 }

@@ -75,9 +75,10 @@ void LiveBinding::FindTarget() {
     }
     if (member == "items") cells_ = object_->Get<CellList>();
     auto place = settings_.begin();
-    for (const Component* component : object_->Components())
-        if (dynamic_cast<const Widget*>(component) && place != settings_.end())
-            if (SettingMember* const setting = FindSetting(*component, member)) *place++ = setting;
+    for (const Component* component : object_->Components()) {
+        SettingMember* const setting = FindSetting(*component, member);
+        if (setting && place != settings_.end() && dynamic_cast<const Widget*>(component)) *place++ = setting;
+    }
 }
 
 void LiveBinding::OnPathChanged(const ListChange* change) {
