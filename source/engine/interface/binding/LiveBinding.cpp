@@ -88,10 +88,20 @@ void LiveBinding::OnPathChanged(const ListChange* change) {
     Update();
 }
 
+/*  An enumeration tells its names, but a place in a group is a number.  */
+Value LiveBinding::ReadOne() {
+    Value value = paths_[0].Read();
+    if (binding_->member != "chosen" || !value.Plain().IsText()) return value;
+    const PropertyMember* const end = paths_[0].End();
+    const auto names = end ? end->GetKindOfValue().names : nullptr;
+    const auto number = names ? names().Find(value.Plain().Text()) : std::nullopt;
+    return number ? Value(*number) : value;
+}
+
 void LiveBinding::Update() {
     try {
         const bool isMapped = !binding_->map.IsNull();
-        Value value = binding_->format.empty() ? paths_[0].Read() : Value(InFormat());
+        Value value = binding_->format.empty() ? ReadOne() : Value(InFormat());
         if (isMapped) value = Mapped(value, binding_->map);
         if (!binding_->is.IsNull()) value = IsOneOf(value, binding_->is);
         if (binding_->isNegated) value = !value.IsTrue();
@@ -130,7 +140,10 @@ void LiveBinding::Put(const Value& value, bool isWritten) {
 void LiveBinding::WriteBack() {
     if (!binding_ || !binding_->isTwoWay || !isOn_ || isPutting_) return;
     PropertyMember* const end = paths_[0].End();
-    if (end && settings_[0]) end->Take(settings_[0]->Write());
+    if (!end || !settings_[0]) return;
+    try {
+        end->Take(settings_[0]->Write());
+    } catch (const std::exception& error) { Fault(error.what()); }
 }
 
 void LiveBinding::SayLost(const BindingPath& path, const PathStart::From& from) const {

@@ -26,6 +26,7 @@ private:
     void FindTarget();
     void OnPathChanged(const ListChange* change) override;
     void Update();
+    Value ReadOne();
     bool HasChangedUnsaid();
     std::string InFormat();
     void Put(const Value& value, bool isWritten);

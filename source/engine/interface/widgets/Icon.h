@@ -25,9 +25,10 @@ class Icon final : public Widget, private Content {
 public:
     WidgetSetting<IconChoice> icon{this, "icon", &Icon::SizeChanged};
     WidgetSetting<std::string> ink{this, "ink", &Icon::LookChanged};
-    WidgetSetting<bool> plain{this, "plain", &Icon::LookChanged};    /* without its plate */
-    WidgetSetting<bool> cover{this, "cover", &Icon::LookChanged};    /* fills the rectangle */
-    WidgetSetting<Words> number{this, "number", &Icon::LookChanged}; /* in a level medal */
+    WidgetSetting<bool> plain{this, "plain", &Icon::LookChanged};     /* without its plate */
+    WidgetSetting<bool> cover{this, "cover", &Icon::LookChanged};     /* fills the rectangle */
+    WidgetSetting<Words> number{this, "number", &Icon::LookChanged};  /* in a level medal */
+    WidgetSetting<float> share{this, "share", &Icon::LookChanged, 1}; /* so much of it is seen, from below */
 
     void SetIcon(std::string name) { icon.Set({std::move(name), {}}); }
 

@@ -227,6 +227,18 @@ TEST_F(BindingsTest, BothWaysWithoutAnEcho) {
     EXPECT_THAT(model->calls, ElementsAre("Note false", "Note true"));
 }
 
+TEST_F(BindingsTest, OfAnEnumerationTheNumberIsChosen) {
+    SceneObject& part =
+        ShowPart(R"("chosen": -1, "bind": {"chosen": "Mood"}, "children": [{"toggle": false}, {"toggle": false}])");
+    const std::vector<Toggle*> toggles = part.GetAllBelow<Toggle>();
+    EXPECT_TRUE(toggles[1]->IsOn());
+    toggles[0]->Tap();
+    EXPECT_EQ(model->mood(), Mood::Calm);
+    toggles[0]->SetOn(false);
+    EXPECT_EQ(model->mood(), Mood::Calm);
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Part, chosen: a member of Mood is expected, not -1")));
+}
+
 TEST_F(BindingsTest, ViewModelsAreFoundFromInsideOut) {
     SceneObject& part = ShowPart(R"("bind": {"model": "Guest"}, "children": [
         {"text": "", "bind": {"text": "Name"}},
