@@ -1,0 +1,6 @@
+/*  How many pieces of memory the program has asked for. What happens every frame must ask for none.  */
+#pragma once
+
+#include <cstddef>
+
+size_t CountAllocations();
