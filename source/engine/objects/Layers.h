@@ -1,4 +1,4 @@
-/*  The names of layers and tags, from the project's data. A layer is a number for the program: cameras, rays and lights
+/*  The names of layers and tags, from look/layers.json. A layer is a number for the program: cameras, rays and lights
     choose among objects by masks of them. Sorting layers say what is drawn over what, the first of them at the back.
     Areas are kinds of ground; who walks has a mask of those that are open to them.  */
 #pragma once

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/binding/BindingCheck.h"
+#include "engine/objects/Layers.h"
 #include "engine/templates/ObjectBuilder.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ TemplateLoader::TemplateLoader(TemplateReader reader, Device device)
     : reader_(std::move(reader))
     , device_(device) {
     RegisterEngineClasses();
+    if (const Shared<Json> layers = Resources::Load<Json>("layers")) Layers::Read(*layers);
     Resources::SetLibrary<SceneObject>(
         {[this](std::string_view path) {
              return Has(path) ? Shared<SceneObject>(Get(path), [](SceneObject*) {}) : nullptr; // stays with the loader

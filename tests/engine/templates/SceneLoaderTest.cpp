@@ -4,14 +4,12 @@
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/Thing.h"
 #include "engine/drawing/people/Person.h"
-#include "engine/objects/Layers.h"
+#include "engine/files/Resources.h"
 #include "engine/pointer/Body.h"
 #include "engine/templates/TemplateLoader.h"
 #include "engine/walking/Ground.h"
 #include "engine/walking/Obstacle.h"
 #include "engine/walking/Passage.h"
-
-#include <fstream>
 
 namespace engine {
 namespace {
@@ -37,8 +35,7 @@ protected:
 };
 
 TEST_F(SceneLoaderTest, BuildsTheSceneToWalkIn) {
-    std::ifstream layers("look/layers.json");
-    Layers::Read(Json::Parse(std::string(std::istreambuf_iterator<char>(layers), {})));
+    Resources::SetFolders({"look"});
     ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
     models.AddFolder("look/world/recipes");
     models.Publish();
@@ -46,6 +43,8 @@ TEST_F(SceneLoaderTest, BuildsTheSceneToWalkIn) {
     reader.AddFolder("look/scenes");
     TemplateLoader templates(std::move(reader));
     Load(templates, "Walk");
+
+    Resources::SetFolders({});
 
     EXPECT_EQ(World::FindAll<Person>().size(), 6u);
     EXPECT_EQ(World::FindAll<Obstacle>().size(), 9u);

@@ -79,7 +79,8 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     EXPECT_EQ(panel.layer, 1) << "that of its parent";
     EXPECT_EQ(panel.GetRectangle()->GetPlace().width, (Extent{Extent::Kind::Fixed, 120}));
     EXPECT_EQ(panel.transform.LocalAngles().z, 330) << "clockwise";
-    EXPECT_THAT(log.lines, ElementsAre("[Templates] no class Game.Badge is known, its data is kept (windows/Shop.json)"));
+    EXPECT_THAT(log.lines,
+                ElementsAre("[Templates] no class Game.Badge is known, its data is kept (windows/Shop.json)"));
 }
 
 TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
