@@ -110,6 +110,12 @@ public:
         return root;
     }
 
+    void Change(TemplateTree& object, const Json& members, const std::string& file) {
+        open_.push_back(file);
+        Merge(object, members);
+        open_.pop_back();
+    }
+
 private:
     TemplateTree Build(const Json& source, const std::string& name = {}) {
         TemplateTree object;
@@ -353,6 +359,10 @@ std::optional<TemplateTree> TemplateReader::Read(std::string_view name, Device d
 
 TemplateTree TemplateReader::Read(const Json& object, std::string_view file, Device device) {
     return TemplateMerger(*this, device).Load(object, std::string(file), {});
+}
+
+void TemplateReader::Change(TemplateTree& object, const Json& members, const std::string& file, Device device) {
+    TemplateMerger(*this, device).Change(object, members, file);
 }
 
 void TemplateReader::Warn(const std::string& line) {

@@ -48,6 +48,9 @@ public:
     /*  An object that stands inside another file, such as the cell of a list.  */
     TemplateTree Read(const Json& object, std::string_view file, Device device);
 
+    /*  Lays members over an object as "set" does, knobs and all. The file is the one in which they stand.  */
+    void Change(TemplateTree& object, const Json& members, const std::string& file, Device device);
+
     /*  Logs what is wrong with a template, once.  */
     void Warn(const std::string& line);
 
