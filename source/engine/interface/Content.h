@@ -27,7 +27,7 @@ public:
 struct SurfaceRoom {
     std::optional<float> width, height;
     float leastWidth = 0;
-    std::optional<Edges> pad;
+    std::optional<Edges> pad{};
 };
 
 }

@@ -177,8 +177,9 @@ void LayoutPass::Arrange(Rectangle& rectangle, Axis axis) {
     EachShown(rectangle, [&](Rectangle& child) {
         Rectangle::LaidOut& box = child.laidOut_;
         if (!rectangle.place_.group || child.place_.isFree) PlaceFreely(rectangle, child, axis);
+        const bool hasFollowed = child.size_[axis] != box.before; // the anchors, when a parent changed
+        box.isDirty |= hasFollowed || box.size[axis] != box.before;
         if (axis) Apply(rectangle, child);
-        box.isDirty |= box.size[axis] != box.before;
         if (box.isDirty) Arrange(child, axis);
         if (axis) box.isDirty = false;
     });
@@ -392,8 +393,35 @@ float LayoutPass::TakeFromTexts(const Line& line, float lacking) {
 
 // --------------------------------------------------------------------------------------------- the form that code reads
 
+void LayoutPass::Foresee(Rectangle& rectangle) {
+    const bool isInGroup = IsInGroup(rectangle);
+    const Place& place = rectangle.place_;
+    for (const Axis axis : {0, 1}) {
+        const auto [from, to, pivot] = AnchorsOf(rectangle, axis, isInGroup);
+        rectangle.anchorMin_[axis] = from;
+        rectangle.anchorMax_[axis] = to;
+        rectangle.pivot_[axis] = pivot;
+        const Wishes wishes(rectangle, axis);
+        const Extent size = wishes.Size();
+        const float margins = Around(place.margin, axis), anchor = wishes.Anchor();
+        rectangle.beyond_[axis] = size.kind == Kind::Fixed  ? wishes.Limited(size.value)
+                                  : size.kind == Kind::Rest ? -margins
+                                                            : 0;
+        if (isInGroup || rectangle.byCode_[static_cast<size_t>(axis)].isMoved) continue;
+        const float at = Before(place.margin, axis) - margins * (wishes.IsStretched() ? 0.5f : anchor) +
+                         (anchor == 1 ? -1 : 1) * place.offset[axis];
+        rectangle.position_[axis] = axis ? -at : at;
+    }
+    rectangle.Follow();
+}
+
+bool LayoutPass::IsInGroup(const Rectangle& rectangle) {
+    const Rectangle* const parent = rectangle.Parent();
+    return parent && parent->place_.group && !rectangle.place_.isFree;
+}
+
 void LayoutPass::Apply(const Rectangle& parent, Rectangle& child) const {
-    const bool isInGroup = parent.place_.group && !child.place_.isFree;
+    const bool isInGroup = IsInGroup(child);
     if (child.isAnchoredByCode_ && !isInGroup) return child.Follow();
     for (const Axis axis : {0, 1}) {
         const float length = parent.size_[axis], size = child.laidOut_.size[axis];

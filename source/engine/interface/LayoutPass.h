@@ -13,6 +13,9 @@ public:
         , isRightToLeft_(isRightToLeft) {}
     void Run();
 
+    /*  What can be said of a rectangle before any run: its anchors, and what depends neither on a group nor on content.  */
+    static void Foresee(Rectangle& rectangle);
+
 private:
     using Axis = int; /* 0: x, from the left; 1: y, from the top */
     struct Wishes;
@@ -53,6 +56,7 @@ private:
         float from, to, pivot;
     };
     void Apply(const Rectangle& parent, Rectangle& child) const;
+    static bool IsInGroup(const Rectangle& rectangle);
     static Anchors AnchorsOf(const Rectangle& child, Axis axis, bool isInGroup);
 
     Rectangle& top_;

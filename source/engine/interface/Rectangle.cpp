@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Viewer.h"
 #include "engine/interface/Layout.h"
+#include "engine/interface/LayoutPass.h"
 #include "engine/interface/Screen.h"
 #include "engine/objects/SceneObject.h"
 
@@ -121,6 +122,7 @@ bool Rectangle::SetMember(std::string_view member, const Json& value) {
     if (!place_.Set(member, value)) return false;
     if (member == "width") byCode_[0].isSized = false;
     if (member == "height") byCode_[1].isSized = false;
+    if (!byCode_[0].wanted) LayoutPass::Foresee(*this);
     Changed();
     return true;
 }

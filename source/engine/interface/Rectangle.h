@@ -50,6 +50,8 @@ public:
     void SetHeight(float height);
     /*  Neither drawn nor touched.  */
     bool IsEmpty() const { return size_.x <= 0 || size_.y <= 0; }
+    /*  Layout has given it a place: its object is active and not blank.  */
+    bool IsShown() const { return laidOut_.isShown; }
 
     /*  In its own space.  */
     Area Bounds() const { return {-pivot_ * size_, (Vector2(1) - pivot_) * size_}; }

@@ -1,108 +1,110 @@
 #include "engine/templates/SampleModel.h"
 
 #include "engine/interface/Texts.h"
-#include "engine/objects/Value.h"
+#include "engine/interface/binding/Binding.h"
+#include "engine/objects/World.h"
+#include "engine/templates/TemplateLoader.h"
 #include "engine/values/Numbers.h"
 
 namespace engine {
 
 namespace {
-/*  "A.0.B" from the innermost model; "^.A" from the one around it. None when it leads nowhere.  */
-const Json* FollowSample(std::string_view path, const std::vector<const Json*>& models) {
-    size_t model = models.size() - 1;
-    while (path.starts_with("^.") && model > 0) {
-        path.remove_prefix(2);
-        --model;
-    }
-    const Json* at = models[model];
-    while (at && !path.empty()) {
-        const std::string_view name = path.substr(0, path.find('.'));
-        path.remove_prefix(std::min(path.size(), name.size() + 1));
-        const size_t index = at->IsList() ? ParseWhole<size_t>(name).value_or(SIZE_MAX) : 0;
-        at = !at->IsList() ? at->Find(name) : index < at->Size() ? &(*at)[index] : nullptr;
+/*  From the innermost model, or one further out. None when it leads nowhere.  */
+const Json* FollowSample(const BindingPath& path, const std::vector<const Json*>& models) {
+    const Json* at = path.out < models.size() ? models[models.size() - 1 - path.out] : nullptr;
+    for (const std::string& name : path.names) {
+        if (!at) break;
+        const size_t place = at->IsList() ? ParseWhole<size_t>(name).value_or(SIZE_MAX) : 0;
+        at = !at->IsList() ? at->Find(name) : place < at->Size() ? &(*at)[place] : nullptr;
     }
     return at;
 }
 
 /*  As a template writes it: a key, or "=" and the text itself.  */
-Json WordsOf(const Json& value) {
+Json SampleWords(const Json& value) {
     if (value.IsNumber()) return value;
     const std::string& text = value.Text();
     return text.starts_with('#') ? text.substr(1) : "=" + text;
 }
 
-std::string TextOf(const Json& value) {
+std::string SampleText(const Json& value) {
     if (value.IsNumber()) return Texts::Number(value.Number());
     const std::string& text = value.Text();
     return text.starts_with('#') ? Texts::Get(std::string_view(text).substr(1)) : text;
 }
 
-bool IsOneOf(const Json& value, const Json& expected) {
-    if (!expected.IsList()) return value == expected;
-    const Json::Items& all = expected.Elements();
-    return std::find(all.begin(), all.end(), value) != all.end();
-}
-
-std::string Formatted(const std::string& format, const Json::Items& values) {
-    std::vector<std::string> texts;
-    for (const Json& value : values) texts.push_back(TextOf(value));
-    const std::vector<Argument> arguments(texts.begin(), texts.end());
-    return FormatList(format.starts_with('=') ? format.substr(1) : Texts::Get(format), arguments);
-}
-
-const Json& Mapped(const Json& value, const Json& map) {
-    const Json* const found = map.Find(value.IsText() ? value.Text() : value.Write());
-    return found ? *found : map["*"];
+template <class Call> void EachToggle(TemplateTree& group, const Call& call) {
+    int place = 0;
+    for (TemplateTree& child : group.children)
+        if (Json* const toggle = child.members.Find("toggle")) call(*toggle, place++);
 }
 }
 
-std::optional<TemplateTree> SampleModel::Fill(std::string_view name) {
-    auto root = templates_.Read(name, device_);
-    if (!root) return root;
-    file_ = templates_.PathOf(name);
-    Fill(*root, {&sample_}, true);
-    Release(*root);
-    return root;
+SceneObject* SampleModel::Show(std::string_view name, SceneObject& parent) {
+    auto tree = templates_.reader_.Read(name, templates_.device_);
+    if (!tree) return nullptr;
+    file_ = templates_.reader_.PathOf(name);
+    Fill(*tree, {&sample_}, true);
+    Release(*tree);
+    std::unique_ptr<SceneObject> made;
+    templates_.Build(made, file_, std::move(*tree));
+    SceneObject& shown = World::Copy(*made, &parent);
+    shown.SetName(made->Name());
+    return &shown;
 }
 
 void SampleModel::Fill(TemplateTree& object, Models models, bool isRoot) {
     static const Json nothing;
-    const Json bindings = object.members["bind"];
-    if (const Json* const inner = bindings.Find("model")) {
-        const Json* const model = FollowSample((*inner)["from"][0].Text(), models);
+    std::vector<Binding> bindings;
+    for (const auto& [member, written] : object.members["bind"].Members()) {
+        ReadJson(written, bindings.emplace_back());
+        bindings.back().member = member;
+    }
+    const auto inner = std::ranges::find(bindings, "model", &Binding::member);
+    if (inner != bindings.end()) {
+        const Json* const model = FollowSample(inner->from.front(), models);
         models.push_back(model ? model : &nothing);
     }
-    for (const auto& [member, binding] : bindings.Members())
-        if (auto value = ValueOf(member, binding, models)) object.members.Set(member, std::move(*value));
+    for (const Binding& binding : bindings)
+        if (auto value = ValueOf(binding, models)) object.members.Set(binding.member, std::move(*value));
 
-    const std::string alias = object.members["alias"].Text(object.members["view"].Text("?"));
-    if (const Json* const change = sample_.Find(isRoot ? "@" : "@" + alias))
-        templates_.Change(object, *change, file_, device_);
+    const std::string& alias = object.members["alias"].Text();
+    const std::string name = "@" + (alias.empty() ? object.members["view"].Text() : alias);
+    if (const Json* const change = isRoot ? sample_.Find("@") : name == "@" ? nullptr : sample_.Find(name))
+        templates_.reader_.Change(object, *change, file_, templates_.device_);
     if (!object.members["active"].Flag(true)) return;
+    const bool hasToggles = object.members.Has("chosen");
+    if (hasToggles) EachToggle(object, [&](Json& toggle, int place) { toggle = object.members["chosen"] == place; });
     for (TemplateTree& child : object.children) Fill(child, models, false);
+    if (hasToggles) // code may have turned another one on
+        EachToggle(object, [&](const Json& toggle, int place) {
+            if (toggle.Flag()) object.members.Set("chosen", place);
+        });
     AddCells(object, models);
 }
 
 /*  As the member is written in a template; none to leave it as it is.  */
-std::optional<Json> SampleModel::ValueOf(std::string_view member, const Json& binding, const Models& models) const {
-    const bool isRead = binding.Has("from") && member != "model" && member != "this";
+std::optional<Json> SampleModel::ValueOf(const Binding& binding, const Models& models) const {
+    const std::string& member = binding.member;
+    const bool isRead = !binding.IsCall() && member != "model" && member != "this";
     if (!isRead || member == "scroll") return std::nullopt; // standing still it looks the same
-    Json::Items values;
-    for (const Json& path : binding["from"].Elements()) {
-        const Json* const value = FollowSample(path.Text(), models);
-        if (!value && !binding.Has("map")) {
-            templates_.Warn(file_ + ": the sample has no " + path.Text());
-            return std::nullopt;
-        }
+    std::vector<Json> values;
+    for (const BindingPath& path : binding.from) {
+        const Json* const value = FollowSample(path, models);
         values.push_back(value ? *value : Json());
+        if (value || binding.IsMapped()) continue;
+        templates_.Warn(file_ + ": the sample has no " + WriteJson(path).Text());
+        return std::nullopt;
     }
-    if (const std::string& format = binding["format"].Text(); !format.empty()) return "=" + Formatted(format, values);
-    Json value = binding.Has("map") ? Mapped(values[0], binding["map"]) : values[0];
-    if (binding.Has("is")) value = IsOneOf(value, binding["is"]);
-    if (binding["not"].Flag()) value = !Value(value).IsTrue();
-    if (binding.Has("map")) return value;
-    if (member == "field") return TextOf(value);
-    return member == "text" || member == "number" ? WordsOf(value) : value;
+    if (!binding.format.empty()) {
+        std::vector<std::string> texts(values.size());
+        std::ranges::transform(values, texts.begin(), SampleText);
+        return "=" + binding.InFormat(texts);
+    }
+    const Json value = binding.Turned(values[0]).Plain();
+    if (binding.IsMapped()) return value;
+    if (member == "field") return SampleText(value);
+    return member == "text" || member == "number" ? SampleWords(value) : value;
 }
 
 /*  An entry is a view model of its own. A number stands for so many empty ones.  */
@@ -120,13 +122,20 @@ void SampleModel::AddCells(TemplateTree& object, const Models& models) {
         inner.push_back(&entry);
         const bool isForAll = templates.IsText() || templates.Has("use");
         const Json& cell = isForAll ? templates : templates[entry["class"].Text()];
-        auto made = cell.IsText() ? templates_.Read(cell.Text(), device_) : templates_.Read(cell, file_, device_);
+        auto made = ReadCell(cell);
         if (!made) continue;
         Fill(*made, std::move(inner), false);
         object.children.push_back(std::move(*made));
     }
 }
 
+std::optional<TemplateTree> SampleModel::ReadCell(const Json& cell) const {
+    TemplateReader& reader = templates_.reader_;
+    if (cell.IsText()) return reader.Read(cell.Text(), templates_.device_);
+    return reader.Read(cell, file_, templates_.device_);
+}
+
+/*  From the game.  */
 void SampleModel::Release(TemplateTree& object) {
     for (const char* const member : {"bind", "wire", "components", "list", "items"}) object.members.Remove(member);
     for (TemplateTree& child : object.children) Release(child);

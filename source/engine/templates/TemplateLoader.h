@@ -40,6 +40,7 @@ public:
 
 private:
     friend class ObjectBuilder;
+    friend class SampleModel;
     friend class SceneLoader;
     using Template = std::unique_ptr<SceneObject>;
 

@@ -1,5 +1,7 @@
 #include "engine/interface/binding/Binding.h"
 
+#include "engine/interface/Texts.h"
+
 namespace engine {
 
 namespace {
@@ -11,6 +13,25 @@ struct AsWay {
     }
     static Json Write(bool value, Writing&) { return value ? "two" : "one"; }
 };
+
+std::string KeyInMap(const Value& value) {
+    if (value.IsNone()) return "null";
+    const Json& plain = value.Plain();
+    return plain.IsFlag() ? plain.Flag() ? "true" : "false" : value.Text();
+}
+
+const Json& Mapped(const Value& value, const Json& map) {
+    const Json* const found = map.Find(KeyInMap(value));
+    return found ? *found : map["*"];
+}
+
+bool IsEqual(const Json& a, const Json& b) { return a.IsNumber() && b.IsNumber() ? a.Number() == b.Number() : a == b; }
+
+bool IsOneOf(const Value& value, const Json& expected) {
+    if (!expected.IsList()) return IsEqual(value.Plain(), expected);
+    return std::ranges::any_of(expected.Elements(),
+                               [&value](const Json& each) { return IsEqual(value.Plain(), each); });
+}
 }
 
 void Converter<BindingPath>::Read(const Json& from, BindingPath& into, Reading&) {
@@ -29,6 +50,17 @@ Json Converter<BindingPath>::Write(const BindingPath& value, Writing&) {
     for (int step = 0; step < value.out; ++step) text += "^.";
     for (const std::string& name : value.names) text += (&name == value.names.data() ? "" : ".") + name;
     return text;
+}
+
+Value Binding::Turned(Value value) const {
+    if (IsMapped()) value = Mapped(value, map);
+    if (!is.IsNull()) value = IsOneOf(value, is);
+    return isNegated ? Value(!value.IsTrue()) : value;
+}
+
+std::string Binding::InFormat(const std::vector<std::string>& texts) const {
+    const std::vector<Argument> arguments(texts.begin(), texts.end());
+    return FormatList(format.starts_with('=') ? format.substr(1) : Texts::Get(format), arguments);
 }
 
 void Binding::Describe(RecordType& record) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Setting.h"
+#include "engine/objects/Value.h"
 #include "engine/records/RecordType.h"
 
 namespace engine {
@@ -36,6 +37,10 @@ struct Binding {
     mutable bool isLost = false; /* no view model has it, which was said once */
 
     bool IsCall() const { return !call.names.empty(); }
+    bool IsMapped() const { return !map.IsNull(); }
+    /*  What the member gets for a value of the view model.  */
+    Value Turned(Value value) const;
+    std::string InFormat(const std::vector<std::string>& texts) const;
     static void Describe(RecordType& record);
 };
 

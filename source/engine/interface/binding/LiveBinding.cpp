@@ -13,25 +13,6 @@ namespace {
 /*  What is looked at in every frame: those that are polled, and those whose words depend on the language.  */
 std::vector<LiveBinding*> watchedEachFrame;
 uint32_t languageOfFormats = 0;
-
-std::string KeyInMap(const Value& value) {
-    if (value.IsNone()) return "null";
-    const Json& plain = value.Plain();
-    return plain.IsFlag() ? plain.Flag() ? "true" : "false" : value.Text();
-}
-
-const Json& Mapped(const Value& value, const Json& map) {
-    const Json* const found = map.Find(KeyInMap(value));
-    return found ? *found : map["*"];
-}
-
-bool IsEqual(const Json& a, const Json& b) { return a.IsNumber() && b.IsNumber() ? a.Number() == b.Number() : a == b; }
-
-bool IsOneOf(const Value& value, const Json& expected) {
-    if (!expected.IsList()) return IsEqual(value.Plain(), expected);
-    return std::ranges::any_of(expected.Elements(),
-                               [&value](const Json& each) { return IsEqual(value.Plain(), each); });
-}
 }
 
 void LiveBinding::Start(const Binding& binding, SceneObject& object) {
@@ -100,13 +81,9 @@ Value LiveBinding::ReadOne() {
 
 void LiveBinding::Update() {
     try {
-        const bool isMapped = !binding_->map.IsNull();
-        Value value = binding_->format.empty() ? ReadOne() : Value(InFormat());
-        if (isMapped) value = Mapped(value, binding_->map);
-        if (!binding_->is.IsNull()) value = IsOneOf(value, binding_->is);
-        if (binding_->isNegated) value = !value.IsTrue();
+        const Value value = binding_->Turned(binding_->format.empty() ? ReadOne() : Value(InFormat()));
         const bool wasPutting = std::exchange(isPutting_, true);
-        Put(value, isMapped || paths_[0].IsWritten());
+        Put(value, binding_->IsMapped() || paths_[0].IsWritten());
         isPutting_ = wasPutting;
     } catch (const std::exception& error) {
         isPutting_ = false;
@@ -117,9 +94,7 @@ void LiveBinding::Update() {
 std::string LiveBinding::InFormat() {
     std::vector<std::string> texts;
     for (size_t at = 0; at < binding_->from.size(); ++at) texts.push_back(Words::From(paths_[at].Read()).InLanguage());
-    const std::string& format = binding_->format;
-    const std::vector<Argument> arguments(texts.begin(), texts.end());
-    return FormatList(format.starts_with('=') ? format.substr(1) : Texts::Get(format), arguments);
+    return binding_->InFormat(texts);
 }
 
 void LiveBinding::Put(const Value& value, bool isWritten) {

@@ -9,7 +9,7 @@ float Gauge::Fitting(float value) const { return std::clamp(value, range().x, st
 
 float Gauge::Share() const {
     const float whole = range().y - range().x;
-    return whole > 0 ? (GetValue() - range().x) / whole : 0;
+    return whole > 0 ? std::clamp((GetValue() - range().x) / whole, 0.0f, 1.0f) : 0;
 }
 
 void Gauge::ShowShare() {
@@ -26,6 +26,11 @@ void Gauge::ShowShare() {
         Place& place = knob->GetRectangle()->EditPlace();
         place.anchor = place.pivot = Vector2(share, place.anchor ? place.anchor->y : 0.5f);
     }
+}
+
+void Gauge::RangeChanged() {
+    SetValue(GetValue());
+    ShowShare();
 }
 
 void Gauge::Changed() {

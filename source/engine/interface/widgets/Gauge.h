@@ -37,7 +37,7 @@ private:
         Gauge& gauge_;
     };
     void Changed();
-    void RangeChanged() { SetValue(GetValue()); }
+    void RangeChanged();
     void ShowShare();
 
     ValueSetting value_;

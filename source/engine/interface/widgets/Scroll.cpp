@@ -52,6 +52,9 @@ Json Scroll::PartSetting::Write() const {
 }
 
 void Scroll::OnWake() {
+    const SceneObject* const content = Axes().x ? Content() : nullptr;
+    if (content && content->GetRectangle()->GetPlace().group)
+        content->GetRectangle()->EditPlace().group->keepsOrder = true; // also where one reads from right to left
     if (!part_().IsNull()) SetScrolled(ReadPart(part_()));
 }
 
@@ -142,7 +145,7 @@ void Scroll::OnDisabled() {
 void Scroll::OnLateUpdate() {
     ShowWanted();
     const float seconds = Clock::Current().UnscaledFrameTime();
-    if (seconds <= 0) return;
+    if (seconds <= 0 || !GetObject().GetRectangle()->IsShown()) return;
     if (!isGrabbed_) return Roll(seconds);
     speed_ = glm::mix(dragged_ / seconds, speed_, std::exp(-memory * seconds));
     dragged_ = Vector2(0);

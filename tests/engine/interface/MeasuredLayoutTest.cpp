@@ -1,0 +1,104 @@
+/*  Templates of the game with their samples, as a browser has laid them out. boxes.json has a line for each picture:
+    [sample, device, language, [x, y, width, height of every object that shows, from the upper left corner]].  */
+#include "engine/Play.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/InterfaceLook.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/text/TestFonts.h"
+#include "engine/records/Csv.h"
+#include "engine/templates/SampleModel.h"
+#include "engine/templates/TemplateLoader.h"
+
+#include <map>
+
+namespace engine {
+namespace {
+
+const std::string folder = "look/interface/templates";
+
+struct TestedDevice {
+    Device device;
+    ScreenFacts screen;
+};
+const std::map<std::string, TestedDevice> devices{
+    {"desktop", {Device::Desktop, {1920, 1080}}},
+    {"tablet", {Device::Tablet, {2048, 1536, 264, true}}},
+    {"phone", {Device::Phone, {2340, 1080, 400, true, {91.125f, 0, 91.125f, 20.25f}}}},
+};
+
+std::map<std::string, std::string> ReadWords(const std::string& language) {
+    std::ostringstream text;
+    text << std::ifstream("content/BalanceTables/Localization.csv").rdbuf();
+    const std::string table = text.str();
+    std::map<std::string, std::string> words;
+    Csv rows(table);
+    const size_t key = rows.Column("id").value(), word = rows.Column(language == "en" ? "English" : language).value();
+    while (rows.Next()) words[std::string(rows.Cells()[key])] = rows.Cells()[word];
+    return words;
+}
+
+class MeasuredLayoutTest : public PlayTest {
+protected:
+    ~MeasuredLayoutTest() override { Texts::SetSource({}); }
+
+    void SetLanguage(const std::string& language) {
+        words = ReadWords(language);
+        Texts::SetSource([this](std::string_view key) { return words[std::string(key)]; }, {",", "\u00A0"});
+        look.SetLanguage(language);
+    }
+    TemplateLoader& Templates(Device device) {
+        std::unique_ptr<TemplateLoader>& loader = loaders[device];
+        if (loader) return *loader;
+        TemplateReader reader;
+        reader.AddFolder(folder);
+        return *(loader = std::make_unique<TemplateLoader>(std::move(reader), device));
+    }
+
+    /*  Compares an object and all below it, without their turns and scales. Tells whether all are right.  */
+    bool Compare(const SceneObject& object, const Vector2& corner, std::span<const Json>& expected) {
+        const Rectangle& rectangle = *object.GetRectangle();
+        if (!rectangle.IsShown()) return true;
+        const Area own = rectangle.Bounds(), parent = rectangle.Parent()->Bounds();
+        const Vector2 place(object.transform.LocalPosition());
+        const Vector2 at =
+            corner + Vector2(place.x + own.least.x - parent.least.x, parent.most.y - place.y - own.most.y);
+        const float box[] = {at.x, at.y, own.Size().x, own.Size().y};
+        for (size_t side = 0; side < 4; ++side)
+            if (expected.size() < 4 || std::abs(box[side] - expected[side].Float()) > 2) {
+                ADD_FAILURE() << object.Path() << ": " << testing::PrintToString(box);
+                return false;
+            }
+        expected = expected.subspan(4);
+        return std::ranges::all_of(object.Children(),
+                                   [&](const SceneObject* child) { return Compare(*child, at, expected); });
+    }
+
+    InterfaceLook look{ReadTestJson("look/interface/tokens.json")};
+    std::map<std::string, std::string> words;
+    std::map<Device, std::unique_ptr<TemplateLoader>> loaders;
+};
+
+TEST_F(MeasuredLayoutTest, TemplatesLieWhereABrowserPutsThem) {
+    SceneObject& canvas = World::Create("Canvas");
+    canvas.Add<Canvas>();
+    std::string language;
+    for (const Json& picture : ReadTestJson("tests/engine/interface/boxes.json").Elements()) {
+        const std::string& sample = picture[0].Text();
+        SCOPED_TRACE(sample + ", " + picture[1].Text() + ", " + picture[2].Text());
+        if (language != picture[2].Text()) SetLanguage(language = picture[2].Text());
+        const auto& [device, screen] = devices.at(picture[1].Text());
+        engine::Screen::Current().Set(screen);
+        const std::string file = folder + "/samples/" + sample + ".json";
+        SampleModel model(Templates(device), std::filesystem::exists(file) ? Json::ReadFile(file) : Json::Map());
+        SceneObject& shown = *model.Show(sample.substr(0, sample.find('.')), canvas);
+        Frames(1);
+        std::span<const Json> expected = picture[3].Elements();
+        if (Compare(shown, {0, 0}, expected)) EXPECT_TRUE(expected.empty()) << "something does not show";
+        shown.Destroy();
+        Frames(1);
+    }
+}
+
+}
+}
