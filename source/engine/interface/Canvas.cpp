@@ -51,9 +51,11 @@ void Canvas::FitScreen() {
     const Screen& screen = Screen::Current();
     const ScreenFacts& facts = screen.Facts();
     const float scale = screen.Scale();
-    const Edges& unsafe = facts.unsafe;
-    unsafe_ = {unsafe.left / scale, unsafe.top / scale, unsafe.right / scale, unsafe.bottom / scale};
-    GetObject().GetRectangle()->SetSize(screen.CanvasSize());
+    Rectangle& area = *GetObject().GetRectangle();
+    area.SetSize(screen.CanvasSize());
+    const Edges& pixels = facts.unsafe;
+    const Edges unsafe{pixels.left / scale, pixels.top / scale, pixels.right / scale, pixels.bottom / scale};
+    if (std::exchange(unsafe_, unsafe) != unsafe) area.Changed();
 
     Transform& transform = GetTransform();
     const Viewer* const viewer = GetCamera();

@@ -88,7 +88,7 @@ TEST_F(MeasuredLayoutTest, TemplatesLieWhereABrowserPutsThem) {
         SCOPED_TRACE(sample + ", " + picture[1].Text() + ", " + picture[2].Text());
         if (language != picture[2].Text()) SetLanguage(language = picture[2].Text());
         const auto& [device, screen] = devices.at(picture[1].Text());
-        engine::Screen::Current().Set(screen);
+        Screen::Current().Set(screen);
         const std::string file = folder + "/samples/" + sample + ".json";
         SampleModel model(Templates(device), std::filesystem::exists(file) ? Json::ReadFile(file) : Json::Map());
         SceneObject& shown = *model.Show(sample.substr(0, sample.find('.')), canvas);

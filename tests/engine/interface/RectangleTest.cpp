@@ -97,7 +97,7 @@ TEST_F(RectangleTest, CanvasesFitTheScreen) {
         {{800, 800}, {1120, 1120}},
     };
     for (const auto& [facts, size] : cases) {
-        engine::Screen::Current().Set(facts);
+        Screen::Current().Set(facts);
         Frames(1);
         EXPECT_NEAR(area.Size().x, size.x, 0.01f);
         EXPECT_NEAR(area.Size().y, size.y, 0.01f);
