@@ -11,18 +11,17 @@ std::vector<Toggle*> ToggleGroup::Toggles() const {
     return toggles;
 }
 
-bool ToggleGroup::IsChosen(const Toggle& toggle) const {
+bool ToggleGroup::IsChosen(const Toggle& toggle) const { return chosen() >= 0 && PlaceOf(toggle) == chosen(); }
+
+int ToggleGroup::PlaceOf(const Toggle& toggle) const {
     const std::vector<Toggle*> toggles = Toggles();
-    const auto place = static_cast<size_t>(chosen());
-    return chosen() >= 0 && place < toggles.size() && toggles[place] == &toggle;
+    return static_cast<int>(std::ranges::find(toggles, &toggle) - toggles.begin());
 }
 
 void ToggleGroup::OnTurned(const Toggle& toggle) {
-    const std::vector<Toggle*> toggles = Toggles();
-    const auto place = static_cast<int>(std::ranges::find(toggles, &toggle) - toggles.begin());
     if (toggle.IsOn())
-        chosen.Set(place);
-    else if (chosen() == place)
+        chosen.Set(PlaceOf(toggle));
+    else if (IsChosen(toggle))
         chosen.Set(-1);
 }
 
@@ -30,8 +29,8 @@ void ToggleGroup::Chosen() {
     const int now = chosen();
     const std::vector<Toggle*> toggles = Toggles();
     for (const bool on : {true, false})
-        for (Toggle* toggle : toggles)
-            if (IsChosen(*toggle) == on) toggle->SetOn(on);
+        for (int place = 0; Toggle * toggle : toggles)
+            if ((place++ == chosen()) == on) toggle->SetOn(on);
     if (chosen() != now) return; // a listener has chosen another one, and told so
     WriteBack();
     change(now);

@@ -24,6 +24,7 @@ private:
     friend class Toggle;
     void OnTurned(const Toggle& toggle);
     void Chosen();
+    int PlaceOf(const Toggle& toggle) const;
 };
 
 }
