@@ -32,6 +32,13 @@ PropertyMember::~PropertyMember() {
     while (first_) first_->Stop();
 }
 
+void PropertyMember::Follow(const Object& owner, PropertyMember& followed) {
+    const Member* member = owner.FirstMember();
+    while (member && member != &followed) member = member->Next();
+    if (!member) throw std::logic_error(std::string(name_) + " cannot follow a property of another object");
+    followed.followers_.push_back(this);
+}
+
 void PropertyMember::Take(const Value&) { throw std::logic_error(std::string(name_) + " can only be read"); }
 
 void PropertyMember::Announce(const ListChange* change) {

@@ -91,7 +91,8 @@ protected:
         : Member(owner, kind)
         , name_(name)
         , type_(type) {}
-    void Follow(PropertyMember& followed) { followed.followers_.push_back(this); }
+    /*  Only a property of the same object; whoever depends on others listens to them, and announces itself.  */
+    void Follow(const Object& owner, PropertyMember& followed);
     void Announce(const ListChange* change);
 
 private:
@@ -154,7 +155,7 @@ public:
         : PropertyMember(owner, name, boundKind<T>)
         , owner_(owner)
         , get_(static_cast<T (Object::*)() const>(get)) {
-        (Follow(followed), ...);
+        (Follow(*owner, followed), ...);
     }
     template <class O, std::derived_from<PropertyMember>... Followed>
     Computed(O* owner, std::string_view name, T (O::*get)() const, void (O::*set)(T), Followed&... followed)

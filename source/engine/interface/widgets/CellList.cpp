@@ -7,6 +7,17 @@
 
 namespace engine {
 
+/*  For as long as it lives, changes wait.  */
+struct CellList::Busy {
+    explicit Busy(CellList& changing)
+        : list(changing) {
+        list.isBusy_ = true;
+    }
+    Busy(const Busy&) = delete;
+    ~Busy() { list.isBusy_ = false; }
+    CellList& list;
+};
+
 void CellList::OnWake() {
     if (items_().isWritten) Show(items_());
 }
@@ -19,9 +30,8 @@ void CellList::Show(Entries entries) {
 /*  New cells wake and may change the list again: that waits until the present change is done.  */
 void CellList::CatchUp() {
     if (isBusy_) return;
-    isBusy_ = true;
+    const Busy busy(*this);
     while (next_) Replace(*std::exchange(next_, std::nullopt));
-    isBusy_ = false;
 }
 
 void CellList::Replace(const Entries& entries) {
@@ -46,21 +56,28 @@ void CellList::Follow(const ListMember& entries, const ListChange& change) {
     const size_t end = change.at + change.removed;
     const bool isInStep = end <= cells_.size() && cells_.size() - change.removed + change.added == entries.Size();
     if (isBusy_ || !isInStep) return Show(Entries::From(entries.Get()));
-    isBusy_ = true;
+    std::vector<Value> added; // the list may be another one when they have been made
+    for (size_t at = change.at; at < change.at + change.added; ++at) added.push_back(entries.Entry(at));
+    {
+        const Busy busy(*this);
+        Splice(change, added);
+    }
+    CatchUp();
+}
+
+void CellList::Splice(const ListChange& change, const std::vector<Value>& added) {
     const auto first = cells_.begin() + static_cast<std::ptrdiff_t>(change.at);
     const auto last = first + static_cast<std::ptrdiff_t>(change.removed);
     std::for_each(first, last, [](const Shown& gone) {
         if (gone.cell) gone.cell->GetObject().Destroy();
     });
     cells_.insert(cells_.erase(first, last), change.added, Shown());
-    for (size_t at = change.at; at < change.at + change.added; ++at) {
-        const Value entry = entries.Entry(at);
-        cells_[at] = {entry.GetObject(), Make(entry, at, false)};
+    for (size_t at = 0; at < added.size(); ++at) {
+        const size_t place = change.at + at;
+        cells_[place] = {added[at].GetObject(), Make(added[at], place, false)};
     }
     SetPlaces(change.at);
     PutInOrder();
-    isBusy_ = false;
-    CatchUp();
 }
 
 Cell* CellList::Make(const Value& entry, size_t place, bool isWritten) {

@@ -46,7 +46,10 @@ private:
         Handle<Cell> cell;
     };
 
+    struct Busy;
+
     void Replace(const Entries& entries);
+    void Splice(const ListChange& change, const std::vector<Value>& added);
     Cell* Make(const Value& entry, size_t place, bool isWritten);
     void SetPlaces(size_t from);
     void PutInOrder();

@@ -157,5 +157,15 @@ TEST_F(CellListTest, AChangeWhileCellsAreMadeIsShownAfterwards) {
     EXPECT_EQ(Shown(), "3 2 1 0 ");
 }
 
+TEST_F(CellListTest, AListMayBeClearedWhileItsCellsAreMade) {
+    class Shy : public Component {
+        void OnWake() override { GetObject().GetAbove<Menu>()->dishes.Clear(); }
+    };
+    Register<Shy>("Game.Shy");
+    others.Add("Row.json", R"({"components": [{"is": "Shy"}]})");
+    ShowMenu(named, "Dishes").dishes.AddAll({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
+    EXPECT_EQ(Shown(), "");
+}
+
 }
 }
