@@ -35,12 +35,11 @@ struct Shop {
 
 /*  As after a change of language, when every part is measured and placed.  */
 void LayOutTheWholeShop(benchmark::State& state) {
-    Shop shop;
+    const Shop shop;
     for (auto _ : state) {
         Layout::Current().SetDirection(false);
         Layout::Current().Run();
     }
-    state.counters["objects"] = static_cast<double>(shop.window->GetAllBelow<Component>().size());
 }
 BENCHMARK(LayOutTheWholeShop)->Unit(benchmark::kMicrosecond);
 
@@ -57,7 +56,7 @@ void ChangeOneTextOfTheShop(benchmark::State& state) {
 BENCHMARK(ChangeOneTextOfTheShop)->Unit(benchmark::kMicrosecond);
 
 void LayOutWhenNothingHasChanged(benchmark::State& state) {
-    Shop shop;
+    const Shop shop;
     for (auto _ : state) Layout::Current().Run();
 }
 BENCHMARK(LayOutWhenNothingHasChanged);

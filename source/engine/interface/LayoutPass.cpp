@@ -96,6 +96,7 @@ void LayoutPass::Run() {
     top_.laidOut_.isDirty = false;
 }
 
+/*  What is switched off or blank has no part in the rest.  */
 void LayoutPass::FindShown(Rectangle& rectangle) {
     bool any = false;
     EachChild(rectangle, [&](Rectangle& child) {
@@ -107,7 +108,7 @@ void LayoutPass::FindShown(Rectangle& rectangle) {
 }
 
 /*  Without text or icon, an object that has nothing else to show either is as good as not there.  */
-bool LayoutPass::IsBlank(Rectangle& rectangle) {
+bool LayoutPass::IsBlank(const Rectangle& rectangle) {
     const bool isEmpty = rectangle.content_ && rectangle.content_->IsEmpty();
     return isEmpty && !rectangle.surface_ && !rectangle.laidOut_.showsChildren && !Wishes(rectangle, 0).IsStretched();
 }
@@ -133,6 +134,7 @@ float LayoutPass::Outer(Rectangle& rectangle, Axis axis) const {
     return Natural(rectangle, axis) + Around(rectangle.place_.margin, axis);
 }
 
+/*  Of its own text or icon.  */
 float LayoutPass::SizeOfContent(const Rectangle& rectangle, Axis axis) const {
     const Content* const content = rectangle.content_;
     if (!content) return 0;
@@ -145,6 +147,7 @@ float LayoutPass::SizeOfContent(const Rectangle& rectangle, Axis axis) const {
     return content->HeightFor(width) + Around(inset, 1);
 }
 
+/*  With its children.  */
 float LayoutPass::SizeInside(Rectangle& rectangle, Axis axis) const {
     const float own = SizeOfContent(rectangle, axis);
     const auto& group = rectangle.place_.group;
@@ -254,16 +257,18 @@ void LayoutPass::PlaceGroup(const Rectangle& parent, Axis axis) const {
     const GroupLayout& group = *parent.place_.group;
     const Edges pad = PadOf(parent);
     const float given = parent.laidOut_.size[axis];
-    const bool isMirrored = !axis && isRightToLeft_ && !group.keepsOrder && group.kind != GroupLayout::Kind::Column;
-    const Line line{parent,
-                    group,
-                    axis,
-                    isMirrored,
-                    given,
-                    Before(pad, axis),
-                    given - Around(pad, axis),
-                    group.gap[axis],
-                    FromStart(group.align, axis)};
+    const bool runsBack = isRightToLeft_ && !group.keepsOrder && group.kind != GroupLayout::Kind::Column;
+    const Line line{
+        .parent = parent,
+        .group = group,
+        .axis = axis,
+        .isMirrored = !axis && runsBack,
+        .given = given,
+        .start = Before(pad, axis),
+        .inner = given - Around(pad, axis),
+        .gap = group.gap[axis],
+        .align = FromStart(group.align, axis),
+    };
     if (group.fillsColumns)
         FillColumns(line);
     else if (group.kind == GroupLayout::Kind::Grid)

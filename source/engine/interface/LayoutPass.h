@@ -24,7 +24,7 @@ private:
     template <class Call> static void EachShown(const Rectangle& parent, const Call& call);
     template <class Call> static void EachInFlow(const Rectangle& parent, const Call& call);
     static void FindShown(Rectangle& rectangle);
-    static bool IsBlank(Rectangle& rectangle);
+    static bool IsBlank(const Rectangle& rectangle);
     static bool HasText(const Rectangle& rectangle);
 
     // Natural sizes.

@@ -64,7 +64,9 @@ void Transform::SetLocalAngles(const Vector3& angles) {
 
 void Transform::SetPosition(const Vector3& position) {
     const Transform* const above = Above();
-    SetLocalPosition(above ? above->PointToLocal(position) : position);
+    const Vector3 local = above ? above->PointToLocal(position) : position;
+    const bool isPlace = std::isfinite(local.x) && std::isfinite(local.y) && std::isfinite(local.z);
+    if (isPlace) SetLocalPosition(local); // there is none in what is scaled to nothing
 }
 
 Turn Transform::GetTurn() const {

@@ -111,6 +111,16 @@ TEST_F(LayoutTest, WhatCodeHasSetHolds) {
     EXPECT_EQ(Left(free), 8);
 }
 
+TEST_F(LayoutTest, WhatDependsOnNoContentIsThereAtOnce) {
+    SceneObject& window = Add(canvas, {{"width", "\"*\""}, {"height", "\"*\""}, {"margin", "[100, 20, 50, 20]"}});
+    SceneObject& button = Add(window, {{"width", "60"}, {"height", "40"}, {"at", R"(["BR", 10, 4])"}});
+    const Vector3 before = button.transform.LocalPosition();
+    EXPECT_EQ(window.GetRectangle()->Size(), Vector2(850, 460));
+    EXPECT_EQ(Left(button), 780);
+    Frames(1);
+    EXPECT_EQ(button.transform.LocalPosition(), before);
+}
+
 TEST_F(LayoutTest, AGroupTakesBackWhatWasMovedWhenItIsAsked) {
     SceneObject& row = Add(canvas, {{"row", "10"}});
     SceneObject& first = Add(row, {{"width", "50"}});

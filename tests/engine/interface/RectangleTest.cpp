@@ -75,6 +75,17 @@ TEST_F(RectangleTest, GoesWithItsTransform) {
     EXPECT_EQ(part.transform.LocalPosition(), Vector3(-470, -480, 3));
 }
 
+TEST_F(RectangleTest, MovesIntoAWindowThatIsStillScaledToNothing) {
+    SceneObject& window = Add("Window", nullptr, {400, 200});
+    SceneObject& part = Add("Part", nullptr, {100, 50});
+    part.transform.SetPosition({7, 8, 0});
+    window.transform.SetLocalScale(0);
+    part.SetParent(&window);
+    window.transform.SetLocalScale(1);
+    Frames(1);
+    EXPECT_EQ(part.GetRectangle()->Corners()[0], Vector3(-43, -17, 0));
+}
+
 TEST_F(RectangleTest, ANegativeSizeHoldsNoPoint) {
     Rectangle& rectangle = *Add("Part", nullptr, {100, 50}).GetRectangle();
     EXPECT_TRUE(rectangle.Contains({-50, -25}));
