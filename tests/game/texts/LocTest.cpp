@@ -1,0 +1,125 @@
+#include "game/texts/Loc.h"
+
+#include "engine/Facts.h"
+#include "engine/LogLines.h"
+#include "engine/files/Preferences.h"
+#include "game/texts/ILocalizationDataProvider.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace Quillfen::Liftora {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct Tables : ILocalizationDataProvider {
+    std::string languages = "localizedName,iconId,languageId,localizationId,decimal point,between thousands\n"
+                            "English,,English,English,.,\",\"\n"
+                            "Deutsch,,German,de,\",\",.\n";
+    std::string texts = "id,English,de\n"
+                        "idOk,OK,Gut\n"
+                        "idNew,New,\n"
+                        "prize,{0:N0} coins,{0:N0} Münzen\n"
+                        "two,{0} and {1},{0} und {1}\n"
+                        "Tip2,Apples,Äpfel\n"
+                        "Tip1,Bananas,Bananen\n"
+                        "timerDays,{0} d {1} h,{0} T {1} Std\n"
+                        "timerHours,{0} h {1} min,\n"
+                        "timerMinutes,{0} min {1} s,\n"
+                        "timerSeconds,{0} s,\n";
+
+    std::string LanguagesData() const override { return languages; }
+    std::string LocalizationData() const override { return texts; }
+};
+
+struct LocTest : testing::Test {
+    LocTest() {
+        Loc::instance() = Loc();
+        Preferences::Shared().Remove("LocalizationLanguage");
+        Facts::Current().language = "German";
+    }
+    ~LocTest() override {
+        Loc::instance() = Loc();
+        Preferences::Shared().Remove("LocalizationLanguage");
+        Facts::Current().language = language;
+    }
+
+    Tables tables;
+    LogLines log;
+    const std::string language = Facts::Current().language;
+};
+
+}
+
+TEST_F(LocTest, WordsAreInThePlayersLanguage) {
+    Loc::instance().Init(tables);
+    EXPECT_EQ(Loc::Get("idOk"), "Gut");
+    EXPECT_EQ(Loc::Get("idNew"), "New") << "English stands in for what is not translated";
+    EXPECT_EQ(Loc::Get("prize", 12500), "12.500 Münzen");
+    EXPECT_EQ(Loc::instance().GetEnglishLocalization("idOk"), "OK");
+    EXPECT_EQ(Loc::CountWithPrefix("Tip"), 2);
+    EXPECT_EQ(Loc::GetWithPrefix("Tip", 0), "Bananen");
+    EXPECT_EQ(Loc::GetWithPrefix("Tip", 2), "[]");
+}
+
+TEST_F(LocTest, WhatIsMissingShowsItsKey) {
+    Loc::instance().Init(tables);
+    log.all.clear();
+    EXPECT_EQ(Loc::Get("idGone"), "[idGone]");
+    EXPECT_EQ(Loc::Get("idGone", 5), "[idGone]");
+    EXPECT_EQ(Loc::Get("two", 1), "[FormatError:two]");
+    EXPECT_THAT(log.all, ElementsAre(HasSubstr("idGone"), HasSubstr("idGone"), HasSubstr("two")));
+}
+
+TEST_F(LocTest, TimesHaveTwoUnits) {
+    Loc::instance().SetLanguage("English", tables);
+    const std::pair<double, std::string_view> cases[] = {
+        {86400, "1 d 00 h"}, {86399, "23 h 59 min"}, {61, "1 min 01 s"}, {59.9996, "1 min 00 s"},
+        {0, "0 s"},          {-65, "-5 s"},
+    };
+    for (const auto& [seconds, text] : cases) EXPECT_EQ(Loc::Get(TimeSpan::FromSeconds(seconds)), text) << seconds;
+}
+
+TEST_F(LocTest, TheLanguageIsThePlayersThenTheDevicesThenEnglish) {
+    struct Case {
+        std::string stored, device, expected;
+    };
+    const Case cases[] = {{"English", "German", "English"}, // the player's own choice
+                          {"", "German", "de"},
+                          {"fr", "German", "de"}, // a language that is no longer there
+                          {"", "Finnish", "English"}};
+    for (const auto& [stored, device, expected] : cases) {
+        Preferences::Shared().Set("LocalizationLanguage", stored);
+        Facts::Current().language = device;
+        Loc::instance().Init(tables);
+        EXPECT_EQ(Loc::instance().currentLanguageInfo().localizationId, expected) << stored << ", " << device;
+        EXPECT_EQ(Preferences::Shared().Text("LocalizationLanguage"), expected);
+    }
+}
+
+TEST_F(LocTest, AnotherLanguageKeepsTextsThatItsTableLacks) {
+    Loc::instance().Init(tables);
+    tables.texts = "id,English,de\nidOk,Fine,Gut\n";
+    Loc::instance().SetLanguage("English", tables);
+    EXPECT_EQ(Loc::Get("idOk"), "Fine");
+    EXPECT_EQ(Loc::Get("two", 1, 2), "1 und 2");
+}
+
+TEST_F(LocTest, BrokenTablesLeaveWhatCanBeRead) {
+    tables.languages = "localizedName,iconId\n\"open";
+    tables.texts = "id,English\nidOk,OK\nidNew,New,Neu\n";
+    Loc::instance().Init(tables);
+    EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("German"), HasSubstr("line 3")));
+    EXPECT_EQ(Loc::Get("idOk"), "OK");
+
+    log.all.clear();
+    tables.texts = "id,de\nidOk,Gut\n";
+    Loc::instance().Init(tables);
+    EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("no column 'English'")));
+}
+
+}
