@@ -30,12 +30,20 @@ namespace engine {
 
 class Decimal;
 struct Color;
+template <class T> class Handle;
 
 template <class T> void ReadJson(const Json& from, T& into) { Serializer::Plain().Read(from, into); }
 template <class T> Json WriteJson(const T& value) { return Serializer::Plain().Write(value); }
 
 /*  "a number is expected, not "abc""  */
 [[noreturn]] void Unexpected(const Json& from, std::string_view expected);
+
+template <class T>
+requires requires { typename T::AsJson; }
+struct Converter<T> : T::AsJson {};
+template <class T>
+requires requires { typename T::HandleAsJson; }
+struct Converter<Handle<T>> : T::HandleAsJson {};
 
 template <> struct Converter<Json> {
     static void Read(const Json& from, Json& into, Reading&) { into = from; }

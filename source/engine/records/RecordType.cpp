@@ -69,7 +69,10 @@ void RecordType::Read(const Json& from, void* into, Reading& reading) const {
     for (const auto& [name, value] : from.Members()) {
         const RecordField* const field = FieldFor(name, expected);
         if (!field) {
-            if (name == "$type") CheckType(value, reading);
+            if (name == "$type")
+                CheckType(value, reading);
+            else
+                reading.TellUnread(name);
             continue;
         }
         const auto index = static_cast<size_t>(field - fields_.data());

@@ -93,6 +93,9 @@ void Reading::Forgive(const std::exception& error, std::string_view consequence)
 }
 
 void Reading::Warn(std::string_view what) const { Warn(Where(), what); }
+void Reading::TellUnread(std::string_view name) const {
+    if (serializer_.TellsUnread()) Warn(Format("nothing reads \"{0}\"", name));
+}
 void Reading::Warn(std::string_view where, std::string_view what) const {
     std::string line = "[Records] ";
     for (const std::string_view part : {document_, where})

@@ -60,6 +60,12 @@ public:
     /*  None when it was not given.  */
     template <class T> T* Find() const { return static_cast<T*>(Lookup(KeyOf<std::remove_const_t<T>>())); }
     Rules GetRules() const { return rules_; }
+    /*  From now on a log line tells what stands in a document or table and nothing reads: a slip of its author, mostly.  */
+    Serializer& TellUnread() {
+        tellsUnread_ = true;
+        return *this;
+    }
+    bool TellsUnread() const { return tellsUnread_; }
 
     /*  The document's name is for log lines.  */
     template <class T> void Read(const Json& from, T& into, std::string_view document = {}) const {
@@ -73,6 +79,7 @@ private:
     void* Lookup(TypeKey key) const;
 
     Rules rules_;
+    bool tellsUnread_ = false;
     std::vector<std::pair<TypeKey, void*>> lookups_;
 };
 
@@ -114,6 +121,7 @@ public:
     }
     /*  One log line, which names the document and the place.  */
     void Warn(std::string_view what) const;
+    void TellUnread(std::string_view name) const;
     /*  The same for an error that ends here.  */
     void Forgive(const std::exception& error, std::string_view consequence);
 

@@ -4,21 +4,24 @@
 
 namespace engine {
 
-Table::Table(std::string_view text, const Serializer& serializer)
+Table::Table(std::string_view text, const Serializer& serializer, std::string_view name)
     : csv_(text)
-    , reading_(serializer, {}) {}
+    , reading_(serializer, name)
+    , isRead_(csv_.Columns().size()) {}
 
 const Serializer& Table::PlainCells() {
     static const Serializer plain(Rules::Table);
     return plain;
 }
 
-Table::Binding Table::Bind(const RecordType& record) const {
+Table::Binding Table::Bind(const RecordType& record) {
     Binding binding;
     for (const auto* const fields : {&record.Fields(), &record.Cells()}) {
         for (const RecordField& field : *fields) {
             const auto column = csv_.Column(field.column.empty() ? field.name : field.column);
-            if (column && !field.get) binding.push_back({&field, *column});
+            if (!column || field.get) continue;
+            binding.push_back({&field, *column});
+            isRead_[*column] = true;
         }
     }
     if (binding.empty())
@@ -27,10 +30,16 @@ Table::Binding Table::Bind(const RecordType& record) const {
     return binding;
 }
 
-size_t Table::IdColumn() const {
+size_t Table::IdColumn() {
     const auto column = csv_.Column("id");
     if (!column) throw CsvError("No key fields with a name 'id' in a file");
+    isRead_[*column] = true;
     return *column;
+}
+
+void Table::TellUnread() const {
+    for (size_t column = 0; column < isRead_.size(); ++column)
+        if (!isRead_[column]) reading_.TellUnread(csv_.Columns()[column]);
 }
 
 void Table::ReadRow(const Binding& binding, void* into) {

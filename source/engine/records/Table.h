@@ -21,12 +21,14 @@ namespace engine {
 
 class Table {
 public:
-    /*  Another serializer is for cells whose converters look something up; its rules are those of tables.  */
-    explicit Table(std::string_view text, const Serializer& serializer = PlainCells());
+    /*  Another serializer is for cells whose converters look something up; its rules are those of tables. The table's name is
+        for log lines.  */
+    explicit Table(std::string_view text, const Serializer& serializer = PlainCells(), std::string_view name = {});
 
     template <class T> std::vector<T> Rows() {
         std::vector<T> rows;
         const Binding record = Bind(RecordIn<T>());
+        TellUnread();
         while (csv_.Next()) ReadRow(record, Begin(rows.emplace_back()));
         return rows;
     }
@@ -34,6 +36,7 @@ public:
         Map<K, T> rows;
         const size_t id = IdColumn();
         const Binding record = Bind(RecordIn<T>());
+        TellUnread();
         while (csv_.Next()) {
             K key{};
             ReadKey(id, &key, valueType<K>);
@@ -45,6 +48,7 @@ public:
         Map<K, T> rows;
         const Binding record = Bind(RecordIn<T>());
         const Binding keys = Bind(RecordOf<K>());
+        TellUnread();
         while (csv_.Next()) {
             K key{};
             ReadRow(keys, &key);
@@ -68,19 +72,21 @@ private:
     }
     template <class T> static void* Begin(T& row) { return &row; }
     template <class T> static void* Begin(Shared<T>& row) {
-        auto made = std::make_shared<std::remove_const_t<T>>();
-        row = made;
+        const std::shared_ptr<void> made = ShareObject<std::remove_const_t<T>>();
+        row = std::static_pointer_cast<T>(made);
         return made.get();
     }
 
     static const Serializer& PlainCells();
-    Binding Bind(const RecordType& record) const;
-    size_t IdColumn() const;
+    Binding Bind(const RecordType& record);
+    size_t IdColumn();
+    void TellUnread() const;
     void ReadRow(const Binding& binding, void* into);
     void ReadKey(size_t column, void* into, const ValueType& type);
 
     Csv csv_;
     Reading reading_;
+    std::vector<bool> isRead_; /* by column */
 };
 
 }

@@ -35,7 +35,7 @@ void Loc::LocalizationLanguageItem::Describe(RecordType& record) {
     record.Field("between thousands", &LocalizationLanguageItem::betweenThousands);
 }
 
-Loc& Loc::instance() {
+Loc& Loc::Instance() {
     static Loc shared;
     return shared;
 }
@@ -56,7 +56,7 @@ std::string Loc::GetEnglishLocalization(std::string_view key) const {
 }
 
 std::string Loc::Fill(std::string_view key, std::span<const Argument> arguments) const {
-    const LocalizationLanguageItem& language = currentLanguageInfo();
+    const LocalizationLanguageItem& language = CurrentLanguageInfo();
     try {
         return FormatList((*this)[key], arguments, {language.point, language.betweenThousands});
     } catch (const FormatError& error) {
@@ -86,9 +86,9 @@ std::vector<std::string_view> Loc::WithPrefix(std::string_view prefix) const {
     std::ranges::sort(found);
     return found;
 }
-int Loc::CountWithPrefix(std::string_view prefix) { return static_cast<int>(instance().WithPrefix(prefix).size()); }
+int Loc::CountWithPrefix(std::string_view prefix) { return static_cast<int>(Instance().WithPrefix(prefix).size()); }
 std::string Loc::GetWithPrefix(std::string_view prefix, int idx) {
-    const auto found = instance().WithPrefix(prefix);
+    const auto found = Instance().WithPrefix(prefix);
     const auto at = static_cast<size_t>(idx);
     return at < found.size() && !found[at].empty() ? std::string(found[at]) : NotFound({});
 }
@@ -130,7 +130,7 @@ void Loc::ChooseLanguage() {
     const auto spoken = FindLanguage(languages_, &LocalizationLanguageItem::languageId, system);
     const auto fallback = FindLanguage(languages_, &LocalizationLanguageItem::localizationId, fallbackLanguage);
     current_ = spoken.value_or(fallback.value_or(0));
-    const std::string& chosen = currentLanguageInfo().localizationId;
+    const std::string& chosen = CurrentLanguageInfo().localizationId;
     Log::Info("[Texts] The device speaks '{0}', the game begins in '{1}'", system, chosen);
     preferences.Set(PlayerPrefsLocalizationLanguage, chosen);
 }
@@ -140,7 +140,7 @@ void Loc::ReadTexts(std::string_view table) {
     const auto id = rows.Column("id");
     const auto english = rows.Column(fallbackLanguage);
     if (!id || !english) throw CsvError(Format("it has no column '{0}'", id ? fallbackLanguage : "id"));
-    const std::string& language = currentLanguageInfo().localizationId;
+    const std::string& language = CurrentLanguageInfo().localizationId;
     const auto current = rows.Column(language);
     if (!current) Log::Warning("[Texts] The table of texts has no column '{0}', English serves for it", language);
     while (rows.Next()) {

@@ -19,10 +19,6 @@
 #include <string_view>
 #include <vector>
 
-namespace engine {
-class RecordType;
-}
-
 namespace Quillfen::Liftora {
 
 class ILocalizationDataProvider;
@@ -39,17 +35,17 @@ public:
     };
 
     Loc();
-    static Loc& instance();
+    static Loc& Instance();
 
     // Words.
-    static std::string Get(std::string_view key) { return instance()[key]; }
+    static std::string Get(std::string_view key) { return Instance()[key]; }
     template <class... Arguments>
     requires(sizeof...(Arguments) > 0) static std::string Get(std::string_view key, const Arguments&... arguments) {
-        return instance().Fill(key, std::array{Argument(arguments)...});
+        return Instance().Fill(key, std::array{Argument(arguments)...});
     }
     /*  The time in its two largest units.  */
     static std::string Get(TimeSpan time);
-    static bool Exists(std::string_view key) { return instance().texts_.contains(key); }
+    static bool Exists(std::string_view key) { return Instance().texts_.contains(key); }
     /*  For texts whose keys begin alike, such as loading tips. They are sorted by their words.  */
     static int CountWithPrefix(std::string_view prefix);
     static std::string GetWithPrefix(std::string_view prefix, int idx);
@@ -63,8 +59,8 @@ public:
         with a log line.  */
     void Init(const ILocalizationDataProvider& provider);
     void SetLanguage(std::string_view localizationId, const ILocalizationDataProvider& provider);
-    const LocalizationLanguageItem& currentLanguageInfo() const { return languages_[current_]; }
-    const std::vector<LocalizationLanguageItem>& allSupportedLanguages() const { return languages_; }
+    const LocalizationLanguageItem& CurrentLanguageInfo() const { return languages_[current_]; }
+    const std::vector<LocalizationLanguageItem>& AllSupportedLanguages() const { return languages_; }
 
 private:
     struct Text {

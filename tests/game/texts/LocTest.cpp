@@ -38,12 +38,12 @@ struct Tables : ILocalizationDataProvider {
 
 struct LocTest : testing::Test {
     LocTest() {
-        Loc::instance() = Loc();
+        Loc::Instance() = Loc();
         Preferences::Shared().Remove("LocalizationLanguage");
         Facts::Current().language = "German";
     }
     ~LocTest() override {
-        Loc::instance() = Loc();
+        Loc::Instance() = Loc();
         Preferences::Shared().Remove("LocalizationLanguage");
         Facts::Current().language = language;
     }
@@ -56,18 +56,18 @@ struct LocTest : testing::Test {
 }
 
 TEST_F(LocTest, WordsAreInThePlayersLanguage) {
-    Loc::instance().Init(tables);
+    Loc::Instance().Init(tables);
     EXPECT_EQ(Loc::Get("idOk"), "Gut");
     EXPECT_EQ(Loc::Get("idNew"), "New") << "English stands in for what is not translated";
     EXPECT_EQ(Loc::Get("prize", 12500), "12.500 Münzen");
-    EXPECT_EQ(Loc::instance().GetEnglishLocalization("idOk"), "OK");
+    EXPECT_EQ(Loc::Instance().GetEnglishLocalization("idOk"), "OK");
     EXPECT_EQ(Loc::CountWithPrefix("Tip"), 2);
     EXPECT_EQ(Loc::GetWithPrefix("Tip", 0), "Bananen");
     EXPECT_EQ(Loc::GetWithPrefix("Tip", 2), "[]");
 }
 
 TEST_F(LocTest, WhatIsMissingShowsItsKey) {
-    Loc::instance().Init(tables);
+    Loc::Instance().Init(tables);
     log.all.clear();
     EXPECT_EQ(Loc::Get("idGone"), "[idGone]");
     EXPECT_EQ(Loc::Get("idGone", 5), "[idGone]");
@@ -76,7 +76,7 @@ TEST_F(LocTest, WhatIsMissingShowsItsKey) {
 }
 
 TEST_F(LocTest, TimesHaveTwoUnits) {
-    Loc::instance().SetLanguage("English", tables);
+    Loc::Instance().SetLanguage("English", tables);
     const std::pair<double, std::string_view> cases[] = {
         {86400, "1 d 00 h"}, {86399, "23 h 59 min"}, {61, "1 min 01 s"}, {59.9996, "1 min 00 s"},
         {0, "0 s"},          {-65, "-5 s"},
@@ -95,16 +95,16 @@ TEST_F(LocTest, TheLanguageIsThePlayersThenTheDevicesThenEnglish) {
     for (const auto& [stored, device, expected] : cases) {
         Preferences::Shared().Set("LocalizationLanguage", stored);
         Facts::Current().language = device;
-        Loc::instance().Init(tables);
-        EXPECT_EQ(Loc::instance().currentLanguageInfo().localizationId, expected) << stored << ", " << device;
+        Loc::Instance().Init(tables);
+        EXPECT_EQ(Loc::Instance().CurrentLanguageInfo().localizationId, expected) << stored << ", " << device;
         EXPECT_EQ(Preferences::Shared().Text("LocalizationLanguage"), expected);
     }
 }
 
 TEST_F(LocTest, AnotherLanguageKeepsTextsThatItsTableLacks) {
-    Loc::instance().Init(tables);
+    Loc::Instance().Init(tables);
     tables.texts = "id,English,de\nidOk,Fine,Gut\n";
-    Loc::instance().SetLanguage("English", tables);
+    Loc::Instance().SetLanguage("English", tables);
     EXPECT_EQ(Loc::Get("idOk"), "Fine");
     EXPECT_EQ(Loc::Get("two", 1, 2), "1 und 2");
 }
@@ -112,13 +112,13 @@ TEST_F(LocTest, AnotherLanguageKeepsTextsThatItsTableLacks) {
 TEST_F(LocTest, BrokenTablesLeaveWhatCanBeRead) {
     tables.languages = "localizedName,iconId\n\"open";
     tables.texts = "id,English\nidOk,OK\nidNew,New,Neu\n";
-    Loc::instance().Init(tables);
+    Loc::Instance().Init(tables);
     EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("German"), HasSubstr("line 3")));
     EXPECT_EQ(Loc::Get("idOk"), "OK");
 
     log.all.clear();
     tables.texts = "id,de\nidOk,Gut\n";
-    Loc::instance().Init(tables);
+    Loc::Instance().Init(tables);
     EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("no column 'English'")));
 }
 

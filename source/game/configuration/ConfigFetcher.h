@@ -1,0 +1,51 @@
+/*  The texts of the configuration, each under its key: the copy that ships with the game, and before it whatever the remote
+    service has.
+
+        fetcher->StartFetching();               // the shipped copy is there at once
+        …                                       // the game goes on starting
+        co_await fetcher->WaitFor(2);           // for the service, at most so many seconds
+
+    What the service sends later than that does not count any more, so that all parts of the game use the same numbers. Keys are
+    the same in any case of their letters.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/time/Task.h"
+#include "engine/values/Collections.h"
+#include "game/Common.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+class IRemoteConfiguration;
+}
+
+namespace Quillfen::Liftora {
+
+class ConfigFetcher : public Object {
+public:
+    /*  Once in the life of the program.  */
+    void StartFetching();
+    Task<> WaitFor(double seconds);
+
+    enum class Source { Remote, Shipped };
+    /*  None when it has no such key.  */
+    const std::string* Find(Source source, std::string_view key) const;
+    /*  All keys that begin so, those of the shipped copy first.  */
+    std::vector<std::string> KeysWith(std::string_view prefix) const;
+
+private:
+    using Texts = Map<std::string, std::string>;
+    Task<> AskService();
+    static Texts Unified(const Texts& texts);
+    static Texts ReadShipped();
+
+    InjectOptional<IRemoteConfiguration> service{this};
+    Texts remote_, shipped_;
+    Completion<void> fetched_;
+    bool hasStarted_ = false, isTooLate_ = false;
+};
+
+}

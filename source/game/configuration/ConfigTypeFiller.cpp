@@ -1,0 +1,36 @@
+#include "game/configuration/ConfigTypeFiller.h"
+
+#include "engine/Log.h"
+#include "game/configuration/ConfigFetcher.h"
+#include "game/configuration/IConfigurable.h"
+
+namespace Quillfen::Liftora {
+
+void ConfigTypeFiller::Fill(IConfigurable& object) {
+    object.Configure(*this);
+    object.PostProcess();
+}
+
+void ConfigTypeFiller::Text(std::string_view key, std::string& into) {
+    Apply(key, [&](const std::string& text) { into = text; });
+}
+
+std::vector<std::string> ConfigTypeFiller::KeysWith(std::string_view prefix) const { return fetcher->KeysWith(prefix); }
+
+void ConfigTypeFiller::Apply(std::string_view key, const std::function<void(const std::string& text)>& read) const {
+    bool isKnown = false;
+    for (const auto& [source, owner] : {std::pair(ConfigFetcher::Source::Remote, "The service's"),
+                                        std::pair(ConfigFetcher::Source::Shipped, "The shipped")}) {
+        const std::string* const text = fetcher->Find(source, key);
+        if (!text) continue;
+        isKnown = true;
+        try {
+            return read(*text);
+        } catch (const std::exception& error) {
+            Log::Error("[Configuration] {0} {1} cannot be used: {2}", owner, key, error.what());
+        }
+    }
+    if (!isKnown) Log::Error("[Configuration] There is no {0}", key);
+}
+
+}

@@ -1,0 +1,178 @@
+#include "game/configuration/DataTables.h"
+
+#include "engine/Log.h"
+#include "game/configuration/ConfigTypeFiller.h"
+
+#include <algorithm>
+
+namespace Quillfen::Liftora {
+
+void ResourceShopInfo::Describe(RecordType& record) { record.Field("bucks", &ResourceShopInfo::bucks); }
+
+void PlayerLevelData::Describe(RecordType& record) {
+    record.Field("exp", &PlayerLevelData::exp);
+    record.Field("reward", &PlayerLevelData::reward);
+    record.Field("dailyquest_coins", &PlayerLevelData::dailyquestCoins);
+    record.Field("dailyquest_exp", &PlayerLevelData::dailyquestExp);
+    record.Field("lvl", &PlayerLevelData::lvl);
+    record.Field("resource_1", &PlayerLevelData::resource1);
+    record.Field("resource_2", &PlayerLevelData::resource2);
+}
+
+DataTables& DataTables::Instance() {
+    static DataTables shared;
+    return shared;
+}
+
+Handle<const Exercise> DataTables::GetExercise(int id) const {
+    const auto* const found = exercises.Find(id);
+    return found ? found->get() : nullptr;
+}
+Handle<const EstateType> DataTables::GetEstateType(int id) const {
+    const auto* const found = estateTypes.Find(id);
+    return found ? found->get() : nullptr;
+}
+
+void DataTables::Configure(ConfigTypeFiller& config) {
+    RegisterTriggers(); // offers name them
+
+    config.Document("_balance", balanceData);
+    config.Document("technical_settings", technicalSettings);
+    config.Document("check_connection", checkConnectionConfig);
+    config.Documents("features", features);
+    config.Text("privacy_policy", privacyPolicy);
+    config.Text("terms_of_use", termsOfUse);
+    config.Document("public_news", publicNews);
+
+    config.Table("playerLevels", playerLevels);
+    config.Table("ResourceShop", resourceShop);
+    config.Table("dailyBonusDays", dailyBonusDays);
+    config.Table("dailyBonusRewards", dailyBonusRewards_);
+
+    config.Table("expand", expand);
+    config.Table("style", styleCapacity);
+    config.Table("Capacity", capacityLevels);
+    config.Table("Equipment", estateTypes);
+    config.Table("_actions", exercises);
+    config.Table("LevelRequirementForExercise", levelRequirements);
+    config.Table("equipmentUpgrades", equipmentUpgrades);
+
+    config.Document("CharactersBalanceData", charactersBalanceData);
+    config.Table("FirstName", personFirstNames);
+    config.Table("LastName", personLastNames);
+    config.Table("personsPhrases", personsPhrases);
+    config.Table("costumes", costumes);
+    config.Table("TrainerNames", trainerNames);
+    config.Table("trainerLevels", trainerLevels);
+    config.Table("TrainersUnlocks", trainerUnlocks);
+    config.Document("TrainerIdleReward", trainerIdleReward);
+
+    config.Document("VisitorQuestBalance", visitorQuestBalance);
+    config.Document("DailyQuestSettings", dailyQuestSettings);
+    config.Table("RankAchievement", rankAchievementsSocial);
+    config.Table("rankReward", rankReward);
+
+    config.Table("juiceRecipes", juiceRecipes);
+    config.Table("fruitTrees", fruitTrees);
+    config.Table("sportExercises", sportExercises);
+    config.Table("sportsmen", sportsmen);
+    config.Table("SportListCapacity", sportsmenStorageCapacity);
+    config.Table("sportCostumes", sportCostumes);
+    config.Table("LaneQuestsCount", laneQuestsCounts);
+
+    config.Document("EquipmentShop", shopEquip);
+    config.Document("DecorShop", shopDecor);
+    config.Document("FloorShop", floorShop);
+    config.Document("WallShop", wallShop);
+    config.Document("SportResourceShop", sportResources);
+    config.Document("SportEquipShop", sportEquipment);
+    config.Documents("Bank_", bankConfig);
+    config.Document("BankShop", bankShopConfig);
+    config.Document("DynamicBankConfig", dynamicBankConfig);
+    config.Table("IAP_iOS", iapEntries);
+    config.Documents("offers", specialOffers);
+    config.Documents("firebase_offer_storage", specialOffersStorage);
+    config.Document("GrowthFundPremiumConfig", growthFundPremiumConfig);
+    config.Document("ProteinBankOfferConfig", proteinBankOfferConfig);
+
+    config.Document("RewardedAds", rewardedAdsConfig);
+    config.Document("InterstitialAds", interstitialAdsConfig);
+    config.Documents("offerwall", offerWallConfigs);
+}
+
+void DataTables::PostProcess() {
+    SplitNames();
+    FillDailyBonusBoxes();
+    LinkExercises();
+    LinkPrices();
+    LinkSportExercises();
+    rankAchievements.assign(rankAchievementsSocial.begin(), rankAchievementsSocial.end());
+    experienceLevels.clear();
+    for (const PlayerLevelData& level : playerLevels) experienceLevels.push_back(level.exp);
+}
+
+void DataTables::SplitNames() {
+    const auto split = [](const Map<int, PersonName>& names, Map<int, PersonName>& male, Map<int, PersonName>& female) {
+        for (const auto& [id, name] : names) {
+            if (name.male) male.Set(id, name);
+            if (name.female) female.Set(id, name);
+        }
+    };
+    split(personFirstNames, personFirstNamesMale, personFirstNamesFemale);
+    split(personLastNames, personLastNamesMale, personLastNamesFemale);
+}
+
+void DataTables::FillDailyBonusBoxes() {
+    for (const DailyBonusReward& reward : dailyBonusRewards_)
+        dailyBonusBoxes.GetOrAdd(reward.boxId).rewards.push_back(reward);
+    for (const DailyBonusDay& day : dailyBonusDays)
+        if (!dailyBonusBoxes.Has(day.box))
+            Log::Error("[Configuration] dailyBonusDays: day {0} of level {1} has no box", day.day, day.level);
+}
+
+void DataTables::LinkExercises() {
+    for (const auto& [key, type] : estateTypes) {
+        const bool isTrainedOn =
+            type->itemType == EstateType::Subtype::Training || type->itemType == EstateType::Subtype::ActiveDecor;
+        for (size_t tier = 0; tier < type->exercisesIds.size(); ++tier) {
+            const int id = type->exercisesIds[tier];
+            if (id < 0) continue;
+            const Shared<Exercise>* const exercise = exercises.Find(id);
+            if (!exercise) {
+                Log::Error("[Configuration] Equipment: {0} ({1}) has an exercise {2}, which is not in _actions", key,
+                           type->locNameId, id);
+                continue;
+            }
+            type->exercises[tier] = exercise->get();
+            if (!isTrainedOn) continue;
+            (*exercise)->equipment = type.get();
+            if ((*exercise)->tier == 3) type->stats = (*exercise)->stats;
+        }
+    }
+    for (const auto& [id, exercise] : exercises)
+        for (const auto& [key, requirement] : levelRequirements)
+            if (requirement.locNameId == exercise->locNameId) {
+                exercise->levelRequirement = requirement;
+                break;
+            }
+}
+
+void DataTables::LinkPrices() {
+    for (const auto& [shop, kind] :
+         {std::pair(&shopEquip, EstateType::Subtype::Training), std::pair(&shopDecor, EstateType::Subtype::Decor)}) {
+        for (const EquipDecorShopConfig& row : *shop) {
+            const Shared<EstateType>* const type = estateTypes.Find(row.id);
+            const bool isSold = type && (*type)->itemType == kind && !(*type)->price;
+            if (!isSold) continue;
+            (*type)->price = row.priceConfig;
+            (*type)->multiPrice = row.multiPriceConfigs;
+        }
+    }
+}
+
+void DataTables::LinkSportExercises() {
+    for (SportExercise& exercise : sportExercises)
+        if (const SportsmanData* const to = sportsmen.Find(exercise.trainTo)) exercise.sportLocNameId = to->locNameId;
+}
+
+}

@@ -1,0 +1,38 @@
+#include "game/economy/DailyBonusTables.h"
+
+#include "engine/records/RecordType.h"
+#include "engine/values/Random.h"
+
+namespace Quillfen::Liftora {
+
+void DailyBonusReward::Describe(RecordType& record) {
+    record.Field("boxId", &DailyBonusReward::boxId);
+    record.Field("dropRate", &DailyBonusReward::dropRate);
+    record.Field("countMin", &DailyBonusReward::countMin);
+    record.Field("countMax", &DailyBonusReward::countMax);
+    record.Field("reward", &DailyBonusReward::reward);
+}
+
+void DailyBonusDay::Describe(RecordType& record) {
+    record.Field("day", &DailyBonusDay::day);
+    record.Field("level", &DailyBonusDay::level);
+    record.Field("box1", &DailyBonusDay::box);
+}
+
+Cost DailyBonusReward::GetReward() const {
+    const int count = Random::Shared().Whole(countMin, countMax + 1);
+    if (reward == "Coins") return Cost(Cost::CoinsOnly, count);
+    if (reward == "Bucks") return Cost(Cost::BucksOnly, count);
+    return Cost(CommodityType::AsStorableType(reward), count);
+}
+
+const DailyBonusReward* DailyBonusBox::GetRandomReward() const {
+    int total = 0;
+    for (const DailyBonusReward& reward : rewards) total += reward.dropRate;
+    int roll = Random::Shared().Whole(0, total);
+    for (const DailyBonusReward& reward : rewards)
+        if ((roll -= reward.dropRate) < 0) return &reward;
+    return nullptr;
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+enum class MovementMode { Walking, WalkingFast, Running };
+enum class MovementResult { Failed, Complete, Stopped, UpdatedDestination, Stuck, WrongDestination, NoNavMesh };
+
+/*  How one kind of walk is performed.  */
+struct MovementSettings {
+    MovementMode mode = MovementMode::Walking;
+    bool blendAnimations = false;
+    int priorityDelta = 0;
+    int numRetries = -1;  /* without end */
+    float retryDelay = 1; /* seconds */
+    static void Describe(RecordType& record);
+    bool operator==(const MovementSettings&) const = default;
+};
+
+}
