@@ -3,6 +3,7 @@
 #include "engine/Facts.h"
 #include "engine/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/interface/Texts.h"
 #include "engine/records/Table.h"
 #include "game/texts/ILocalizationDataProvider.h"
 
@@ -101,6 +102,8 @@ void Loc::Init(const ILocalizationDataProvider& provider) {
     } catch (const std::exception& error) {
         Log::Error("[Texts] The table of texts cannot be read any further: {0}", error.what());
     }
+    const LocalizationLanguageItem& language = CurrentLanguageInfo();
+    Texts::SetSource([](std::string_view key) { return Get(key); }, {language.point, language.betweenThousands});
 }
 
 void Loc::SetLanguage(std::string_view localizationId, const ILocalizationDataProvider& provider) {

@@ -1,6 +1,7 @@
 #include "game/configuration/DataTables.h"
 
 #include "engine/LogLines.h"
+#include "engine/values/Texts.h"
 #include "game/career/CareerConfig.h"
 #include "game/configuration/Configured.h"
 #include "game/economy/StorageDataConfig.h"
@@ -8,11 +9,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <set>
-
 namespace Quillfen::Liftora {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -30,15 +29,96 @@ struct AllConfigurables {
             configured.Fill(*object);
     }
 };
+
+/*  Texts are taken as they are, and the juice café is not built.  */
+bool IsReadAsTable(const std::string& key) {
+    return key != "privacy_policy" && key != "terms_of_use" && key != "JuiceBar_FloorShop" &&
+           !key.starts_with("Localization");
+}
 }
 
-TEST(ShippedTables, LoadWithoutAWarning) {
+TEST(ShippedTables, AreReadWithoutAWarning) {
     LogLines log;
     Configured configured;
     const AllConfigurables all(configured);
     EXPECT_THAT(log.all, IsEmpty());
-    EXPECT_EQ(all.tables.exercises.Size(), 105u);
-    printf("%zu %zu %zu %d\n", all.tables.exercises.Size(), all.tables.estateTypes.Size(), all.tables.specialOffers.size(), all.career.general.levelToStart);
+}
+
+/*  Each key has somebody who reads it: he is the one who complains.  */
+TEST(ShippedTables, StandInForEveryTableThatTheServiceSpoils) {
+    Configured shipped;
+    IRemoteConfiguration::Texts spoilt;
+    for (const auto& [key, text] : Resources::LoadAll<std::string>("BalanceTables"))
+        if (IsReadAsTable(key)) spoilt.Set(key, "{");
+    LogLines log;
+    Configured configured(spoilt);
+    const AllConfigurables all(configured);
+    std::vector<std::string> unread;
+    for (const auto& [key, text] : spoilt) {
+        const std::string start = Format("[Configuration] The service's {0} cannot be used", key);
+        const auto names = [&](const std::string& line) {
+            return IsSameWithoutCase(line.substr(0, start.size()), start);
+        };
+        if (std::ranges::count_if(log.all, names) != 1) unread.push_back(key);
+    }
+    EXPECT_THAT(unread, IsEmpty());
+    EXPECT_EQ(log.all.size(), spoilt.Size());
+    EXPECT_EQ(all.tables.playerLevels.size(), 61u);
+    EXPECT_EQ(all.career.general.levelToStart, 18);
+}
+
+TEST(DataTables, NameThePlaceAndTheRuleOfWhatIsWrong) {
+    struct Case {
+        std::string key, text, expected;
+    };
+    const Case cases[] = {
+        {"playerLevels", "exp,reward\n0,5\n10,many\n",
+         "playerLevels cannot be used: line 3, reward: a whole number is expected"},
+        {"playerLevels", "exp,prise\n0,5\n", "playerLevels: nothing reads \"prise\""},
+        {"Equipment", "id,ItemType\n1,Machine\n",
+         "Equipment cannot be used: line 2, ItemType: a member of Subtype is expected"},
+        {"EquipmentShop", R"([{"id": 1, "price": {"currencies": {"Coins": -5}}}])",
+         "EquipmentShop cannot be used: [0].price.currencies: a price of 0 or more"},
+        {"EquipmentShop", R"([{"id": 1, "prise": {}}])", "EquipmentShop: [0]: nothing reads \"prise\""},
+        {"offers", R"([{"id": "a", "triggers": [{"$type": "Moon, Liftora"}]}])",
+         "offers cannot be used: [0].triggers[0]"},
+    };
+    for (const auto& [key, text, expected] : cases) {
+        Configured configured({{key, text}});
+        LogLines log;
+        DataTables tables;
+        configured.Fill(tables);
+        EXPECT_THAT(log.all, testing::Contains(HasSubstr(expected))) << key;
+    }
+}
+
+TEST(DataTables, RowsKnowEachOther) {
+    LogLines log;
+    Configured configured({
+        {"_actions", "id,locNameId,tier,Arms exp\n1,walk,1,5\n2,run,3,30\n3,sit,1,\n"},
+        {"Equipment", "id,ItemType,ex1,ex2,ex3\n7,Training,1,2,99\n8,Chair,3,,\n"},
+        {"LevelRequirementForExercise", "id,locNameId,level_required\n1,run,12\n"},
+        {"EquipmentShop",
+         R"([{"id": 7, "price": {"currencies": {"Coins": 50}}, "multiprice": [{"level": 1}, {"level": 2}]}])"},
+        {"DecorShop", R"([{"id": 7, "price": {"currencies": {"Coins": 1}}}])"},
+        {"FirstName", "id,Name,Male,Female\n1,Alex,true,true\n2,Tom,true,\n"},
+        {"dailyBonusDays", "day,level,box1\n1,4,1\n2,4,1\n3,4,-1\n"},
+        {"dailyBonusRewards", "boxId,dropRate,countMin,countMax,reward\n1,1,5,5,Coins\n"},
+    });
+    DataTables tables;
+    configured.Fill(tables);
+    const auto machine = tables.GetEstateType(7);
+    EXPECT_EQ(machine->exercises[1]->equipment, machine);
+    EXPECT_EQ(machine->stats.Get(ExerciseType::Arms), 30) << "those of the hardest exercise";
+    EXPECT_EQ(machine->exercises[1]->levelRequirement.level, 12);
+    EXPECT_EQ(machine->price->AmountOf(CurrencyType::Coins), 50);
+    EXPECT_EQ(machine->multiPrice.size(), 2u);
+    EXPECT_FALSE(tables.GetExercise(3)->equipment) << "nobody trains on a chair";
+    EXPECT_FALSE(tables.GetExercise(99));
+    EXPECT_EQ(tables.personFirstNamesMale.Size(), 2u);
+    EXPECT_EQ(tables.personFirstNamesFemale.Size(), 1u);
+    EXPECT_EQ(tables.dailyBonusBoxes[1].rewards.size(), 1u);
+    EXPECT_THAT(log.all, ElementsAre(HasSubstr("day 3 of level 4 has no box"), HasSubstr("has an exercise 99")));
 }
 
 }

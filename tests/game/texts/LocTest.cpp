@@ -3,6 +3,7 @@
 #include "engine/Facts.h"
 #include "engine/LogLines.h"
 #include "engine/files/Preferences.h"
+#include "engine/interface/Texts.h"
 #include "game/texts/ILocalizationDataProvider.h"
 
 #include <gmock/gmock.h>
@@ -37,12 +38,9 @@ struct Tables : ILocalizationDataProvider {
 };
 
 struct LocTest : testing::Test {
-    LocTest() {
-        Loc::Instance() = Loc();
-        Preferences::Shared().Remove("LocalizationLanguage");
-        Facts::Current().language = "German";
-    }
+    LocTest() { Facts::Current().language = "German"; }
     ~LocTest() override {
+        Texts::SetSource(nullptr);
         Loc::Instance() = Loc();
         Preferences::Shared().Remove("LocalizationLanguage");
         Facts::Current().language = language;
@@ -99,6 +97,15 @@ TEST_F(LocTest, TheLanguageIsThePlayersThenTheDevicesThenEnglish) {
         EXPECT_EQ(Loc::Instance().CurrentLanguageInfo().localizationId, expected) << stored << ", " << device;
         EXPECT_EQ(Preferences::Shared().Text("LocalizationLanguage"), expected);
     }
+}
+
+TEST_F(LocTest, WhatIsShownFollowsTheLanguage) {
+    Loc::Instance().Init(tables);
+    EXPECT_EQ(Texts::Get("idOk") + Texts::Number(12500), "Gut12.500");
+    const uint32_t before = Texts::Version();
+    Loc::Instance().SetLanguage("English", tables);
+    EXPECT_EQ(Texts::Get("idOk") + Texts::Number(12500), "OK12,500");
+    EXPECT_NE(Texts::Version(), before);
 }
 
 TEST_F(LocTest, AnotherLanguageKeepsTextsThatItsTableLacks) {
