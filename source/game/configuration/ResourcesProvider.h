@@ -1,0 +1,24 @@
+/*  Pictures of things that the game knows by a number or an id, as names that icons of the interface take.  */
+#pragma once
+
+#include "game/Common.h"
+
+#include <string>
+#include <string_view>
+
+namespace Quillfen::Liftora {
+
+class ResourcesProvider {
+public:
+    static std::string GetFloorSprite(int floorId);
+    static std::string GetWallSprite(int wallId);
+    static bool FloorExists(int id);
+    static bool WallExists(int id);
+    /*  By the locNameId of its EstateType.  */
+    static std::string GetEquipmentIcon(std::string_view id) { return "model:" + std::string(id); }
+    static std::string GetExerciseIcon(int id) { return GetIcon("exercise", id); }
+    /*  One of a set of look/interface/icons.csv, by its index there. Empty, and a log line, when there is none.  */
+    static std::string GetIcon(std::string_view set, int index);
+};
+
+}
