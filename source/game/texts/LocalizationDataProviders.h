@@ -27,4 +27,7 @@ public:
     std::string LocalizationData() const override;
 };
 
+/*  What files may name of the texts. Harmless twice.  */
+void RegisterTextsClasses();
+
 }

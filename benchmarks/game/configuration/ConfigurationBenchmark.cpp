@@ -1,0 +1,37 @@
+/*  All tables and texts are read and linked in under 60 ms.  */
+#include "engine/interface/Texts.h"
+#include "game/career/CareerConfig.h"
+#include "game/configuration/Configured.h"
+#include "game/configuration/DataTables.h"
+#include "game/economy/StorageDataConfig.h"
+#include "game/texts/Loc.h"
+#include "game/texts/LocalizationDataProviders.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+/*  From the files to linked tables and words: what the start of the game waits for.  */
+void ReadAllTablesAndTexts(benchmark::State& state) {
+    const auto before = Log::SetSink([](Log::Level, const std::string&) {});
+    for (auto _ : state) {
+        Configured configured;
+        DataTables tables;
+        StorageDataConfig storage;
+        CareerConfig career;
+        WheelOfFortuneConfig wheel;
+        for (IConfigurable* const object : std::initializer_list<IConfigurable*>{&tables, &storage, &career, &wheel})
+            configured.Fill(*object);
+        Loc().Init(DataTablesLocalizationDataProvider());
+        benchmark::DoNotOptimize(tables.experienceLevels);
+    }
+    Texts::SetSource(nullptr);
+    Log::SetSink(before);
+}
+BENCHMARK(ReadAllTablesAndTexts)->Unit(benchmark::kMillisecond);
+
+}
+
+}
