@@ -41,7 +41,7 @@ TEST(ShippedTables, AreReadWithoutAWarning) {
     LogLines log;
     Configured configured;
     const AllConfigurables all(configured);
-    EXPECT_THAT(log.all, IsEmpty());
+    EXPECT_THAT(log.lines, IsEmpty());
 }
 
 /*  Each key has somebody who reads it: he is the one who complains.  */
@@ -59,10 +59,10 @@ TEST(ShippedTables, StandInForEveryTableThatTheServiceSpoils) {
         const auto names = [&](const std::string& line) {
             return IsSameWithoutCase(line.substr(0, start.size()), start);
         };
-        if (std::ranges::count_if(log.all, names) != 1) unread.push_back(key);
+        if (std::ranges::count_if(log.lines, names) != 1) unread.push_back(key);
     }
     EXPECT_THAT(unread, IsEmpty());
-    EXPECT_EQ(log.all.size(), spoilt.Size());
+    EXPECT_EQ(log.lines.size(), spoilt.Size());
     EXPECT_EQ(all.tables.playerLevels.size(), 61u);
     EXPECT_EQ(all.career.general.levelToStart, 18);
 }
@@ -88,7 +88,7 @@ TEST(DataTables, NameThePlaceAndTheRuleOfWhatIsWrong) {
         LogLines log;
         DataTables tables;
         configured.Fill(tables);
-        EXPECT_THAT(log.all, testing::Contains(HasSubstr(expected))) << key;
+        EXPECT_THAT(log.lines, testing::Contains(HasSubstr(expected))) << key;
     }
 }
 
@@ -118,7 +118,7 @@ TEST(DataTables, RowsKnowEachOther) {
     EXPECT_EQ(tables.personFirstNamesMale.Size(), 2u);
     EXPECT_EQ(tables.personFirstNamesFemale.Size(), 1u);
     EXPECT_EQ(tables.dailyBonusBoxes[1].rewards.size(), 1u);
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("day 3 of level 4 has no box"), HasSubstr("has an exercise 99")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("day 3 of level 4 has no box"), HasSubstr("has an exercise 99")));
 }
 
 }

@@ -22,7 +22,7 @@ TEST(ResourcesProvider, HasAPictureOfEverythingInTheTables) {
     EXPECT_FALSE(ResourcesProvider::WallExists(99));
     EXPECT_EQ(ResourcesProvider::GetFloorSprite(7), "model:floor_07");
     EXPECT_EQ(ResourcesProvider::GetExerciseIcon(-3), "");
-    EXPECT_EQ(log.all.size(), 1u);
+    EXPECT_EQ(log.lines.size(), 1u);
 }
 
 }

@@ -40,7 +40,7 @@ TEST_F(PricesTest, EverythingHasAValueInRavUroraRoundedUp) {
     ItemPrice price(Coins(10));
     price.resources = {{CommodityType::Brick, 2}, {CommodityType::Kimono, 3}, {CommodityType::Ink, 1}};
     EXPECT_EQ(price.ToRavUrora(), 1 + 8 + 18);
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("Storage_03")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Storage_03")));
 }
 
 TEST_F(PricesTest, CostsBecomePrices) {

@@ -66,11 +66,11 @@ TEST_F(LocTest, WordsAreInThePlayersLanguage) {
 
 TEST_F(LocTest, WhatIsMissingShowsItsKey) {
     Loc::Instance().Init(tables);
-    log.all.clear();
+    log.lines.clear();
     EXPECT_EQ(Loc::Get("idGone"), "[idGone]");
     EXPECT_EQ(Loc::Get("idGone", 5), "[idGone]");
     EXPECT_EQ(Loc::Get("two", 1), "[FormatError:two]");
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("idGone"), HasSubstr("idGone"), HasSubstr("two")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("idGone"), HasSubstr("idGone"), HasSubstr("two")));
 }
 
 TEST_F(LocTest, TimesHaveTwoUnits) {
@@ -120,13 +120,13 @@ TEST_F(LocTest, BrokenTablesLeaveWhatCanBeRead) {
     tables.languages = "localizedName,iconId\n\"open";
     tables.texts = "id,English\nidOk,OK\nidNew,New,Neu\n";
     Loc::Instance().Init(tables);
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("German"), HasSubstr("line 3")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("only English"), HasSubstr("German"), HasSubstr("line 3")));
     EXPECT_EQ(Loc::Get("idOk"), "OK");
 
-    log.all.clear();
+    log.lines.clear();
     tables.texts = "id,de\nidOk,Gut\n";
     Loc::Instance().Init(tables);
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("only English"), HasSubstr("no column 'English'")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("only English"), HasSubstr("no column 'English'")));
 }
 
 }
