@@ -1,4 +1,5 @@
 /*  All tables and texts are read and linked in under 60 ms.  */
+#include "engine/LogLines.h"
 #include "engine/interface/Texts.h"
 #include "game/career/CareerConfig.h"
 #include "game/configuration/Configured.h"
@@ -15,7 +16,7 @@ namespace {
 
 /*  From the files to linked tables and words: what the start of the game waits for.  */
 void ReadAllTablesAndTexts(benchmark::State& state) {
-    const auto before = Log::SetSink([](Log::Level, const std::string&) {});
+    const LogLines quiet;
     for (auto _ : state) {
         Configured configured;
         DataTables tables;
@@ -28,7 +29,6 @@ void ReadAllTablesAndTexts(benchmark::State& state) {
         benchmark::DoNotOptimize(tables.experienceLevels);
     }
     Texts::SetSource(nullptr);
-    Log::SetSink(before);
 }
 BENCHMARK(ReadAllTablesAndTexts)->Unit(benchmark::kMillisecond);
 
