@@ -78,6 +78,8 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glTexParameteri> TexParameteri;
     GraphicsCall<epoxy_glTexImage2D> TexImage2D;
     GraphicsCall<epoxy_glTexSubImage2D> TexSubImage2D;
+    GraphicsCall<epoxy_glTexImage3D> TexImage3D;
+    GraphicsCall<epoxy_glTexSubImage3D> TexSubImage3D;
     GraphicsCall<epoxy_glGenerateMipmap> GenerateMipmap;
     GraphicsCall<epoxy_glPixelStorei> PixelStorei;
     GraphicsCall<epoxy_glDeleteTextures> DeleteTextures;

@@ -26,6 +26,7 @@ InterfaceLook::InterfaceLook(const Json& tokens)
     , colors(tokens) {
     ReadStyles(tokens["surfaces"], surfaces_);
     ReadStyles(tokens["rings"], rings_);
+    ReadStyles(tokens["shadows"], shadows_);
     ReadStyles(tokens["motion"], motions_);
     currentLook = this;
 }
@@ -41,6 +42,7 @@ void InterfaceLook::SetLanguage(std::string_view code) {
 
 const SurfaceStyle& InterfaceLook::Surface(std::string_view name) { return FindStyle(surfaces_, name, "surface"); }
 const Border& InterfaceLook::Ring(std::string_view name) { return FindStyle(rings_, name, "ring"); }
+const ShadowStyle& InterfaceLook::Shadow(std::string_view name) { return FindStyle(shadows_, name, "shadow"); }
 const MotionStyle& InterfaceLook::Motion(std::string_view name) { return FindStyle(motions_, name, "movement"); }
 
 }

@@ -32,11 +32,13 @@ public:
     // By name. An empty one, with a log line, where there is none.
     const SurfaceStyle& Surface(std::string_view name);
     const Border& Ring(std::string_view name);
+    const ShadowStyle& Shadow(std::string_view name);
     const MotionStyle& Motion(std::string_view name);
 
 private:
     Map<std::string, SurfaceStyle> surfaces_;
     Map<std::string, Border> rings_;
+    Map<std::string, ShadowStyle> shadows_;
     Map<std::string, MotionStyle> motions_;
 };
 

@@ -26,6 +26,9 @@ public:
     /*  Whether it lies in a row or grid that runs from right to left now; arrows in it point the other way.  */
     bool IsMirrored(const Rectangle& rectangle) const;
 
+    /*  Parts of others count too. Those that are gone are none.  */
+    const std::vector<Handle<Canvas>>& Canvases() const { return canvases_; }
+
     /*  The step of the frame.  */
     void Run();
 

@@ -144,7 +144,14 @@ void Rectangle::Changed() {
         each->laidOut_.isDirty = true;
         top = each;
     }
+    ++top->looks_;
     if (top->object_.IsActiveInScene()) Layout::Current().Add(*top);
+}
+
+void Rectangle::LookChanged() {
+    Rectangle* top = this;
+    while (Rectangle* const parent = top->Parent()) top = parent;
+    ++top->looks_;
 }
 
 void Rectangle::Regroup() {

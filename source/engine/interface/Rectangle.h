@@ -76,6 +76,10 @@ public:
 
     /*  Something in it needs other room than before.  */
     void Changed();
+    /*  Something in it looks different from before. What lies in no other rectangle counts that, for whoever keeps a picture
+        of it.  */
+    void LookChanged();
+    uint32_t Looks() const { return looks_; }
     /*  Puts the children of a group in their places, even those that code has moved away.  */
     void Regroup();
     void LayOutNow();
@@ -117,6 +121,7 @@ private:
     Vector2 size_{0};
     Vector2 beyond_{0}; /* of the size, what exceeds the distance of the anchors */
     std::array<ByCode, 2> byCode_;
+    uint32_t looks_ = 0;
     bool isAnchoredByCode_ = false;
 
     Place place_;

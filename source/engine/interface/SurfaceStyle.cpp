@@ -9,6 +9,12 @@ float Radius::In(float width, float height) const {
     return std::clamp(isPart ? value * smaller : value, 0.0f, std::max(smaller / 2, 0.0f));
 }
 
+void ShadowStyle::Describe(RecordType& record) {
+    record.Field("y", &ShadowStyle::down);
+    record.Field("blur", &ShadowStyle::blur);
+    record.Field("color", &ShadowStyle::color);
+}
+
 void SurfaceStyle::Describe(RecordType& record) {
     record.Field("radius", &SurfaceStyle::radius);
     record.Field("fill", &SurfaceStyle::fill);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/records/RecordType.h"
+#include "engine/values/Color.h"
 
 #include <optional>
 #include <string>
@@ -29,6 +30,12 @@ struct Border {
     float width = 0;
     std::string color;
     bool operator==(const Border&) const = default;
+};
+
+struct ShadowStyle {
+    float down = 0, blur = 0;
+    Color color;
+    static void Describe(RecordType& record);
 };
 
 struct SurfaceStyle {

@@ -17,6 +17,11 @@ void Transform::Moved() {
     for (SceneObject* child : object_.Children()) child->transform.Moved();
 }
 
+void Transform::Changed() {
+    Moved();
+    if (Rectangle* const rectangle = object_.GetRectangle()) rectangle->LookChanged();
+}
+
 void Transform::TakeFrom(const Transform& other) {
     position_ = other.position_;
     scale_ = other.scale_;
@@ -35,20 +40,20 @@ void Transform::SetLocalPosition(const Vector3& position) {
 void Transform::Place(const Vector3& position) {
     if (position == position_) return;
     position_ = position;
-    Moved();
+    Changed();
 }
 
 void Transform::SetLocalTurn(const Turn& turn) {
     if (turn == turn_) return;
     turn_ = turn;
     hasAngles_ = false;
-    Moved();
+    Changed();
 }
 
 void Transform::SetLocalScale(const Vector3& scale) {
     if (scale == scale_) return;
     scale_ = scale;
-    Moved();
+    Changed();
 }
 
 Vector3 Transform::LocalAngles() const { return hasAngles_ ? angles_ : AnglesOf(turn_); }

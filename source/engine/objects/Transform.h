@@ -56,6 +56,7 @@ private:
     friend class Rectangle;
     const Transform* Above() const;
     void Moved();
+    void Changed();
     /*  Without a word to the object's rectangle.  */
     void Place(const Vector3& position);
     void TakeFrom(const Transform& other);

@@ -53,15 +53,32 @@ void FreeSpans::Give(int at, int length) {
 const GlyphPicture& GlyphAtlas::Picture(const GlyphLook& asked) {
     GlyphLook look = asked;
     const uint64_t key = Steady(look);
-    if (const auto known = known_.find(key); known != known_.end()) {
-        entries_.splice(entries_.begin(), entries_, known->second);
-        known->second->lastFrame = frame_;
-        return known->second->picture;
-    }
+    if (const GlyphPicture* const known = FindKey(key)) return *known;
     painter_.Paint(look, bitmap_);
-    GlyphPicture picture{.left = bitmap_.left, .top = bitmap_.top, .scale = bitmap_.scale};
-    if (bitmap_.width > 0) Store(bitmap_, picture);
-    entries_.push_front({key, frame_, bitmap_.colored, picture});
+    return KeepAs(key, bitmap_);
+}
+
+const GlyphPicture* GlyphAtlas::Find(const GlyphLook& asked) {
+    GlyphLook look = asked;
+    return FindKey(Steady(look));
+}
+const GlyphPicture& GlyphAtlas::Keep(const GlyphLook& asked, const GlyphBitmap& bitmap) {
+    GlyphLook look = asked;
+    return KeepAs(Steady(look), bitmap);
+}
+
+const GlyphPicture* GlyphAtlas::FindKey(uint64_t key) {
+    const auto known = known_.find(key);
+    if (known == known_.end()) return nullptr;
+    entries_.splice(entries_.begin(), entries_, known->second);
+    known->second->lastFrame = frame_;
+    return &known->second->picture;
+}
+
+const GlyphPicture& GlyphAtlas::KeepAs(uint64_t key, const GlyphBitmap& bitmap) {
+    GlyphPicture picture{.left = bitmap.left, .top = bitmap.top, .scale = bitmap.scale};
+    if (bitmap.width > 0) Store(bitmap, picture);
+    entries_.push_front({key, frame_, bitmap.colored, picture});
     known_.emplace(key, entries_.begin());
     return entries_.front().picture;
 }
@@ -74,7 +91,7 @@ void GlyphAtlas::Store(const GlyphBitmap& bitmap, GlyphPicture& picture) {
         const auto count = static_cast<size_t>(std::count_if(pages_.begin(), pages_.end(), isSameKind));
         if (count >= (bitmap.colored ? colorPages : plainPages) && ForgetOldest(bitmap.colored)) continue;
         const size_t bytes = static_cast<size_t>(pageSize) * pageSize * (bitmap.colored ? 4 : 1);
-        pages_.push_back({bitmap.colored, std::vector<uint8_t>(bytes)});
+        pages_.push_back({bitmap.colored, static_cast<uint8_t>(count), std::vector<uint8_t>(bytes)});
     }
     Write(picture, bitmap.pixels.data());
 }
@@ -105,6 +122,7 @@ bool GlyphAtlas::ForgetOldest(bool colored) {
     for (auto entry = entries_.rbegin(); entry != entries_.rend() && entry->lastFrame != frame_; ++entry) {
         if (entry->colored != colored || entry->picture.width == 0) continue;
         const GlyphPicture picture = entry->picture;
+        ++forgotten_;
         known_.erase(entry->key);
         entries_.erase(std::next(entry).base());
         Write(picture, nullptr);

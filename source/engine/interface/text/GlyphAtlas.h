@@ -60,10 +60,17 @@ public:
     void BeginFrame() { ++frame_; }
     /*  Sizes are kept to an eighth, outlines to a sixteenth, shifts to a quarter of a pixel.  */
     const GlyphPicture& Picture(const GlyphLook& look);
+    /*  Pictures that others have drawn are kept like glyphs of a font that is none. None for what is not there.  */
+    const GlyphPicture* Find(const GlyphLook& look);
+    const GlyphPicture& Keep(const GlyphLook& look, const GlyphBitmap& bitmap);
+    /*  Goes up when something had to make room: what was drawn from it in earlier frames has to be drawn anew.  */
+    uint32_t Forgotten() const { return forgotten_; }
 
     size_t PageCount() const { return pages_.size(); }
     /*  Coloured pages have four bytes a pixel, colours multiplied by alpha; the others have one, the coverage.  */
     bool IsColored(size_t page) const { return pages_[page].colored; }
+    /*  Its place among the pages of its kind.  */
+    uint8_t LayerOf(size_t page) const { return pages_[page].layer; }
     const std::vector<uint8_t>& Pixels(size_t page) const { return pages_[page].pixels; }
     /*  The part of a page that is new since the last call.  */
     AtlasRegion TakeChanges(size_t page);
@@ -76,6 +83,7 @@ private:
     };
     struct Page {
         bool colored;
+        uint8_t layer;
         std::vector<uint8_t> pixels;
         std::vector<Row> rows{};
         FreeSpans free{pageSize};
@@ -89,6 +97,8 @@ private:
     };
     using Entries = std::list<Entry>;
 
+    const GlyphPicture* FindKey(uint64_t key);
+    const GlyphPicture& KeepAs(uint64_t key, const GlyphBitmap& bitmap);
     void Store(const GlyphBitmap& bitmap, GlyphPicture& picture);
     bool FindPlace(bool colored, GlyphPicture& picture);
     bool ForgetOldest(bool colored);
@@ -99,7 +109,7 @@ private:
     std::vector<Page> pages_;
     Entries entries_; /* the one used last comes first */
     std::unordered_map<uint64_t, Entries::iterator> known_;
-    uint32_t frame_ = 0;
+    uint32_t frame_ = 0, forgotten_ = 0;
 };
 
 }

@@ -22,7 +22,7 @@ public:
     virtual bool CatchesTouch() const { return false; }
 
 protected:
-    void LookChanged() { ++looks_; }
+    void LookChanged();
     /*  It may need more or less room; its look has changed too.  */
     void SizeChanged();
     /*  Bindings that go both ways take the new value. Before listeners hear of it.  */

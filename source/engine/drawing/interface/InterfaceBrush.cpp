@@ -1,0 +1,204 @@
+#include "engine/drawing/interface/InterfaceBrush.h"
+
+#include "engine/interface/text/TextLayout.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+constexpr float noise = 0.002f;      /* of scales that went through matrices */
+constexpr float sharperTurned = 2;   /* glyphs are drawn larger where they are turned */
+constexpr float blurOfShadow = 0.5f; /* its standard deviation as a part of the width that authors give */
+
+/*  Half a pixel goes to the right and down.  */
+Vector2 OnPixel(const Vector2& place) { return {std::floor(place.x + 0.5f), std::ceil(place.y - 0.5f)}; }
+
+Area Common(const Area& a, const Area& b) { return {glm::max(a.least, b.least), glm::min(a.most, b.most)}; }
+
+/*  Whether all corners of a box lie inside the round ones of another.  */
+bool HasRoomFor(const Area& round, float radius, const Area& box) {
+    const Vector2 half = round.Size() * 0.5f, inner = half - Vector2(radius);
+    for (const Vector2& corner : {box.least, box.most, {box.least.x, box.most.y}, {box.most.x, box.least.y}}) {
+        const Vector2 from = glm::abs(corner - round.Middle()) - inner;
+        if (glm::length(glm::max(from, Vector2(0))) > radius + 0.5f) return false;
+    }
+    return true;
+}
+
+/*  Larger by steps, so that something that grows does not need new letters in every frame.  */
+float StepAbove(float scale) { return scale <= 1 ? 1 : std::exp2(std::ceil(std::log2(scale) * 2 - noise) / 2); }
+
+void TurnAxes(Vector2& right, Vector2& up, float degrees) {
+    const float angle = degrees * degree, sine = std::sin(angle), cosine = std::cos(angle);
+    const Vector2 before = right;
+    right = right * cosine - up * sine;
+    up = before * sine + up * cosine;
+}
+}
+
+void InterfaceBrush::Stand(const Matrix& toPixels, float usualScale) {
+    const Vector2 right(toPixels[0]), up(toPixels[1]);
+    const float most = usualScale * noise;
+    const bool isAtRest = std::abs(right.x - usualScale) < most && std::abs(up.y - usualScale) < most &&
+                          std::abs(right.y) < most && std::abs(up.x) < most;
+    const float scale = isAtRest ? usualScale : std::sqrt(std::abs(right.x * up.y - right.y * up.x));
+    stance_ = {.origin = Vector2(toPixels[3]),
+               .right = isAtRest ? Vector2(usualScale, 0) : right,
+               .up = isAtRest ? Vector2(0, usualScale) : up,
+               .scale = scale,
+               .letterScale = usualScale * StepAbove(scale / usualScale),
+               .isAtRest = isAtRest};
+}
+
+Area InterfaceBrush::Snapped(const Area& box) const {
+    if (!stance_.isAtRest) return box;
+    const auto snap = [this](const Vector2& point) {
+        return (OnPixel(ToPixels(point)) - stance_.origin) / stance_.scale;
+    };
+    return {snap(box.least), snap(box.most)};
+}
+
+void InterfaceBrush::ClipTo(const Area& box, float radius) {
+    const Area snapped = Snapped(box);
+    const Vector2 a = ToPixels(snapped.least), b = ToPixels(snapped.most),
+                  c = ToPixels({snapped.least.x, snapped.most.y}), d = ToPixels({snapped.most.x, snapped.least.y});
+    const Area seen{glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
+    clip.box = Common(clip.box, seen);
+    const float inPixels = radius * stance_.scale;
+    if (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, seen)) return;
+    clip.round = seen;
+    clip.radius = inPixels;
+}
+
+/*  None for what nobody can see.  */
+InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad, float beyond) {
+    const Vector2 reach = glm::abs(quad.right) * (quad.half.x + beyond) + glm::abs(quad.up) * (quad.half.y + beyond);
+    const Vector2 from = quad.middle - reach, to = quad.middle + reach;
+    const auto& [least, most] = clip.box;
+    const bool isSeen = from.x < most.x && from.y < most.y && to.x > least.x && to.y > least.y;
+    if (!isSeen || opacity <= 0 || quad.half.x <= 0 || quad.half.y <= 0) return nullptr;
+    quad.clip = {least, most};
+    quad.clipRound = {clip.round.least, clip.round.most};
+    quad.clipRadius = clip.radius;
+    return &quads_->emplace_back(quad);
+}
+
+InterfaceQuad InterfaceBrush::QuadOf(const Area& box) const {
+    return {.middle = ToPixels(box.Middle()), .half = box.Size() * 0.5f, .right = stance_.right, .up = stance_.up};
+}
+
+void InterfaceBrush::Draw(const Shape& shape) {
+    InterfaceQuad quad = QuadOf(shape.turn == 0 ? Snapped(shape.box) : shape.box);
+    TurnAxes(quad.right, quad.up, shape.turn);
+    quad.radius = std::max(std::min({shape.radius, quad.half.x, quad.half.y}), 0.0f);
+    if (shape.border > 0) quad.border = std::max(std::round(shape.border * stance_.scale), 1.0f) / stance_.scale;
+    quad.top = Bytes(shape.top);
+    quad.low = Bytes(shape.low);
+    quad.edge = Bytes(shape.edge);
+    Add(quad);
+}
+
+void InterfaceBrush::DrawShadow(const Area& around, float radius, const Shadow& shadow) {
+    const Area box = Snapped(around);
+    InterfaceQuad quad = QuadOf({box.least - Vector2(0, shadow.down), box.most - Vector2(0, shadow.down)});
+    quad.radius = std::min({radius, quad.half.x, quad.half.y});
+    quad.border = shadow.down;
+    quad.blur = std::max(shadow.blur * blurOfShadow, 0.1f);
+    quad.top = quad.low = Bytes(shadow.color);
+    quad.kind = InterfaceQuad::Kind::Shadow;
+    Add(quad, quad.blur * 3);
+}
+
+void InterfaceBrush::Draw(const TextLayout& text, const Vector2& corner, const Ink& ink) {
+    if (ink.outline > 0) DrawLetters(text, corner, ink, text.soft + ink.outline, &ink.edge);
+    if (ink.drop > 0) DrawLetters(text, corner - Vector2(0, ink.drop), ink, text.soft, &ink.edge);
+    DrawLetters(text, corner, ink, text.soft, nullptr);
+}
+
+/*  In the colour of the edge, or in their own ones.  */
+void InterfaceBrush::DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline,
+                                 const Color* edge) {
+    const uint32_t usual = Bytes(edge ? *edge : ink.color);
+    for (const PlacedGlyph& glyph : text.glyphs) {
+        const bool isPicture = glyph.font == fonts_.Pictures();
+        if (edge && isPicture) continue;
+        InterfaceQuad quad;
+        quad.top = quad.low = edge || glyph.ink == 0 ? usual : Bytes(text.inks[glyph.ink - 1u]);
+        if (isPicture) quad.top = quad.low = Bytes(Color());
+        DrawGlyph({glyph.font, glyph.glyph, text.size, isPicture ? 0 : outline}, corner + Vector2(glyph.x, -glyph.y),
+                  quad);
+    }
+}
+
+void InterfaceBrush::Draw(const IconGlyph& icon) {
+    if (icon.turn != 0) {
+        const Stance before = stance_;
+        stance_.origin = ToPixels(icon.middle);
+        TurnAxes(stance_.right, stance_.up, icon.turn);
+        stance_.letterScale *= sharperTurned;
+        stance_.isAtRest = false;
+        IconGlyph upright = icon;
+        upright.middle = Vector2(0);
+        upright.turn = 0;
+        Draw(upright);
+        stance_ = before;
+        return;
+    }
+    const Vector2 pen = fonts_[icon.font].PlaceInSquare(icon.glyph, icon.size, icon.side);
+    const Vector2 place = icon.middle + Vector2(pen.x - icon.side / 2, icon.side / 2 - pen.y);
+    InterfaceQuad quad;
+    quad.top = Bytes(icon.top);
+    quad.low = Bytes(icon.low);
+    InterfaceQuad* const drawn = DrawGlyph({icon.font, icon.glyph, icon.size, icon.outline}, place, quad);
+    if (!drawn || icon.top == icon.low) return;
+    /*  The colours run over the whole square, of which the glyph covers a part.  */
+    const float above = glm::dot(drawn->middle - ToPixels(icon.middle), drawn->up) / glm::dot(drawn->up, drawn->up);
+    const auto colorAt = [&](float height) {
+        const float share = 0.5f + height / (icon.side * stance_.letterScale);
+        return Bytes(Color::Mix(icon.low, icon.top, std::clamp(share, 0.0f, 1.0f)));
+    };
+    drawn->top = colorAt(above + drawn->half.y);
+    drawn->low = colorAt(above - drawn->half.y);
+}
+
+/*  Glyphs are pictures with pixels of their own, letterScale for a unit; at rest these are those of the screen. None where
+    there is nothing to see.  */
+InterfaceQuad* InterfaceBrush::DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad) {
+    const auto& [origin, right, up, scale, letterScale, isAtRest] = stance_;
+    Vector2 at = pen * letterScale;
+    GlyphLook asked{look.font, look.glyph, look.size * letterScale, look.outline * letterScale};
+    if (isAtRest) {
+        const Vector2 place = origin + at, whole(std::floor(place.x), OnPixel(place).y);
+        asked.shift = place.x - whole.x;
+        at = whole - origin;
+    }
+    const GlyphPicture& picture = atlas_.Picture(asked);
+    if (picture.width == 0) return nullptr;
+    quad.half = Vector2(picture.width, picture.height) * (picture.scale * 0.5f);
+    quad.right = right / letterScale;
+    quad.up = up / letterScale;
+    const Vector2 middle = at + Vector2(picture.left, -picture.top) + Vector2(quad.half.x, -quad.half.y);
+    quad.middle = origin + quad.right * middle.x + quad.up * middle.y;
+    SetPicture(quad, picture);
+    return Add(quad);
+}
+
+void InterfaceBrush::SetPicture(InterfaceQuad& quad, const GlyphPicture& picture) const {
+    const bool isColored = atlas_.IsColored(picture.page);
+    quad.kind = isColored ? InterfaceQuad::Kind::Picture : InterfaceQuad::Kind::Letter;
+    quad.layer = atlas_.LayerOf(picture.page);
+    quad.part = {picture.x, picture.y, picture.width, picture.height};
+}
+
+void InterfaceBrush::Draw(const GlyphPicture& picture, const Area& around, float radius) {
+    const Area box = Snapped(around);
+    InterfaceQuad quad = QuadOf(box);
+    quad.radius = radius;
+    quad.top = quad.low = Bytes(Color());
+    SetPicture(quad, picture);
+    Add(quad);
+}
+
+}

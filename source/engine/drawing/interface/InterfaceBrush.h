@@ -1,0 +1,115 @@
+/*  Draws the simple things that the interface consists of: shapes, shadows, texts, single glyphs, pictures. It knows where
+    units of a canvas lie among the pixels and what is seen of them, and puts everything into a list of quads.
+
+        brush.Stand(toPixels, screen.Scale());
+        brush.Draw(Shape{.box = rectangle.Bounds(), .radius = 18, .top = sky, .low = blue});
+        brush.Draw(layout, corner, {.color = white});
+
+    Lengths are units of the canvas, y points up. What stands upright and in its usual size is put on whole pixels, so
+    that its edges are sharp; what turns or grows moves smoothly.  */
+#pragma once
+
+#include "engine/drawing/interface/InterfaceQuad.h"
+#include "engine/interface/text/GlyphAtlas.h"
+#include "engine/values/Color.h"
+
+#include <vector>
+
+namespace engine {
+
+struct TextLayout;
+
+struct Shape {
+    Area box;
+    float radius = 0;
+    Color top, low;
+    float border = 0; /* width of a line inside the edge */
+    Color edge{};
+    float turn = 0; /* degrees clockwise, about its middle */
+};
+
+struct Shadow {
+    float down = 0, blur = 0;
+    Color color;
+};
+
+/*  How letters are filled, and what keeps them readable on a coloured ground.  */
+struct Ink {
+    Color color;
+    float outline = 0, drop = 0; /* units: around them, and how far below them they stand once more */
+    Color edge{};
+};
+
+struct IconGlyph {
+    FontId font = 0;
+    GlyphId glyph = 0;
+    Vector2 middle{0};  /* of its square */
+    float side = 0;     /* of the square */
+    float size = 0;     /* of the glyph */
+    Color top{}, low{}; /* over the whole square */
+    float outline = 0;  /* makes it thicker by so much */
+    float turn = 0;     /* degrees clockwise, about the middle */
+};
+
+class InterfaceBrush {
+public:
+    /*  Only what lies in both is seen. Of several round corners the innermost count, unless those around cut them too.
+        Pixels.  */
+    struct Clip {
+        Area box{Vector2(-InterfaceQuad::endless), Vector2(InterfaceQuad::endless)};
+        Area round = box;
+        float radius = 0;
+    };
+
+    /*  The fonts and the atlas have to outlive it.  */
+    InterfaceBrush(const FontSet& fonts, GlyphAtlas& atlas)
+        : fonts_(fonts)
+        , atlas_(atlas) {}
+
+    /*  Where quads go from now on.  */
+    void Begin(std::vector<InterfaceQuad>& into) { quads_ = &into; }
+    /*  Where zero and the axes of an object's own space lie, and how many pixels its unit usually has.  */
+    void Stand(const Matrix& toPixels, float usualScale);
+
+    Clip clip;
+    float opacity = 1;
+    /*  From now on nothing is seen beyond a box of the object's own space.  */
+    void ClipTo(const Area& box, float radius);
+
+    void Draw(const Shape& shape);
+    void DrawShadow(const Area& box, float radius, const Shadow& shadow);
+    /*  Corner: the upper left one of the text's block.  */
+    void Draw(const TextLayout& text, const Vector2& corner, const Ink& ink);
+    void Draw(const IconGlyph& icon);
+    /*  Stretched over the box.  */
+    void Draw(const GlyphPicture& picture, const Area& box, float radius = 0);
+
+    /*  Pixels for a unit in which pictures are sharp, even while they grow.  */
+    float LetterScale() const { return stance_.letterScale; }
+
+private:
+    struct Stance {
+        Vector2 origin{0}, right{1, 0}, up{0, 1}; /* pixels */
+        float scale = 1;
+        float letterScale = 1; /* in which glyphs are drawn before they are turned or stretched */
+        bool isAtRest = true;  /* upright and in its usual size */
+    };
+    Vector2 ToPixels(const Vector2& point) const {
+        return stance_.origin + stance_.right * point.x + stance_.up * point.y;
+    }
+    Area Snapped(const Area& box) const;
+    uint32_t Bytes(const Color& color) const { return color.Faded(opacity).Bytes(); }
+
+    void DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline, const Color* edge);
+    InterfaceQuad* DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad);
+    void SetPicture(InterfaceQuad& quad, const GlyphPicture& picture) const;
+    InterfaceQuad QuadOf(const Area& box) const;
+    InterfaceQuad* Add(InterfaceQuad& quad, float beyond = 0);
+
+    const FontSet& fonts_;
+    GlyphAtlas& atlas_;
+    std::vector<InterfaceQuad>* quads_ = nullptr;
+    Stance stance_;
+};
+
+}

@@ -1,0 +1,201 @@
+#include "engine/drawing/interface/InterfacePainter.h"
+
+#include "engine/drawing/GraphicsCalls.h"
+#include "engine/drawing/Viewer.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
+#include "engine/objects/World.h"
+
+#include <glm/ext/matrix_transform.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+constexpr float around = 1; /* of its size: by how much a canvas in the world may stick out of itself */
+
+Matrix Scaled(float scale) { return glm::scale(Matrix(1), {scale, scale, 1}); }
+
+/*  From pixels, counted from the lower left corner, to the device's picture.  */
+Matrix PixelsToPicture(const Vector2& size) {
+    return glm::scale(glm::translate(Matrix(1), {-1, -1, 0}), {2 / size.x, 2 / size.y, 1});
+}
+
+Matrix WorldToPixels(const Canvas& canvas, float scale, const Vector2& size) {
+    if (canvas.IsInWorld()) return Scaled(scale) * canvas.GetTransform().ToLocal();
+    if (!canvas.GetCamera()) return Matrix(1);
+    return glm::translate(Matrix(1), {size * 0.5f, 0}) * Scaled(scale) * canvas.GetTransform().ToLocal();
+}
+
+/*  Whether the camera before which it stands shows it.  */
+bool IsShown(const Canvas& canvas) {
+    if (!canvas.camera()) return true;
+    const Viewer* const camera = canvas.GetCamera();
+    return camera && canvas.camera()->IsActiveInScene() && camera->GetView().layers >> canvas.GetObject().layer & 1;
+}
+
+/*  How many pixels a unit in the middle of a canvas in the world has, in steps, so that texts are not drawn anew whenever
+    the camera moves. 0 for one that is not in the picture.  */
+float ScaleInView(const Canvas& canvas, const Matrix& toPicture, const Vector2& size) {
+    const Matrix toClip = toPicture * canvas.GetTransform().ToWorld();
+    const Area box = canvas.GetObject().GetRectangle()->Bounds();
+    const Vector2 half = box.Size() * (0.5f + around), middle = box.Middle();
+    Vector4 least(1);
+    float nearest = -1;
+    for (const Vector2& corner : {half, -half, Vector2(half.x, -half.y), Vector2(-half.x, half.y)}) {
+        const Vector4 seen = toClip * Vector4(middle + corner, 0, 1);
+        least = glm::min(least, Vector4(seen.x - seen.w, -seen.x - seen.w, seen.y - seen.w, -seen.y - seen.w));
+        nearest = std::max(nearest, seen.w);
+    }
+    if (nearest <= 0 || glm::any(glm::greaterThan(least, Vector4(0)))) return 0;
+    const float depth = std::max((toClip * Vector4(middle, 0, 1)).w, 0.1f);
+    const auto lengthOf = [&](int axis) { return glm::length(Vector2(toClip[axis]) * size * 0.5f) / depth; };
+    const float pixels = std::max(lengthOf(0), lengthOf(1));
+    return pixels > 0 ? std::exp2(std::ceil(std::log2(pixels) * 2) / 2) : 0;
+}
+}
+
+InterfacePainter::InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons,
+                                   PictureStore::Draw draw)
+    : atlas_(look.fonts)
+    , icons_(tokens, icons, look.fonts)
+    , pictures_(atlas_, std::move(draw))
+    , brush_(look.fonts, atlas_)
+    , widgets_(look, icons_, pictures_, brush_)
+    , painter_(widgets_, brush_) {}
+
+// -------------------------------------------------------------------------------------------------------------- sheets
+
+/*  One for each canvas that is no part of another. Tells whether there are others than before.  */
+bool InterfacePainter::FindSheets() {
+    const auto isTop = [](const Handle<Canvas>& canvas) { return canvas && canvas->Acts() && !canvas->IsPart(); };
+    const auto count = static_cast<size_t>(std::ranges::count_if(Layout::Current().Canvases(), isTop));
+    const auto isThere = [&isTop](const Sheet& sheet) { return isTop(sheet.canvas); };
+    if (count == sheets_.size() && std::ranges::all_of(sheets_, isThere)) return false;
+
+    std::vector<Sheet> before = std::exchange(sheets_, {});
+    for (Canvas* const canvas : World::FindAll<Canvas>()) {
+        if (!isTop(canvas)) continue;
+        const auto known = std::ranges::find(before, canvas, [](const Sheet& sheet) { return sheet.canvas.Get(); });
+        sheets_.push_back(known == before.end() ? Sheet{canvas} : std::move(*known));
+    }
+    return true;
+}
+
+/*  Paints what has changed on the canvases for which there is a scale. Pictures that were drawn meanwhile, and those that
+    had to make room for others, concern all of them. Tells whether anything is different from before.  */
+template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2& size, const Scale& scaleOf) {
+    cost_ = {};
+    bool isNew = FindSheets(), drewPictures = false;
+    for (;;) {
+        for (Sheet& sheet : sheets_)
+            if (sheet.canvas->IsInWorld() == inWorld) isNew |= Paint(sheet, scaleOf(*sheet.canvas), size);
+        const bool hasForgotten = std::exchange(forgotten_, atlas_.Forgotten()) != atlas_.Forgotten();
+        const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(newPictures);
+        if (!hasForgotten && !hasPictures) break;
+        drewPictures |= hasPictures;
+        for (Sheet& sheet : sheets_) sheet.isStale = true;
+    }
+    device_.Send(atlas_);
+    return isNew;
+}
+
+bool InterfacePainter::Paint(Sheet& sheet, float scale, const Vector2& size) {
+    const Canvas& canvas = *sheet.canvas;
+    const uint32_t looks = canvas.GetObject().GetRectangle()->Looks();
+    const auto isSame = [&] {
+        return !sheet.isStale && sheet.looks == looks && sheet.scale == scale && sheet.size == size &&
+               sheet.parts[0].order == canvas.DrawingOrder();
+    };
+    const bool wasSeen = sheet.scale > 0;
+    if (scale <= 0) {
+        sheet.scale = 0;
+        return wasSeen;
+    }
+    if (isSame()) return false;
+    const Area seen = canvas.IsInWorld() ? InterfaceBrush::Clip().box : Area{Vector2(0), size};
+    painter_.Paint(canvas, WorldToPixels(canvas, scale, size), scale, seen, sheet.parts);
+    sheet.scale = scale;
+    sheet.size = size;
+    sheet.looks = looks;
+    sheet.isStale = false;
+    ++cost_.painted;
+    return true;
+}
+
+// ------------------------------------------------------------------------------------------------------------- drawing
+
+void InterfacePainter::Draw(const DrawTarget& target) {
+    const Vector2 size(target.width, target.height);
+    const float scale = Screen::Current().Scale();
+    if (Paint(false, size, [scale](const Canvas& canvas) { return IsShown(canvas) ? scale : 0; })) {
+        order_.clear();
+        for (Sheet& sheet : sheets_)
+            if (sheet.scale > 0 && !sheet.canvas->IsInWorld())
+                for (PaintedPart& part : sheet.parts) {
+                    part.place = order_.size();
+                    order_.push_back(&part);
+                }
+        std::ranges::sort(order_, {}, [](const PaintedPart* part) { return std::pair(part->order, part->place); });
+        quads_.clear();
+        for (const PaintedPart* const part : order_)
+            quads_.insert(quads_.end(), part->quads.begin(), part->quads.end());
+        onScreen_.Set(quads_);
+    }
+    device_.Begin(target);
+    DrawQuads(onScreen_, 0, onScreen_.Size(), PixelsToPicture(size));
+    device_.End();
+    atlas_.BeginFrame();
+}
+
+void InterfacePainter::DrawInWorld(const View& view, const DrawTarget& target) {
+    const Vector2 size(target.width, target.height);
+    const Matrix toPicture = view.ToPicture(size.x / size.y);
+    const auto scaleOf = [&](const Canvas& canvas) {
+        return view.layers >> canvas.GetObject().layer & 1 ? ScaleInView(canvas, toPicture, size) : 0;
+    };
+    const bool isNew = Paint(true, size, scaleOf);
+    inWorld_.clear();
+    for (Sheet& sheet : sheets_)
+        if (sheet.scale > 0 && sheet.canvas->IsInWorld()) inWorld_.push_back(&sheet);
+    if (inWorld_.empty()) return;
+    if (isNew) {
+        quads_.clear();
+        for (Sheet* const sheet : inWorld_) {
+            sheet->first = quads_.size();
+            for (const PaintedPart& part : sheet->parts)
+                quads_.insert(quads_.end(), part.quads.begin(), part.quads.end());
+            sheet->count = quads_.size() - sheet->first;
+        }
+        placed_.Set(quads_);
+    }
+    const auto depthOf = [&](const Sheet* sheet) {
+        return -(toPicture * sheet->canvas->GetTransform().ToWorld()[3]).w;
+    };
+    std::ranges::sort(inWorld_, {}, depthOf); // the farthest first
+    device_.Begin(target);
+    gl.Enable(GL_DEPTH_TEST);
+    gl.DepthMask(false);
+    gl.Enable(GL_POLYGON_OFFSET_FILL); // they win against the wall or floor on which they lie
+    gl.PolygonOffset(-1, -4);
+    for (const Sheet* const sheet : inWorld_) {
+        const Matrix toWorld = sheet->canvas->GetTransform().ToWorld() * Scaled(1 / sheet->scale);
+        DrawQuads(placed_, sheet->first, sheet->count, toPicture * toWorld);
+    }
+    gl.Disable(GL_POLYGON_OFFSET_FILL);
+    gl.DepthMask(true);
+    gl.Disable(GL_DEPTH_TEST);
+    device_.End();
+}
+
+void InterfacePainter::DrawQuads(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
+    if (count == 0) return;
+    device_.Draw(buffer, first, count, toPicture);
+    cost_.quads += static_cast<int>(count);
+    ++cost_.draws;
+}
+
+}

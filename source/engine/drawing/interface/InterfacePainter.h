@@ -1,0 +1,74 @@
+/*  Draws the interface over whatever a picture shows already.
+
+        InterfacePainter painter(look, tokens, icons, drawPicture);
+        world.Draw(list, view, light, target);
+        painter.DrawInWorld(view, target);        // signs and floors, which the world can hide
+        painter.Draw(target);                     // floating icons, HUD, windows: all that lies on the screen
+
+    What has not changed since the last frame is kept, so that a frame in which nothing happens costs next to nothing.
+    Needs a graphics device.  */
+#pragma once
+
+#include "engine/drawing/interface/CanvasPainter.h"
+#include "engine/drawing/interface/QuadPainter.h"
+
+namespace engine {
+
+struct View;
+
+class InterfacePainter {
+public:
+    /*  What the last picture took.  */
+    struct Cost {
+        int draws = 0, quads = 0;
+        int painted = 0; /* canvases that had changed */
+    };
+
+    /*  The look has to outlive it. Icons: the table of look/interface/icons.csv.  */
+    InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons, PictureStore::Draw draw);
+    InterfacePainter(const InterfacePainter&) = delete;
+    InterfacePainter& operator=(const InterfacePainter&) = delete;
+
+    void Draw(const DrawTarget& target);
+    void DrawInWorld(const View& view, const DrawTarget& target);
+    const Cost& LastCost() const { return cost_; }
+
+    /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until then.  */
+    size_t newPictures = 2;
+
+private:
+    /*  A canvas as it was painted last.  */
+    struct Sheet {
+        Handle<Canvas> canvas;
+        std::vector<PaintedPart> parts{};
+        float scale = 0; /* pixels for a unit; 0: it is not seen */
+        Vector2 size{0}; /* of the picture */
+        uint32_t looks = 0;
+        bool isStale = true;
+        size_t first = 0, count = 0; /* in the device's memory, for those in the world */
+    };
+    bool FindSheets();
+    template <class Scale> bool Paint(bool inWorld, const Vector2& size, const Scale& scaleOf);
+    bool Paint(Sheet& sheet, float scale, const Vector2& size);
+    void DrawQuads(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
+
+    GlyphAtlas atlas_;
+    IconStyles icons_;
+    PictureStore pictures_;
+    InterfaceBrush brush_;
+    WidgetPainter widgets_;
+    CanvasPainter painter_;
+    QuadPainter device_;
+
+    std::vector<Sheet> sheets_;    /* in the order of the tree */
+    uint32_t forgotten_ = 0;       /* by the atlas, when the sheets were painted */
+    QuadBuffer onScreen_, placed_; /* in the world */
+    Cost cost_;
+
+    // For the length of a call.
+    std::vector<const PaintedPart*> order_;
+    std::vector<Sheet*> inWorld_;
+    std::vector<InterfaceQuad> quads_;
+};
+
+}

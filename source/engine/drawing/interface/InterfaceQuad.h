@@ -1,0 +1,39 @@
+/*  What the interface's picture consists of: one rectangle after the other, each drawn over those before. The graphics
+    device gets them as they stand here, so hundreds cost it a single call.  */
+#pragma once
+
+#include "engine/values/Maths.h"
+
+#include <array>
+#include <cstdint>
+
+namespace engine {
+
+struct InterfaceQuad {
+    static constexpr float endless = 1e6f;
+    enum class Kind : uint8_t {
+        Shape,   /* a rounded rectangle with a border */
+        Shadow,  /* its soft shadow, without what the shape itself covers */
+        Letter,  /* a picture of how much is covered, in the quad's own colours */
+        Picture, /* a coloured one */
+        Texture, /* of the graphics device, by itself */
+    };
+
+    /*  Pixels; half its size is in lengths of its own, whose axes tell how many pixels they are.  */
+    Vector2 middle{0}, half{0};
+    Vector2 right{1, 0}, up{0, 1};
+    float radius = 0;
+    float border = 0;     /* its width; of a shadow how far it has moved down */
+    float blur = 0;       /* standard deviation */
+    float clipRadius = 0; /* of clipRound */
+    /*  Only what lies in both is seen: left, lower, right and upper edge, pixels.  */
+    Vector4 clip{-endless, -endless, endless, endless}, clipRound = clip;
+    uint32_t top = 0, low = 0, edge = 0; /* colours, see Color::Bytes */
+    std::array<uint16_t, 4> part{};      /* of a page of the atlas: left and upper edge, width, height */
+    Kind kind = Kind::Shape;
+    uint8_t layer = 0; /* of the pages of its kind */
+    uint16_t spare = 0;
+};
+static_assert(sizeof(InterfaceQuad) == 104);
+
+}

@@ -1,0 +1,136 @@
+#include "engine/drawing/interface/QuadPainter.h"
+
+#include "engine/drawing/GraphicsCalls.h"
+#include "engine/drawing/interface/InterfaceShader.h"
+#include "engine/interface/text/GlyphAtlas.h"
+
+#include <cstddef>
+
+namespace engine {
+
+namespace {
+struct QuadField {
+    int count;
+    GLenum kind;
+    size_t at;
+};
+constexpr QuadField quadFields[] = {
+    {4, GL_FLOAT, offsetof(InterfaceQuad, middle)},        {4, GL_FLOAT, offsetof(InterfaceQuad, right)},
+    {4, GL_FLOAT, offsetof(InterfaceQuad, radius)},        {4, GL_FLOAT, offsetof(InterfaceQuad, clip)},
+    {4, GL_FLOAT, offsetof(InterfaceQuad, clipRound)},     {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, top)},
+    {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, low)},   {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, edge)},
+    {4, GL_UNSIGNED_SHORT, offsetof(InterfaceQuad, part)},
+};
+constexpr GLuint kindField = std::size(quadFields);
+}
+
+QuadBuffer::QuadBuffer() {
+    gl.GenVertexArrays(1, &array_);
+    gl.GenBuffers(1, &buffer_);
+    gl.BindVertexArray(array_);
+    for (GLuint place = 0; place <= kindField; ++place) {
+        gl.EnableVertexAttribArray(place);
+        gl.VertexAttribDivisor(place, 1);
+    }
+    gl.BindVertexArray(0);
+}
+
+QuadBuffer::~QuadBuffer() {
+    gl.DeleteBuffers(1, &buffer_);
+    gl.DeleteVertexArrays(1, &array_);
+}
+
+void QuadBuffer::Set(std::span<const InterfaceQuad> quads) {
+    size_ = quads.size();
+    gl.BindBuffer(GL_ARRAY_BUFFER, buffer_);
+    gl.BufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
+}
+
+void QuadBuffer::Bind(size_t first) const {
+    const auto from = [first](size_t at) { return reinterpret_cast<const void*>(first * sizeof(InterfaceQuad) + at); };
+    gl.BindVertexArray(array_);
+    gl.BindBuffer(GL_ARRAY_BUFFER, buffer_);
+    GLuint place = 0;
+    for (const auto& [count, kind, at] : quadFields)
+        gl.VertexAttribPointer(place++, count, kind, kind == GL_UNSIGNED_BYTE, sizeof(InterfaceQuad), from(at));
+    gl.VertexAttribIPointer(kindField, 2, GL_UNSIGNED_BYTE, sizeof(InterfaceQuad), from(offsetof(InterfaceQuad, kind)));
+}
+
+QuadPainter::QuadPainter()
+    : program_("interface", "", interfaceVertex, interfaceFragment) {
+    program_.Use();
+    gl.Uniform1i(program_["letters"], 0);
+    gl.Uniform1i(program_["pictures"], 1);
+    gl.Uniform1i(program_["own"], 2);
+    gl.UseProgram(0);
+}
+
+QuadPainter::~QuadPainter() {
+    for (const Pages& pages : pages_) gl.DeleteTextures(1, &pages.texture);
+}
+
+void QuadPainter::Send(GlyphAtlas& atlas) {
+    gl.PixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    gl.PixelStorei(GL_UNPACK_ROW_LENGTH, GlyphAtlas::pageSize);
+    for (const bool colored : {false, true}) MakeRoom(atlas, colored);
+    for (size_t page = 0; page < atlas.PageCount(); ++page) SendPage(atlas, page, false);
+    gl.PixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    gl.PixelStorei(GL_UNPACK_ALIGNMENT, 4);
+}
+
+void QuadPainter::MakeRoom(GlyphAtlas& atlas, bool colored) {
+    int needed = 1;
+    for (size_t page = 0; page < atlas.PageCount(); ++page)
+        if (atlas.IsColored(page) == colored) needed = std::max(needed, atlas.LayerOf(page) + 1);
+    Pages& pages = pages_[colored];
+    if (pages.layers >= needed) return;
+    pages.layers = needed;
+    if (!pages.texture) gl.GenTextures(1, &pages.texture);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages.texture);
+    gl.TexImage3D(GL_TEXTURE_2D_ARRAY, 0, colored ? GL_RGBA8 : GL_R8, GlyphAtlas::pageSize, GlyphAtlas::pageSize,
+                  pages.layers, 0, colored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, nullptr);
+    for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, size, GL_LINEAR);
+    for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, edge, GL_CLAMP_TO_EDGE);
+    for (size_t page = 0; page < atlas.PageCount(); ++page)
+        if (atlas.IsColored(page) == colored) SendPage(atlas, page, true);
+}
+
+void QuadPainter::SendPage(GlyphAtlas& atlas, size_t page, bool whole) {
+    AtlasRegion region = atlas.TakeChanges(page);
+    if (whole) region = {0, 0, GlyphAtlas::pageSize, GlyphAtlas::pageSize};
+    if (region.IsEmpty()) return;
+    const bool colored = atlas.IsColored(page);
+    const size_t first = static_cast<size_t>(region.y) * GlyphAtlas::pageSize + static_cast<size_t>(region.x);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages_[colored].texture);
+    gl.TexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, region.x, region.y, atlas.LayerOf(page), region.width, region.height, 1,
+                     colored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                     atlas.Pixels(page).data() + first * (colored ? 4 : 1));
+}
+
+void QuadPainter::Begin(const DrawTarget& target) {
+    gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    gl.Viewport(0, 0, target.width, target.height);
+    gl.Enable(GL_BLEND);
+    gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    program_.Use();
+    gl.ActiveTexture(GL_TEXTURE1);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages_[1].texture);
+    gl.ActiveTexture(GL_TEXTURE0);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages_[0].texture);
+}
+
+void QuadPainter::Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
+    buffer.Bind(first);
+    gl.UniformMatrix4fv(program_["toPicture"], 1, false, &toPicture[0][0]);
+    gl.DrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
+}
+
+void QuadPainter::End() {
+    gl.BindVertexArray(0);
+    gl.UseProgram(0);
+    gl.Disable(GL_BLEND);
+}
+
+}

@@ -1,0 +1,66 @@
+/*  Hands the quads of the interface to the graphics device, and the pages of pictures that they show.
+
+        QuadBuffer buffer;
+        painter.Send(atlas);                    // both only when something has changed
+        buffer.Set(quads);
+        painter.Begin(target);
+        painter.Draw(buffer, 0, quads.size(), toPicture);
+        painter.End();                          // leaves the device without a program, blending or bound arrays  */
+#pragma once
+
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/ShaderProgram.h"
+#include "engine/drawing/interface/InterfaceQuad.h"
+
+#include <span>
+
+namespace engine {
+
+class GlyphAtlas;
+
+/*  Quads in the device's memory.  */
+class QuadBuffer {
+public:
+    QuadBuffer();
+    ~QuadBuffer();
+    QuadBuffer(const QuadBuffer&) = delete;
+    QuadBuffer& operator=(const QuadBuffer&) = delete;
+
+    void Set(std::span<const InterfaceQuad> quads);
+    size_t Size() const { return size_; }
+    /*  The next draw begins with this one.  */
+    void Bind(size_t first) const;
+
+private:
+    uint32_t array_ = 0, buffer_ = 0;
+    size_t size_ = 0;
+};
+
+class QuadPainter {
+public:
+    QuadPainter();
+    ~QuadPainter();
+    QuadPainter(const QuadPainter&) = delete;
+    QuadPainter& operator=(const QuadPainter&) = delete;
+
+    void Send(GlyphAtlas& atlas);
+
+    void Begin(const DrawTarget& target);
+    /*  The matrix leads from the quads' pixels to the device's picture.  */
+    void Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
+    void End();
+
+private:
+    /*  The atlas's pages of one kind.  */
+    struct Pages {
+        uint32_t texture = 0;
+        int layers = 0;
+    };
+    void MakeRoom(GlyphAtlas& atlas, bool colored);
+    void SendPage(GlyphAtlas& atlas, size_t page, bool whole);
+
+    ShaderProgram program_;
+    Pages pages_[2]; /* plain, coloured */
+};
+
+}
