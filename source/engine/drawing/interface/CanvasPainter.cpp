@@ -60,7 +60,7 @@ void CanvasPainter::Paint(const Canvas& canvas, const Matrix& toPixels, float us
                           std::vector<PaintedPart>& parts) {
     toPixels_ = toPixels;
     usualScale_ = usualScale;
-    seen_ = {.box = seen};
+    seen_ = {.box = seen, .bounds = seen};
     parts_ = &parts;
     used_ = 0;
     Begin(canvas);

@@ -12,6 +12,9 @@ constexpr float noise = 0.002f;      /* of scales that went through matrices */
 constexpr float sharperTurned = 2;   /* glyphs are drawn larger where they are turned */
 constexpr float blurOfShadow = 0.5f; /* its standard deviation as a part of the width that authors give */
 
+constexpr float fullTurn = 360 * degree;
+constexpr float shiftStep = 0.25f; /* of glyphs to the right, see GlyphAtlas */
+
 /*  Half a pixel goes to the right and down.  */
 Vector2 OnPixel(const Vector2& place) { return {std::floor(place.x + 0.5f), std::ceil(place.y - 0.5f)}; }
 
@@ -60,26 +63,39 @@ Area InterfaceBrush::Snapped(const Area& box) const {
     return {snap(box.least), snap(box.most)};
 }
 
-void InterfaceBrush::ClipTo(const Area& box, float radius) {
-    const Area snapped = Snapped(box);
-    const Vector2 a = ToPixels(snapped.least), b = ToPixels(snapped.most),
-                  c = ToPixels({snapped.least.x, snapped.most.y}), d = ToPixels({snapped.most.x, snapped.least.y});
-    const Area seen{glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
-    clip.box = Common(clip.box, seen);
-    const float inPixels = radius * stance_.scale;
-    if (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, seen)) return;
-    clip.round = seen;
-    clip.radius = inPixels;
+void InterfaceBrush::ClipTo(const Area& around, float radius) {
+    const Area box = Snapped(around);
+    const float angle = stance_.isAtRest ? 0 : std::atan2(stance_.right.y, stance_.right.x);
+    const auto turn = static_cast<uint16_t>(std::lround(angle / fullTurn * 65536) & 0xFFFF);
+    const Vector2 way = turn == 0 ? Vector2(1, 0) : Vector2(std::cos(angle), std::sin(angle));
+    const auto along = [&way](const Vector2& point) {
+        return Vector2(glm::dot(point, way), glm::dot(point, Vector2(-way.y, way.x)));
+    };
+    Area bounds{Vector2(InterfaceQuad::endless), Vector2(-InterfaceQuad::endless)}, turned = bounds;
+    for (const Vector2& corner : {box.least, box.most, {box.least.x, box.most.y}, {box.most.x, box.least.y}}) {
+        const Vector2 pixel = ToPixels(corner);
+        bounds = {glm::min(bounds.least, pixel), glm::max(bounds.most, pixel)};
+        turned = {glm::min(turned.least, along(pixel)), glm::max(turned.most, along(pixel))};
+    }
+    clip.bounds = Common(clip.bounds, bounds);
+    clip.box = turn == clip.turn ? Common(clip.box, turned) : turned;
+    clip.turn = turn;
+
+    if (clip.radius > 0 && (radius <= 0 || !HasRoomFor(clip.round, clip.radius, bounds))) return;
+    const Vector2 half = box.Size() * (stance_.scale / 2), middle = ToPixels(box.Middle());
+    clip.round = {middle - half, middle + half};
+    clip.radius = radius * stance_.scale;
 }
 
 /*  None for what nobody can see.  */
 InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad, float beyond) {
     const Vector2 reach = glm::abs(quad.right) * (quad.half.x + beyond) + glm::abs(quad.up) * (quad.half.y + beyond);
     const Vector2 from = quad.middle - reach, to = quad.middle + reach;
-    const auto& [least, most] = clip.box;
+    const auto& [least, most] = clip.bounds;
     const bool isSeen = from.x < most.x && from.y < most.y && to.x > least.x && to.y > least.y;
     if (!isSeen || opacity <= 0 || quad.half.x <= 0 || quad.half.y <= 0) return nullptr;
-    quad.clip = {least, most};
+    quad.clip = {clip.box.least, clip.box.most};
+    quad.clipTurn = clip.turn;
     quad.clipRound = {clip.round.least, clip.round.most};
     quad.clipRadius = clip.radius;
     return &quads_->emplace_back(quad);
@@ -112,8 +128,8 @@ void InterfaceBrush::DrawShadow(const Area& around, float radius, const Shadow& 
 }
 
 void InterfaceBrush::Draw(const TextLayout& text, const Vector2& corner, const Ink& ink) {
-    if (ink.outline > 0) DrawLetters(text, corner, ink, text.soft + ink.outline, &ink.edge);
-    if (ink.drop > 0) DrawLetters(text, corner - Vector2(0, ink.drop), ink, text.soft, &ink.edge);
+    if (ink.outline > text.soft) DrawLetters(text, corner, ink, ink.outline, &ink.edge);
+    if (ink.drop > 0) DrawLetters(text, corner - Vector2(0, ink.drop), ink, 0, &ink.edge);
     DrawLetters(text, corner, ink, text.soft, nullptr);
 }
 
@@ -170,8 +186,8 @@ InterfaceQuad* InterfaceBrush::DrawGlyph(const GlyphLook& look, const Vector2& p
     Vector2 at = pen * letterScale;
     GlyphLook asked{look.font, look.glyph, look.size * letterScale, look.outline * letterScale};
     if (isAtRest) {
-        const Vector2 place = origin + at, whole(std::floor(place.x), OnPixel(place).y);
-        asked.shift = place.x - whole.x;
+        const Vector2 place = origin + at, whole(std::floor(place.x + shiftStep / 2), OnPixel(place).y);
+        asked.shift = std::max(place.x - whole.x, 0.0f);
         at = whole - origin;
     }
     const GlyphPicture& picture = atlas_.Picture(asked);

@@ -53,12 +53,14 @@ struct IconGlyph {
 
 class InterfaceBrush {
 public:
-    /*  Only what lies in both is seen. Of several round corners the innermost count, unless those around cut them too.
-        Pixels.  */
+    /*  Only what lies in both is seen, in pixels. Of several round corners the innermost count, unless those around cut them
+        too; of boxes that are turned differently, the innermost.  */
     struct Clip {
-        Area box{Vector2(-InterfaceQuad::endless), Vector2(InterfaceQuad::endless)};
+        Area box{Vector2(-InterfaceQuad::endless), Vector2(InterfaceQuad::endless)}; /* along turned axes */
+        uint16_t turn = 0;                                                           /* see InterfaceQuad */
         Area round = box;
         float radius = 0;
+        Area bounds = box; /* nothing is seen beyond it */
     };
 
     /*  The fonts and the atlas have to outlive it.  */

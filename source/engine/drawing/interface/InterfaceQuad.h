@@ -26,13 +26,13 @@ struct InterfaceQuad {
     float border = 0;     /* its width; of a shadow how far it has moved down */
     float blur = 0;       /* standard deviation */
     float clipRadius = 0; /* of clipRound */
-    /*  Only what lies in both is seen: left, lower, right and upper edge, pixels.  */
+    /*  Only what lies in both is seen: left, lower, right and upper edge, pixels. The axes of the first one can be turned.  */
     Vector4 clip{-endless, -endless, endless, endless}, clipRound = clip;
     uint32_t top = 0, low = 0, edge = 0; /* colours, see Color::Bytes */
     std::array<uint16_t, 4> part{};      /* of a page of the atlas: left and upper edge, width, height */
     Kind kind = Kind::Shape;
-    uint8_t layer = 0; /* of the pages of its kind */
-    uint16_t spare = 0;
+    uint8_t layer = 0;     /* of the pages of its kind */
+    uint16_t clipTurn = 0; /* 65536ths of a circle, anticlockwise */
 };
 static_assert(sizeof(InterfaceQuad) == 104);
 

@@ -16,10 +16,11 @@ layout(location = 5) in vec4 top;
 layout(location = 6) in vec4 low;
 layout(location = 7) in vec4 edge;
 layout(location = 8) in vec4 part;
-layout(location = 9) in uvec2 kind; // and layer
+layout(location = 9) in float clipTurn;
+layout(location = 10) in uvec2 kind; // and layer
 uniform mat4 toPicture;
 
-out vec2 at, seen, inPage;
+out vec2 at, seen, seenTurned, inPage;
 flat out vec2 half_;
 flat out vec4 sizes, box, roundBox, upper, lower, border;
 flat out uvec2 what;
@@ -38,6 +39,9 @@ void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
     at = corner * (half_ + beyond);
     seen = place.xy + axes.xy * at.x + axes.zw * at.y;
+    float angle = clipTurn * (6.2831853 / 65536.);
+    vec2 way = vec2(cos(angle), sin(angle));
+    seenTurned = clipTurn == 0. ? seen : vec2(dot(seen, way), dot(seen, vec2(-way.y, way.x)));
     inPage = part.xy + vec2(.5 + .5 * at.x / half_.x, .5 - .5 * at.y / half_.y) * part.zw;
     gl_Position = toPicture * vec4(seen, 0., 1.);
 }
@@ -47,7 +51,7 @@ inline constexpr std::string_view interfaceFragment = R"(
 precision highp sampler2DArray;
 uniform sampler2DArray letters, pictures;
 uniform sampler2D own;
-in vec2 at, seen, inPage;
+in vec2 at, seen, seenTurned, inPage;
 flat in vec2 half_;
 flat in vec4 sizes, box, roundBox, upper, lower, border;
 flat in uvec2 what;
@@ -104,7 +108,7 @@ void main() {
         color = texel * multiplied(upper) * (sizes.x > 0. ? clamp(.5 - off / pixel, 0., 1.) : 1.);
     }
     float seenPixel = pixelOf(seen);
-    vec2 inside = min(seen - box.xy, box.zw - seen) / seenPixel + .5;
+    vec2 inside = min(seenTurned - box.xy, box.zw - seenTurned) / seenPixel + .5;
     vec2 middle = (roundBox.xy + roundBox.zw) * .5;
     float off = distanceTo(seen - middle, roundBox.zw - middle, sizes.w);
     color *= clamp(min(min(inside.x, inside.y), .5 - off / seenPixel), 0., 1.);
