@@ -87,6 +87,7 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glGenFramebuffers> GenFramebuffers;
     GraphicsCall<epoxy_glBindFramebuffer> BindFramebuffer;
     GraphicsCall<epoxy_glFramebufferTexture2D> FramebufferTexture2D;
+    GraphicsCall<epoxy_glFramebufferTextureLayer> FramebufferTextureLayer;
     GraphicsCall<epoxy_glFramebufferRenderbuffer> FramebufferRenderbuffer;
     GraphicsCall<epoxy_glCheckFramebufferStatus> CheckFramebufferStatus;
     GraphicsCall<epoxy_glBlitFramebuffer> BlitFramebuffer;

@@ -68,6 +68,9 @@ struct Area {
     bool Contains(const Vector2& point) const {
         return point.x >= least.x && point.y >= least.y && point.x < most.x && point.y < most.y;
     }
+    bool Overlaps(const Area& other) const {
+        return least.x < other.most.x && other.least.x < most.x && least.y < other.most.y && other.least.y < most.y;
+    }
     bool operator==(const Area&) const = default;
 };
 

@@ -10,11 +10,33 @@
 #include "engine/interface/widgets/Text.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 
+#include <cmath>
+#include <span>
+
 namespace engine {
 
 namespace {
 constexpr float beyondSides = 40; /* units by which the contents of a scroll may stick out at the sides */
 constexpr float pressedDown = 4;  /* units */
+
+constexpr size_t mostCompared = 16; /* quads, of which each is held against all others */
+
+uint32_t Faded(uint32_t color, float opacity) {
+    const auto alpha = static_cast<uint32_t>(std::lround(static_cast<float>(color >> 24) * opacity));
+    return (color & 0xFFFFFF) | alpha << 24;
+}
+
+/*  Neighbouring letters of a colour do not count.  */
+bool HasOverlaps(std::span<const InterfaceQuad> quads) {
+    const auto isLetter = [](const InterfaceQuad& quad) { return quad.kind == InterfaceQuad::Kind::Letter; };
+    for (size_t at = 1; at < quads.size(); ++at)
+        for (size_t below = 0; below < at; ++below) {
+            const InterfaceQuad &a = quads[at], &b = quads[below];
+            if (isLetter(a) && isLetter(b) && a.top == b.top) continue;
+            if (a.Bounds().Overlaps(b.Bounds())) return true;
+        }
+    return false;
+}
 
 Area Without(const Area& box, const Edges& edges) {
     return {box.least + Vector2(edges.left, edges.bottom), box.most - Vector2(edges.right, edges.top)};
@@ -58,23 +80,24 @@ struct CanvasPainter::Widgets {
 
 void CanvasPainter::Paint(const Canvas& canvas, const Matrix& toPixels, float usualScale, const Area& seen,
                           std::vector<PaintedPart>& parts) {
-    toPixels_ = toPixels;
     usualScale_ = usualScale;
     seen_ = {.box = seen, .bounds = seen};
     parts_ = &parts;
     used_ = 0;
+    place_ = {.toPixels = toPixels};
     Begin(canvas);
-    brush_.opacity = 1;
     PaintChildren(canvas.GetObject(), {.isRightToLeft = Layout::Current().IsRightToLeft()});
     parts.resize(used_);
 }
 
 void CanvasPainter::Begin(const Canvas& canvas) {
-    part_ = used_++;
+    place_.part = used_++;
+    place_.isFaint = canvas.IsInWorld(); // there nothing can be drawn elsewhere first
     if (parts_->size() < used_) parts_->emplace_back();
-    PaintedPart& part = (*parts_)[part_];
+    PaintedPart& part = (*parts_)[place_.part];
     part.order = canvas.DrawingOrder();
     part.quads.clear();
+    part.groups.clear();
     brush_.Begin(part.quads);
     brush_.clip = seen_;
 }
@@ -84,29 +107,37 @@ void CanvasPainter::PaintChildren(const SceneObject& object, const Surroundings&
         if (child->IsActive() && child->GetRectangle()) Paint(*child, around);
 }
 
-void CanvasPainter::Paint(const SceneObject& object, Surroundings around) {
+void CanvasPainter::Paint(const SceneObject& object, const Surroundings& around) {
     const Widgets widgets(object);
-    const float opacity = brush_.opacity;
-    if (widgets.group) brush_.opacity *= widgets.group->opacity();
-    if (brush_.opacity <= 0) {
-        brush_.opacity = opacity;
-        return;
-    }
+    float opacity = widgets.group ? widgets.group->opacity() : 1;
+    if (opacity <= 0) return;
+    const Place place = place_;
     const InterfaceBrush::Clip clip = brush_.clip;
-    const size_t part = part_;
-    if (widgets.canvas) Begin(*widgets.canvas);
+    place_.opacity *= opacity;
+    if (widgets.canvas) {
+        Begin(*widgets.canvas);
+        opacity = place_.opacity; // no group around has a hold on it
+    }
+    const size_t first = (*parts_)[place_.part].quads.size();
+    const bool isInGroup = std::exchange(place_.isFaint, place_.isFaint || opacity < 1);
+    PaintWidgets(object, widgets, around);
+    if (opacity < 1) Fade(first, opacity, isInGroup);
+    place_ = place;
+    brush_.clip = clip;
+    if (widgets.canvas) brush_.Begin((*parts_)[place.part].quads);
+}
 
+void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widgets, Surroundings around) {
     const Rectangle& rectangle = *object.GetRectangle();
     const Area box = rectangle.Bounds();
     if (widgets.surface && !widgets.surface->color().empty()) around.color = widgets.surface->color();
     if (widgets.button && !widgets.button->button()) around.color = "off";
     const bool isFull = widgets.bar && widgets.bar->Share() >= 1;
     if (isFull) around.color = "go";
-
-    const Matrix toPixels = toPixels_;
     around.isPressed = widgets.button && widgets.button->IsHeld();
-    if (around.isPressed) toPixels_[3].y -= pressedDown * usualScale_;
-    brush_.Stand(toPixels_ * object.transform.ToWorld(), usualScale_);
+    if (around.isPressed) place_.toPixels[3].y -= pressedDown * usualScale_;
+
+    brush_.Stand(place_.toPixels * object.transform.ToWorld(), usualScale_);
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const bool cuts = widgets.surface && widgets.surface->cut().cuts;
     const bool hasContent = widgets.text || widgets.icon;
@@ -119,6 +150,7 @@ void CanvasPainter::Paint(const SceneObject& object, Surroundings around) {
         if (hasSurface && !cuts && hasContent) widgets_.DrawBorder(*widgets.surface, box, around);
     }
 
+    const InterfaceBrush::Clip clip = brush_.clip;
     if (cuts || widgets.scroll) ClipBy(widgets, box, around);
     Surroundings inside = around;
     const auto& group = rectangle.GetPlace().group;
@@ -126,17 +158,28 @@ void CanvasPainter::Paint(const SceneObject& object, Surroundings around) {
         inside.isMirrored = around.isRightToLeft && !group->keepsOrder;
     PaintChildren(object, inside);
 
+    if (!cuts || !hasSurface || rectangle.IsEmpty()) return;
     brush_.clip = clip;
-    if (cuts && hasSurface && !rectangle.IsEmpty()) {
-        brush_.Stand(toPixels_ * object.transform.ToWorld(), usualScale_);
-        widgets_.DrawBorder(*widgets.surface, box, around);
+    brush_.Stand(place_.toPixels * object.transform.ToWorld(), usualScale_);
+    widgets_.DrawBorder(*widgets.surface, box, around);
+}
+
+/*  Everything since the first quad. What does not lie over each other can be faint by itself.  */
+void CanvasPainter::Fade(size_t first, float opacity, bool isInGroup) {
+    PaintedPart& part = (*parts_)[place_.part];
+    const std::span<InterfaceQuad> quads = std::span(part.quads).subspan(first);
+    if (quads.empty()) return;
+    if (!isInGroup && (quads.size() > mostCompared || HasOverlaps(quads))) {
+        Area bounds = quads[0].Bounds();
+        for (const InterfaceQuad& quad : quads) {
+            const Area own = quad.Bounds();
+            bounds = {glm::min(bounds.least, own.least), glm::max(bounds.most, own.most)};
+        }
+        part.groups.push_back({first, quads.size(), opacity, bounds});
+        return;
     }
-    toPixels_ = toPixels;
-    if (part_ != part) {
-        part_ = part;
-        brush_.Begin((*parts_)[part].quads);
-    }
-    brush_.opacity = opacity;
+    for (InterfaceQuad& quad : quads)
+        for (uint32_t* const color : {&quad.top, &quad.low, &quad.edge}) *color = Faded(*color, opacity);
 }
 
 /*  Up to the border. What scrolls one way may stick out to the sides.  */

@@ -9,12 +9,18 @@
 
 namespace engine {
 
-class Rectangle;
+/*  Quads that lie over each other and are faint only as a whole: what is behind shines through, not what is below.  */
+struct FaintGroup {
+    size_t first = 0, count = 0;
+    float opacity = 1;
+    Area bounds{}; /* pixels */
+};
 
 struct PaintedPart {
     std::pair<SortingLayer, int> order;
     size_t place = 0; /* among those of the same order */
     std::vector<InterfaceQuad> quads;
+    std::vector<FaintGroup> groups; /* in the order of the quads, none inside another */
 };
 
 class CanvasPainter {
@@ -31,18 +37,27 @@ public:
 
 private:
     struct Widgets;
+    /*  What holds for the object at hand, and changes on the way down.  */
+    struct Place {
+        size_t part = 0;
+        Matrix toPixels{1};
+        float opacity = 1;    /* of all groups around */
+        bool isFaint = false; /* inside a faint group of this part */
+    };
     void Begin(const Canvas& canvas);
-    void Paint(const SceneObject& object, Surroundings around);
+    void Paint(const SceneObject& object, const Surroundings& around);
+    void PaintWidgets(const SceneObject& object, const Widgets& widgets, Surroundings around);
     void PaintChildren(const SceneObject& object, const Surroundings& around);
     void ClipBy(const Widgets& widgets, const Area& box, const Surroundings& around);
+    void Fade(size_t first, float opacity, bool isInGroup);
 
     WidgetPainter& widgets_;
     InterfaceBrush& brush_;
-    Matrix toPixels_{1};
     float usualScale_ = 1;
     InterfaceBrush::Clip seen_;
     std::vector<PaintedPart>* parts_ = nullptr;
-    size_t part_ = 0, used_ = 0;
+    size_t used_ = 0; /* of the parts */
+    Place place_;
 };
 
 }

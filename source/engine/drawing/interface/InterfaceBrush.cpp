@@ -88,17 +88,15 @@ void InterfaceBrush::ClipTo(const Area& around, float radius) {
 }
 
 /*  None for what nobody can see.  */
-InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad, float beyond) {
-    const Vector2 reach = glm::abs(quad.right) * (quad.half.x + beyond) + glm::abs(quad.up) * (quad.half.y + beyond);
-    const Vector2 from = quad.middle - reach, to = quad.middle + reach;
-    const auto& [least, most] = clip.bounds;
-    const bool isSeen = from.x < most.x && from.y < most.y && to.x > least.x && to.y > least.y;
-    if (!isSeen || opacity <= 0 || quad.half.x <= 0 || quad.half.y <= 0) return nullptr;
+InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad) {
+    if (quad.half.x <= 0 || quad.half.y <= 0) return nullptr;
     quad.clip = {clip.box.least, clip.box.most};
     quad.clipTurn = clip.turn;
     quad.clipRound = {clip.round.least, clip.round.most};
     quad.clipRadius = clip.radius;
-    return &quads_->emplace_back(quad);
+    const Area seen = quad.Bounds();
+    const Vector2 from = glm::max(seen.least, clip.bounds.least), to = glm::min(seen.most, clip.bounds.most);
+    return from.x < to.x && from.y < to.y ? &quads_->emplace_back(quad) : nullptr;
 }
 
 InterfaceQuad InterfaceBrush::QuadOf(const Area& box) const {
@@ -110,9 +108,9 @@ void InterfaceBrush::Draw(const Shape& shape) {
     TurnAxes(quad.right, quad.up, shape.turn);
     quad.radius = std::max(std::min({shape.radius, quad.half.x, quad.half.y}), 0.0f);
     if (shape.border > 0) quad.border = std::max(std::round(shape.border * stance_.scale), 1.0f) / stance_.scale;
-    quad.top = Bytes(shape.top);
-    quad.low = Bytes(shape.low);
-    quad.edge = Bytes(shape.edge);
+    quad.top = shape.top.Bytes();
+    quad.low = shape.low.Bytes();
+    quad.edge = shape.edge.Bytes();
     Add(quad);
 }
 
@@ -122,9 +120,9 @@ void InterfaceBrush::DrawShadow(const Area& around, float radius, const Shadow& 
     quad.radius = std::min({radius, quad.half.x, quad.half.y});
     quad.border = shadow.down;
     quad.blur = std::max(shadow.blur * blurOfShadow, 0.1f);
-    quad.top = quad.low = Bytes(shadow.color);
+    quad.top = quad.low = shadow.color.Bytes();
     quad.kind = InterfaceQuad::Kind::Shadow;
-    Add(quad, quad.blur * 3);
+    Add(quad);
 }
 
 void InterfaceBrush::Draw(const TextLayout& text, const Vector2& corner, const Ink& ink) {
@@ -136,13 +134,13 @@ void InterfaceBrush::Draw(const TextLayout& text, const Vector2& corner, const I
 /*  In the colour of the edge, or in their own ones.  */
 void InterfaceBrush::DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline,
                                  const Color* edge) {
-    const uint32_t usual = Bytes(edge ? *edge : ink.color);
+    const uint32_t usual = (edge ? *edge : ink.color).Bytes();
     for (const PlacedGlyph& glyph : text.glyphs) {
         const bool isPicture = glyph.font == fonts_.Pictures();
         if (edge && isPicture) continue;
         InterfaceQuad quad;
-        quad.top = quad.low = edge || glyph.ink == 0 ? usual : Bytes(text.inks[glyph.ink - 1u]);
-        if (isPicture) quad.top = quad.low = Bytes(Color());
+        quad.top = quad.low = edge || glyph.ink == 0 ? usual : text.inks[glyph.ink - 1u].Bytes();
+        if (isPicture) quad.top = quad.low = Color().Bytes();
         DrawGlyph({glyph.font, glyph.glyph, text.size, isPicture ? 0 : outline}, corner + Vector2(glyph.x, -glyph.y),
                   quad);
     }
@@ -165,15 +163,15 @@ void InterfaceBrush::Draw(const IconGlyph& icon) {
     const Vector2 pen = fonts_[icon.font].PlaceInSquare(icon.glyph, icon.size, icon.side);
     const Vector2 place = icon.middle + Vector2(pen.x - icon.side / 2, icon.side / 2 - pen.y);
     InterfaceQuad quad;
-    quad.top = Bytes(icon.top);
-    quad.low = Bytes(icon.low);
+    quad.top = icon.top.Bytes();
+    quad.low = icon.low.Bytes();
     InterfaceQuad* const drawn = DrawGlyph({icon.font, icon.glyph, icon.size, icon.outline}, place, quad);
     if (!drawn || icon.top == icon.low) return;
     /*  The colours run over the whole square, of which the glyph covers a part.  */
     const float above = glm::dot(drawn->middle - ToPixels(icon.middle), drawn->up) / glm::dot(drawn->up, drawn->up);
     const auto colorAt = [&](float height) {
         const float share = 0.5f + height / (icon.side * stance_.letterScale);
-        return Bytes(Color::Mix(icon.low, icon.top, std::clamp(share, 0.0f, 1.0f)));
+        return Color::Mix(icon.low, icon.top, std::clamp(share, 0.0f, 1.0f)).Bytes();
     };
     drawn->top = colorAt(above + drawn->half.y);
     drawn->low = colorAt(above - drawn->half.y);
@@ -212,7 +210,7 @@ void InterfaceBrush::Draw(const GlyphPicture& picture, const Area& around, float
     const Area box = Snapped(around);
     InterfaceQuad quad = QuadOf(box);
     quad.radius = radius;
-    quad.top = quad.low = Bytes(Color());
+    quad.top = quad.low = Color().Bytes();
     SetPicture(quad, picture);
     Add(quad);
 }

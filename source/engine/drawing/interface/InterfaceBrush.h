@@ -74,7 +74,6 @@ public:
     void Stand(const Matrix& toPixels, float usualScale);
 
     Clip clip;
-    float opacity = 1;
     /*  From now on nothing is seen beyond a box of the object's own space.  */
     void ClipTo(const Area& box, float radius);
 
@@ -100,13 +99,12 @@ private:
         return stance_.origin + stance_.right * point.x + stance_.up * point.y;
     }
     Area Snapped(const Area& box) const;
-    uint32_t Bytes(const Color& color) const { return color.Faded(opacity).Bytes(); }
 
     void DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline, const Color* edge);
     InterfaceQuad* DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad);
     void SetPicture(InterfaceQuad& quad, const GlyphPicture& picture) const;
     InterfaceQuad QuadOf(const Area& box) const;
-    InterfaceQuad* Add(InterfaceQuad& quad, float beyond = 0);
+    InterfaceQuad* Add(InterfaceQuad& quad);
 
     const FontSet& fonts_;
     GlyphAtlas& atlas_;

@@ -132,23 +132,77 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     const Vector2 size(target.width, target.height);
     const float scale = Screen::Current().Scale();
     if (Paint(false, size, [scale](const Canvas& canvas) { return IsShown(canvas) ? scale : 0; })) {
-        order_.clear();
-        for (Sheet& sheet : sheets_)
-            if (sheet.scale > 0 && !sheet.canvas->IsInWorld())
-                for (PaintedPart& part : sheet.parts) {
-                    part.place = order_.size();
-                    order_.push_back(&part);
-                }
-        std::ranges::sort(order_, {}, [](const PaintedPart* part) { return std::pair(part->order, part->place); });
-        quads_.clear();
-        for (const PaintedPart* const part : order_)
-            quads_.insert(quads_.end(), part->quads.begin(), part->quads.end());
-        onScreen_.Set(quads_);
+        GatherScreen();
+        DrawLayers(target);
     }
     device_.Begin(target);
-    DrawQuads(onScreen_, 0, onScreen_.Size(), PixelsToPicture(size));
+    DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture(size));
     device_.End();
     atlas_.BeginFrame();
+}
+
+/*  All quads in their order, where each faint group is one; then those of the groups.  */
+void InterfacePainter::GatherScreen() {
+    order_.clear();
+    for (Sheet& sheet : sheets_)
+        if (sheet.scale > 0 && !sheet.canvas->IsInWorld())
+            for (PaintedPart& part : sheet.parts) {
+                part.place = order_.size();
+                order_.push_back(&part);
+            }
+    std::ranges::sort(order_, {}, [](const PaintedPart* part) { return std::pair(part->order, part->place); });
+
+    quads_.clear();
+    layers_.clear();
+    for (const PaintedPart* const part : order_) {
+        const std::span<const InterfaceQuad> quads = part->quads;
+        size_t next = 0;
+        for (const FaintGroup& group : part->groups) {
+            AddQuads(quads.subspan(next, group.first - next));
+            quads_.push_back(DrawnBefore(group, quads.subspan(group.first, group.count)));
+            next = group.first + group.count;
+        }
+        AddQuads(quads.subspan(next));
+    }
+    onScreenCount_ = quads_.size();
+    for (Layer& layer : layers_) {
+        layer.first = quads_.size();
+        AddQuads(layer.quads);
+    }
+    onScreen_.Set(quads_);
+}
+
+void InterfacePainter::AddQuads(std::span<const InterfaceQuad> quads) {
+    quads_.insert(quads_.end(), quads.begin(), quads.end());
+}
+
+/*  Groups that do not touch each other share a layer. Gives the quad that shows the group.  */
+InterfaceQuad InterfacePainter::DrawnBefore(const FaintGroup& group, std::span<const InterfaceQuad> quads) {
+    const Area area{glm::floor(group.bounds.least) - 1.0f, glm::ceil(group.bounds.most) + 1.0f}; // edges are soft
+    const auto hasRoom = [&area](const Layer& layer) {
+        return std::ranges::none_of(layer.taken, [&area](const Area& taken) { return taken.Overlaps(area); });
+    };
+    auto layer = std::ranges::find_if(layers_, hasRoom);
+    if (layer == layers_.end()) layer = layers_.insert(layer, Layer());
+    layer->taken.push_back(area);
+    layer->quads.insert(layer->quads.end(), quads.begin(), quads.end());
+
+    InterfaceQuad shown{.middle = area.Middle(), .half = area.Size() * 0.5f};
+    shown.top = Color().Faded(group.opacity).Bytes();
+    shown.kind = InterfaceQuad::Kind::Group;
+    shown.layer = static_cast<uint8_t>(layer - layers_.begin());
+    return shown;
+}
+
+void InterfacePainter::DrawLayers(const DrawTarget& target) {
+    if (layers_.empty()) return;
+    device_.MakeLayers(static_cast<int>(layers_.size()), target);
+    for (size_t at = 0; at < layers_.size(); ++at) {
+        device_.BeginLayer(static_cast<int>(at));
+        DrawQuads(onScreen_, layers_[at].first, layers_[at].quads.size(),
+                  PixelsToPicture({target.width, target.height}));
+        device_.End();
+    }
 }
 
 void InterfacePainter::DrawInWorld(const View& view, const DrawTarget& target) {

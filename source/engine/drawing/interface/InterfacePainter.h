@@ -47,9 +47,19 @@ private:
         bool isStale = true;
         size_t first = 0, count = 0; /* in the device's memory, for those in the world */
     };
+    /*  Where faint groups are drawn before they are shown.  */
+    struct Layer {
+        std::vector<Area> taken{};
+        std::vector<InterfaceQuad> quads{};
+        size_t first = 0; /* in the device's memory */
+    };
     bool FindSheets();
     template <class Scale> bool Paint(bool inWorld, const Vector2& size, const Scale& scaleOf);
     bool Paint(Sheet& sheet, float scale, const Vector2& size);
+    void GatherScreen();
+    void AddQuads(std::span<const InterfaceQuad> quads);
+    InterfaceQuad DrawnBefore(const FaintGroup& group, std::span<const InterfaceQuad> quads);
+    void DrawLayers(const DrawTarget& target);
     void DrawQuads(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
 
     GlyphAtlas atlas_;
@@ -63,6 +73,8 @@ private:
     std::vector<Sheet> sheets_;    /* in the order of the tree */
     uint32_t forgotten_ = 0;       /* by the atlas, when the sheets were painted */
     QuadBuffer onScreen_, placed_; /* in the world */
+    size_t onScreenCount_ = 0;     /* without those in layers */
+    std::vector<Layer> layers_;
     Cost cost_;
 
     // For the length of a call.

@@ -17,6 +17,7 @@ struct InterfaceQuad {
         Letter,  /* a picture of how much is covered, in the quad's own colours */
         Picture, /* a coloured one */
         Texture, /* of the graphics device, by itself */
+        Group,   /* quads that were drawn elsewhere, to be faint together */
     };
 
     /*  Pixels; half its size is in lengths of its own, whose axes tell how many pixels they are.  */
@@ -33,6 +34,14 @@ struct InterfaceQuad {
     Kind kind = Kind::Shape;
     uint8_t layer = 0;     /* of the pages of its kind */
     uint16_t clipTurn = 0; /* 65536ths of a circle, anticlockwise */
+
+    /*  What it covers, pixels.  */
+    Area Bounds() const {
+        const float beyond = kind == Kind::Shadow ? blur * 3 : 0;
+        const Vector2 reach = glm::abs(right) * (half.x + beyond) + glm::abs(up) * (half.y + beyond);
+        if (clipTurn != 0) return {middle - reach, middle + reach};
+        return {glm::max(middle - reach, Vector2(clip)), glm::min(middle + reach, Vector2(clip.z, clip.w))};
+    }
 };
 static_assert(sizeof(InterfaceQuad) == 104);
 

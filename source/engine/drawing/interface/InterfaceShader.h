@@ -35,7 +35,7 @@ void main() {
     border = edge;
     what = kind;
     vec2 pixel = vec2(1. / max(length(axes.xy), 1e-4), 1. / max(length(axes.zw), 1e-4));
-    vec2 beyond = kind.x == 1u ? vec2(measures.z * 3. + 1.) : kind.x == 0u ? pixel : half_ / max(part.zw, vec2(1.));
+    vec2 beyond = kind.x == 1u ? vec2(measures.z * 3. + 1.) : kind.x == 0u ? pixel : part.z > 0. ? half_ / part.zw : vec2(0.);
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
     at = corner * (half_ + beyond);
     seen = place.xy + axes.xy * at.x + axes.zw * at.y;
@@ -49,7 +49,7 @@ void main() {
 
 inline constexpr std::string_view interfaceFragment = R"(
 precision highp sampler2DArray;
-uniform sampler2DArray letters, pictures;
+uniform sampler2DArray letters, pictures, groups;
 uniform sampler2D own;
 in vec2 at, seen, seenTurned, inPage;
 flat in vec2 half_;
@@ -101,6 +101,8 @@ void main() {
     } else if (what.x == 2u) {
         vec2 size = vec2(textureSize(letters, 0).xy);
         color = fill * texture(letters, vec3(inPage / size, float(what.y))).r;
+    } else if (what.x == 5u) {
+        color = texelFetch(groups, ivec3(gl_FragCoord.xy, what.y), 0) * upper.a;
     } else {
         vec2 size = vec2(textureSize(pictures, 0).xy);
         vec4 texel = what.x == 3u ? texture(pictures, vec3(inPage / size, float(what.y))) : texture(own, inPage);

@@ -61,12 +61,14 @@ QuadPainter::QuadPainter()
     program_.Use();
     gl.Uniform1i(program_["letters"], 0);
     gl.Uniform1i(program_["pictures"], 1);
-    gl.Uniform1i(program_["own"], 2);
+    gl.Uniform1i(program_["groups"], 2);
+    gl.Uniform1i(program_["own"], 3);
     gl.UseProgram(0);
 }
 
 QuadPainter::~QuadPainter() {
-    for (const Pages& pages : pages_) gl.DeleteTextures(1, &pages.texture);
+    for (const Pages& pages : {pages_[0], pages_[1], layers_}) gl.DeleteTextures(1, &pages.texture);
+    gl.DeleteFramebuffers(1, &layerFrame_);
 }
 
 void QuadPainter::Send(GlyphAtlas& atlas) {
@@ -78,21 +80,25 @@ void QuadPainter::Send(GlyphAtlas& atlas) {
     gl.PixelStorei(GL_UNPACK_ALIGNMENT, 4);
 }
 
+void QuadPainter::MakeTexture(Pages& pages, int layers, const Vector2& size, bool colored) {
+    pages.layers = layers;
+    if (!pages.texture) gl.GenTextures(1, &pages.texture);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages.texture);
+    gl.TexImage3D(GL_TEXTURE_2D_ARRAY, 0, colored ? GL_RGBA8 : GL_R8, GLsizei(size.x), GLsizei(size.y), layers, 0,
+                  colored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, nullptr);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+    for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, edge, GL_CLAMP_TO_EDGE);
+}
+
 void QuadPainter::MakeRoom(GlyphAtlas& atlas, bool colored) {
     int needed = 1;
     for (size_t page = 0; page < atlas.PageCount(); ++page)
         if (atlas.IsColored(page) == colored) needed = std::max(needed, atlas.LayerOf(page) + 1);
     Pages& pages = pages_[colored];
     if (pages.layers >= needed) return;
-    pages.layers = needed;
-    if (!pages.texture) gl.GenTextures(1, &pages.texture);
-    gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages.texture);
-    gl.TexImage3D(GL_TEXTURE_2D_ARRAY, 0, colored ? GL_RGBA8 : GL_R8, GlyphAtlas::pageSize, GlyphAtlas::pageSize,
-                  pages.layers, 0, colored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, nullptr);
-    for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, size, GL_LINEAR);
-    for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        gl.TexParameteri(GL_TEXTURE_2D_ARRAY, edge, GL_CLAMP_TO_EDGE);
+    MakeTexture(pages, needed, Vector2(GlyphAtlas::pageSize), colored);
     for (size_t page = 0; page < atlas.PageCount(); ++page)
         if (atlas.IsColored(page) == colored) SendPage(atlas, page, true);
 }
@@ -109,12 +115,31 @@ void QuadPainter::SendPage(GlyphAtlas& atlas, size_t page, bool whole) {
                      atlas.Pixels(page).data() + first * (colored ? 4 : 1));
 }
 
+void QuadPainter::MakeLayers(int count, const DrawTarget& target) {
+    const Vector2 size(target.width, target.height);
+    if (layers_.layers < count || layerSize_ != size) MakeTexture(layers_, count, size, true);
+    layerSize_ = size;
+    if (!layerFrame_) gl.GenFramebuffers(1, &layerFrame_);
+}
+
+void QuadPainter::BeginLayer(int layer) {
+    Begin({layerFrame_, int(layerSize_.x), int(layerSize_.y)});
+    gl.ActiveTexture(GL_TEXTURE2);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, 0); // nobody may read what is being drawn
+    gl.ActiveTexture(GL_TEXTURE0);
+    gl.FramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, layers_.texture, 0, layer);
+    gl.ClearColor(0, 0, 0, 0);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+
 void QuadPainter::Begin(const DrawTarget& target) {
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
     gl.Viewport(0, 0, target.width, target.height);
     gl.Enable(GL_BLEND);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     program_.Use();
+    gl.ActiveTexture(GL_TEXTURE2);
+    gl.BindTexture(GL_TEXTURE_2D_ARRAY, layers_.texture);
     gl.ActiveTexture(GL_TEXTURE1);
     gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages_[1].texture);
     gl.ActiveTexture(GL_TEXTURE0);

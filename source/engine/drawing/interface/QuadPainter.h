@@ -45,6 +45,9 @@ public:
 
     void Send(GlyphAtlas& atlas);
 
+    /*  Clear pictures of the size of the target, which quads of the kind Group show afterwards.  */
+    void MakeLayers(int count, const DrawTarget& target);
+    void BeginLayer(int layer);
     void Begin(const DrawTarget& target);
     /*  The matrix leads from the quads' pixels to the device's picture.  */
     void Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
@@ -56,11 +59,15 @@ private:
         uint32_t texture = 0;
         int layers = 0;
     };
+    static void MakeTexture(Pages& pages, int layers, const Vector2& size, bool colored);
     void MakeRoom(GlyphAtlas& atlas, bool colored);
     void SendPage(GlyphAtlas& atlas, size_t page, bool whole);
 
     ShaderProgram program_;
     Pages pages_[2]; /* plain, coloured */
+    Pages layers_;
+    Vector2 layerSize_{0};
+    uint32_t layerFrame_ = 0;
 };
 
 }
