@@ -206,12 +206,20 @@ void InterfaceBrush::SetPicture(InterfaceQuad& quad, const GlyphPicture& picture
     quad.part = {picture.x, picture.y, picture.width, picture.height};
 }
 
-void InterfaceBrush::Draw(const GlyphPicture& picture, const Area& around, float radius) {
-    const Area box = Snapped(around);
-    InterfaceQuad quad = QuadOf(box);
+void InterfaceBrush::Draw(const GlyphPicture& picture, const Area& box, float radius) {
+    InterfaceQuad quad = QuadOf(Snapped(box));
     quad.radius = radius;
     quad.top = quad.low = Color().Bytes();
     SetPicture(quad, picture);
+    Add(quad);
+}
+
+void InterfaceBrush::DrawTexture(uint32_t texture, const Area& box, float radius) {
+    InterfaceQuad quad = QuadOf(Snapped(box));
+    quad.radius = radius;
+    quad.top = quad.low = Color().Bytes();
+    quad.kind = InterfaceQuad::Kind::Texture;
+    quad.SetTexture(texture);
     Add(quad);
 }
 

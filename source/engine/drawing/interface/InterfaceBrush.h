@@ -84,6 +84,7 @@ public:
     void Draw(const IconGlyph& icon);
     /*  Stretched over the box.  */
     void Draw(const GlyphPicture& picture, const Area& box, float radius = 0);
+    void DrawTexture(uint32_t texture, const Area& box, float radius = 0);
 
     /*  Pixels for a unit in which pictures are sharp, even while they grow.  */
     float LetterScale() const { return stance_.letterScale; }

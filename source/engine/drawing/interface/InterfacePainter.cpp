@@ -59,10 +59,10 @@ float ScaleInView(const Canvas& canvas, const Matrix& toPicture, const Vector2& 
 }
 
 InterfacePainter::InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons,
-                                   PictureStore::Draw draw)
+                                   PictureSource& pictures)
     : atlas_(look.fonts)
     , icons_(tokens, icons, look.fonts)
-    , pictures_(atlas_, std::move(draw))
+    , pictures_(atlas_, pictures)
     , brush_(look.fonts, atlas_)
     , widgets_(look, icons_, pictures_, brush_)
     , painter_(widgets_, brush_) {}
@@ -247,9 +247,8 @@ void InterfacePainter::DrawInWorld(const View& view, const DrawTarget& target) {
 
 void InterfacePainter::DrawQuads(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
     if (count == 0) return;
-    device_.Draw(buffer, first, count, toPicture);
+    cost_.draws += device_.Draw(buffer, first, count, toPicture);
     cost_.quads += static_cast<int>(count);
-    ++cost_.draws;
 }
 
 }

@@ -1,6 +1,6 @@
 /*  Draws the interface over whatever a picture shows already.
 
-        InterfacePainter painter(look, tokens, icons, drawPicture);
+        InterfacePainter painter(look, tokens, icons, pictures);
         world.Draw(list, view, light, target);
         painter.DrawInWorld(view, target);        // signs and floors, which the world can hide
         painter.Draw(target);                     // floating icons, HUD, windows: all that lies on the screen
@@ -24,8 +24,8 @@ public:
         int painted = 0; /* canvases that had changed */
     };
 
-    /*  The look has to outlive it. Icons: the table of look/interface/icons.csv.  */
-    InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons, PictureStore::Draw draw);
+    /*  Look and pictures have to outlive it. Icons: the table of look/interface/icons.csv.  */
+    InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons, PictureSource& pictures);
     InterfacePainter(const InterfacePainter&) = delete;
     InterfacePainter& operator=(const InterfacePainter&) = delete;
 

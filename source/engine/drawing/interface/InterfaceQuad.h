@@ -16,7 +16,7 @@ struct InterfaceQuad {
         Shadow,  /* its soft shadow, without what the shape itself covers */
         Letter,  /* a picture of how much is covered, in the quad's own colours */
         Picture, /* a coloured one */
-        Texture, /* of the graphics device, by itself */
+        Texture, /* one of the graphics device, whose name stands in place of the part */
         Group,   /* quads that were drawn elsewhere, to be faint together */
     };
 
@@ -34,6 +34,9 @@ struct InterfaceQuad {
     Kind kind = Kind::Shape;
     uint8_t layer = 0;     /* of the pages of its kind */
     uint16_t clipTurn = 0; /* 65536ths of a circle, anticlockwise */
+
+    void SetTexture(uint32_t name) { part = {uint16_t(name), uint16_t(name >> 16)}; }
+    uint32_t Texture() const { return kind == Kind::Texture ? part[0] | uint32_t(part[1]) << 16 : 0; }
 
     /*  What it covers, pixels.  */
     Area Bounds() const {

@@ -42,7 +42,8 @@ void main() {
     float angle = clipTurn * (6.2831853 / 65536.);
     vec2 way = vec2(cos(angle), sin(angle));
     seenTurned = clipTurn == 0. ? seen : vec2(dot(seen, way), dot(seen, vec2(-way.y, way.x)));
-    inPage = part.xy + vec2(.5 + .5 * at.x / half_.x, .5 - .5 * at.y / half_.y) * part.zw;
+    vec2 inPicture = .5 + .5 * at / half_;
+    inPage = kind.x == 4u ? inPicture : part.xy + vec2(inPicture.x, 1. - inPicture.y) * part.zw;
     gl_Position = toPicture * vec4(seen, 0., 1.);
 }
 )";
@@ -94,6 +95,8 @@ void main() {
             vec4 line = multiplied(border) * clamp(.5 + (off + sizes.y) / pixel, 0., 1.);
             fill = fill * (1. - line.a) + line;
         }
+        float grain = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(.06711, .00584)))) - .5; // no bands in gradients
+        fill.rgb += upper == lower ? 0. : grain / 255. * fill.a;
         color = fill * clamp(.5 - off / pixel, 0., 1.);
     } else if (what.x == 1u) {
         float off = distanceTo(at - vec2(0., sizes.y), half_, sizes.x);

@@ -45,7 +45,7 @@ bool PictureStore::DrawWaiting(size_t most) {
     if (waiting_.empty()) return false;
     waiting_.resize(std::min(waiting_.size(), most));
     for (const auto& [kind, name, look] : waiting_) {
-        const std::optional<Image> image = draw_(kind, name, static_cast<int>(look.size));
+        const std::optional<Image> image = source_.Draw(kind, name, static_cast<int>(look.size));
         if (!image) Log::Warning("[Interface] there is no picture of \"{0}\"", name);
         atlas_.Keep(look, image ? BitmapOf(*image) : GlyphBitmap());
     }

@@ -1,7 +1,7 @@
-/*  Pictures of models and people for the interface. They are made when they are first asked for, a few in a frame, in the
-    size in which they are shown, and forgotten when nobody has shown them for long.
+/*  Pictures of the game's things for the interface. Those of models and people are made when they are first asked for, a few
+    in a frame, in the size in which they are shown, and forgotten when nobody has shown them for long.
 
-        PictureStore pictures(atlas, [&](IconStyle::Kind kind, const std::string& name, int side) { … });
+        PictureStore pictures(atlas, source);
         pictures.Find(IconStyle::Kind::Model, "treadmill", 96)        // none while it is on its way  */
 #pragma once
 
@@ -9,25 +9,35 @@
 #include "engine/drawing/interface/IconStyles.h"
 #include "engine/interface/text/GlyphAtlas.h"
 
-#include <functional>
 #include <optional>
 
 namespace engine {
 
+/*  Draws what the interface cannot draw itself. What it does not know has no picture.  */
+class PictureSource {
+public:
+    virtual ~PictureSource() = default;
+    /*  A model or a portrait, square; colours are not multiplied by opacity.  */
+    virtual std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) = 0;
+    /*  What is large or moves has a texture of the graphics device, of which as many pixels are seen as are asked for. What
+        it shows may change at any time. 0 for none.  */
+    virtual uint32_t DrawScene(const std::string&, int /*width*/, int /*height*/) { return 0; }
+    virtual uint32_t DrawLiving(Object&, int /*width*/, int /*height*/) { return 0; }
+};
+
 class PictureStore {
 public:
-    /*  Makes a square picture of so many pixels; none of what it does not know. Colours are not multiplied by opacity.  */
-    using Draw = std::function<std::optional<Image>(IconStyle::Kind kind, const std::string& name, int side)>;
-
-    /*  The atlas has to outlive it.  */
-    PictureStore(GlyphAtlas& atlas, Draw draw)
+    /*  Both have to outlive it.  */
+    PictureStore(GlyphAtlas& atlas, PictureSource& source)
         : atlas_(atlas)
-        , draw_(std::move(draw)) {}
+        , source_(source) {}
 
     /*  One without a width does not exist.  */
     const GlyphPicture* Find(IconStyle::Kind kind, const std::string& name, float side);
     /*  Draws some of those that were asked for; tells whether there were any.  */
     bool DrawWaiting(size_t most);
+
+    PictureSource& Source() const { return source_; }
 
 private:
     struct Wish {
@@ -36,7 +46,7 @@ private:
         GlyphLook look;
     };
     GlyphAtlas& atlas_;
-    Draw draw_;
+    PictureSource& source_;
     Map<std::string, GlyphId> numbers_; /* by kind and name */
     std::vector<Wish> waiting_;
 };

@@ -41,7 +41,9 @@ QuadBuffer::~QuadBuffer() {
 }
 
 void QuadBuffer::Set(std::span<const InterfaceQuad> quads) {
-    size_ = quads.size();
+    textures_.clear();
+    for (size_t at = 0; at < quads.size(); ++at)
+        if (const uint32_t texture = quads[at].Texture()) textures_.push_back({at, texture});
     gl.BindBuffer(GL_ARRAY_BUFFER, buffer_);
     gl.BufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
 }
@@ -146,10 +148,26 @@ void QuadPainter::Begin(const DrawTarget& target) {
     gl.BindTexture(GL_TEXTURE_2D_ARRAY, pages_[0].texture);
 }
 
-void QuadPainter::Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
-    buffer.Bind(first);
+int QuadPainter::Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
     gl.UniformMatrix4fv(program_["toPicture"], 1, false, &toPicture[0][0]);
-    gl.DrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
+    int calls = 0;
+    const auto drawUntil = [&](size_t end) {
+        buffer.Bind(first);
+        gl.DrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(end - first));
+        first = end;
+        ++calls;
+    };
+    const size_t end = first + count;
+    uint32_t bound = 0;
+    for (const auto& [at, texture] : buffer.Textures()) {
+        if (at < first || at >= end || texture == bound) continue;
+        if (bound) drawUntil(at);
+        gl.ActiveTexture(GL_TEXTURE3);
+        gl.BindTexture(GL_TEXTURE_2D, bound = texture);
+        gl.ActiveTexture(GL_TEXTURE0);
+    }
+    drawUntil(end);
+    return calls;
 }
 
 void QuadPainter::End() {

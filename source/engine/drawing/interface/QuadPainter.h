@@ -13,6 +13,7 @@
 #include "engine/drawing/interface/InterfaceQuad.h"
 
 #include <span>
+#include <vector>
 
 namespace engine {
 
@@ -27,13 +28,18 @@ public:
     QuadBuffer& operator=(const QuadBuffer&) = delete;
 
     void Set(std::span<const InterfaceQuad> quads);
-    size_t Size() const { return size_; }
     /*  The next draw begins with this one.  */
     void Bind(size_t first) const;
+    /*  Quads that show a texture of their own, by their places.  */
+    struct Textured {
+        size_t at;
+        uint32_t texture;
+    };
+    const std::vector<Textured>& Textures() const { return textures_; }
 
 private:
     uint32_t array_ = 0, buffer_ = 0;
-    size_t size_ = 0;
+    std::vector<Textured> textures_;
 };
 
 class QuadPainter {
@@ -49,8 +55,9 @@ public:
     void MakeLayers(int count, const DrawTarget& target);
     void BeginLayer(int layer);
     void Begin(const DrawTarget& target);
-    /*  The matrix leads from the quads' pixels to the device's picture.  */
-    void Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
+    /*  The matrix leads from the quads' pixels to the device's picture. Gives the number of calls, which is one more for
+        each further texture.  */
+    int Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
     void End();
 
 private:

@@ -20,6 +20,7 @@ constexpr float plateBorder = 2;
 const Color plateEdge = *Color::Parse("#FFFFFF66");
 constexpr float emojiInSquare = 0.8f;
 constexpr float portraitRadius = 0.32f;
+constexpr float standInOpacity = 0.6f;
 
 constexpr float ticketTilt = 24; /* degrees by which the glyphs of medals lean already */
 constexpr float numberDrop = 2;
@@ -129,16 +130,18 @@ void WidgetPainter::DrawCaption(const std::string& text, const TextStyle& style,
 // --------------------------------------------------------------------------------------------------------------- icons
 
 void WidgetPainter::Draw(const Icon& widget, const Area& box, const Surroundings& around) {
+    const Vector2 middle = box.Middle();
+    const float side = std::min(box.Size().x, box.Size().y);
+    const Area picture = widget.cover() ? box : Around(middle, side);
+    if (Object* const living = widget.icon().living.GetObject()) return DrawPicture({}, living, picture);
     const std::string& name = widget.icon().name;
     if (name.empty()) return;
     const IconStyle& icon = icons_.Find(around.isMirrored ? Mirrored(name) : std::string_view(name));
-    const Vector2 middle = box.Middle();
-    const float side = std::min(box.Size().x, box.Size().y);
     using Kind = IconStyle::Kind;
     if (icon.kind == Kind::Nothing) return;
     if (icon.kind == Kind::Medal) return DrawMedal(icon.name, middle, side, widget.number().InLanguage());
     if (icon.kind == Kind::Model || icon.kind == Kind::Portrait || icon.kind == Kind::Scene)
-        return DrawPicture(icon, widget.cover() ? box : Around(middle, side));
+        return DrawPicture(icon, nullptr, picture);
 
     const bool hasPlate = !icon.plate.empty() && !widget.plain();
     if (hasPlate)
@@ -173,13 +176,23 @@ void WidgetPainter::DrawEmoji(GlyphId glyph, const Vector2& middle, float side) 
 }
 
 /*  While it is made, a pale tile keeps its place.  */
-void WidgetPainter::DrawPicture(const IconStyle& icon, const Area& box) {
-    const float side = std::max(box.Size().x, box.Size().y);
-    const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, side * brush_.LetterScale());
-    const float radius = icon.kind == IconStyle::Kind::Portrait ? portraitRadius * side : 0;
-    if (picture && picture->width > 0) return brush_.Draw(*picture, box, radius);
-    const Color top = Find("pic.top", "").Faded(0.6f), low = Find("pic.low", "").Faded(0.6f);
-    brush_.Draw(Shape{box, plateRadius * side, top, low});
+void WidgetPainter::DrawPicture(const IconStyle& icon, Object* living, const Area& box) {
+    const Vector2 pixels = box.Size() * brush_.LetterScale();
+    const float side = std::min(box.Size().x, box.Size().y);
+    const bool isPortrait = living || icon.kind == IconStyle::Kind::Portrait;
+    const float radius = isPortrait ? portraitRadius * side : 0;
+    if (living || icon.kind == IconStyle::Kind::Scene) {
+        const int width = static_cast<int>(std::lround(pixels.x)), height = static_cast<int>(std::lround(pixels.y));
+        PictureSource& source = pictures_.Source();
+        const uint32_t texture =
+            living ? source.DrawLiving(*living, width, height) : source.DrawScene(icon.name, width, height);
+        if (texture) return brush_.DrawTexture(texture, box, radius);
+    } else {
+        const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, std::max(pixels.x, pixels.y));
+        if (picture && picture->width > 0) return brush_.Draw(*picture, box, radius);
+    }
+    const Color top = Find("pic.top", "").Faded(standInOpacity), low = Find("pic.low", "").Faded(standInOpacity);
+    brush_.Draw(Shape{box, isPortrait ? radius : 0, top, low});
 }
 
 // -------------------------------------------------------------------------------------------------------------- medals

@@ -48,7 +48,7 @@ private:
     void DrawGlyph(GlyphId glyph, const Vector2& middle, float side, const Color& color);
     void DrawEmoji(GlyphId glyph, const Vector2& middle, float side);
     void DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle, const Ink& ink);
-    void DrawPicture(const IconStyle& icon, const Area& box);
+    void DrawPicture(const IconStyle& icon, Object* living, const Area& box);
 
     InterfaceLook& look_;
     IconStyles& icons_;

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/drawing/SceneFile.h"
 #include "engine/drawing/people/PersonFigure.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
@@ -57,9 +58,8 @@ WindowPictures::WindowPictures(const ScreenFacts& screen, std::string_view langu
     templates_ = std::make_unique<TemplateLoader>(reader_, Screen::Current().GetDevice());
     canvas_ = &World::Create("Canvas");
     canvas_->Add<Canvas>();
-    painter_ = std::make_unique<InterfacePainter>(
-        *look_, tokens, ReadAll("look/interface/icons.csv"),
-        [this](IconStyle::Kind kind, const std::string& name, int side) { return DrawThumbnail(kind, name, side); });
+    painter_ = std::make_unique<InterfacePainter>(*look_, tokens, ReadAll("look/interface/icons.csv"),
+                                                  static_cast<PictureSource&>(*this));
     painter_->newPictures = SIZE_MAX;
 }
 
@@ -68,7 +68,7 @@ WindowPictures::~WindowPictures() {
     Texts::SetSource({});
 }
 
-std::optional<Image> WindowPictures::DrawThumbnail(IconStyle::Kind kind, const std::string& name, int side) {
+std::optional<Image> WindowPictures::Draw(IconStyle::Kind kind, const std::string& name, int side) {
     if (kind == IconStyle::Kind::Model && models_.Has(name)) return thumbnails_.Draw(*models_.Get(name), side);
     if (kind != IconStyle::Kind::Portrait || !people_.Known().Find(name)) return std::nullopt;
     const PersonLook look = people_.Find(name);
@@ -76,6 +76,18 @@ std::optional<Image> WindowPictures::DrawThumbnail(IconStyle::Kind kind, const s
     figure.Dress(people_, look, People::Detail::Portrait);
     figure.Take(people_.Clips().Find("idle_1").Sample(0.05f, people_.PostureOf(look)));
     return thumbnails_.Draw(figure, side);
+}
+
+uint32_t WindowPictures::DrawScene(const std::string& name, int width, int height) {
+    std::unique_ptr<DrawnPicture>& picture = scenes_[Format("{0} {1} {2}", name, width, height)];
+    if (picture) return picture->Texture();
+    const std::string file = "look/interface/scenes/" + name + ".json";
+    if (!std::filesystem::exists(file)) return 0;
+    const SceneFile scene(Json::ReadFile(file), models_, people_, Json::ReadFile("look/world/light.json"));
+    picture = std::make_unique<DrawnPicture>(width, height);
+    world_.Draw(scene.list, scene.view, scene.light, picture->Target());
+    picture->Finish();
+    return picture->Texture();
 }
 
 void WindowPictures::AddShade(const Fill& fill) {

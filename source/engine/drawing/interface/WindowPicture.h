@@ -18,13 +18,13 @@
 
 namespace engine {
 
-class WindowPictures {
+class WindowPictures final : private PictureSource {
 public:
     /*  Draws what is seen behind the interface, or nothing.  */
     using Ground = std::function<void(const DrawTarget& target)>;
 
     explicit WindowPictures(const ScreenFacts& screen, std::string_view language = "en");
-    ~WindowPictures();
+    ~WindowPictures() override;
 
     /*  A template by its name, or one of its samples by that. On a plain ground, or with room for another. False, with a log
         line, for an unknown one.  */
@@ -35,7 +35,8 @@ public:
 
 private:
     void AddShade(const Fill& fill);
-    std::optional<Image> DrawThumbnail(IconStyle::Kind kind, const std::string& name, int side);
+    std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
+    uint32_t DrawScene(const std::string& name, int width, int height) override;
 
     std::map<std::string, std::string, std::less<>> words_;
     std::unique_ptr<InterfaceLook> look_;
@@ -47,6 +48,7 @@ private:
     People people_;
     WorldPainter world_;
     Thumbnails thumbnails_;
+    std::map<std::string, std::unique_ptr<DrawnPicture>> scenes_; /* by name and size */
     std::unique_ptr<InterfacePainter> painter_;
 };
 
