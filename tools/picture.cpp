@@ -8,7 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/SceneFile.h"
 #include "engine/drawing/Thumbnails.h"
-#include "engine/drawing/interface/WindowPicture.h"
+#include "engine/drawing/interface/WindowPictures.h"
 
 #include <chrono>
 #include <cstdio>

@@ -3,6 +3,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/Field.h"
 #include "engine/interface/widgets/Gauge.h"
 #include "engine/interface/widgets/Group.h"
 #include "engine/interface/widgets/Icon.h"
@@ -52,6 +53,7 @@ struct CanvasPainter::Widgets {
     const Group* group = nullptr;
     const Bar* bar = nullptr;
     const Scroll* scroll = nullptr;
+    const Field* field = nullptr;
     const Button* button = nullptr;
 
     explicit Widgets(const SceneObject& object) {
@@ -72,6 +74,8 @@ struct CanvasPainter::Widgets {
                 canvas = static_cast<const Canvas*>(component);
             else if (type == &ClassType::Of<Scroll>())
                 scroll = static_cast<const Scroll*>(component);
+            else if (type == &ClassType::Of<Field>())
+                field = static_cast<const Field*>(component);
             else if (type == &ClassType::Of<Button>())
                 button = static_cast<const Button*>(component);
         }
@@ -134,6 +138,7 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     if (widgets.button && !widgets.button->button()) around.color = "off";
     const bool isFull = widgets.bar && widgets.bar->Share() >= 1;
     if (isFull) around.color = "go";
+    around.isEdited |= widgets.field && widgets.field->IsEdited();
     around.isPressed = widgets.button && widgets.button->IsHeld();
     if (around.isPressed) place_.toPixels[3].y -= pressedDown * usualScale_;
 

@@ -25,6 +25,9 @@ constexpr float standInOpacity = 0.6f;
 constexpr float ticketTilt = 24; /* degrees by which the glyphs of medals lean already */
 constexpr float numberDrop = 2;
 
+const Border editedBorder{3, "sky"};
+constexpr float caretWidth = 2, caretAbove = 0.85f, caretBelow = 0.2f; /* parts of the letters' size from their base */
+
 Area Around(const Vector2& middle, float side) { return {middle - Vector2(side / 2), middle + Vector2(side / 2)}; }
 Area Moved(const Area& box, float down) { return {box.least - Vector2(0, down), box.most - Vector2(0, down)}; }
 std::string_view Mirrored(std::string_view icon) {
@@ -44,6 +47,7 @@ Color WidgetPainter::Find(std::string_view name, std::string_view given) const {
 bool WidgetPainter::IsColored(const WidgetSurface& surface) { return surface.GetFill().top.starts_with('C'); }
 
 Border WidgetPainter::BorderOf(const WidgetSurface& surface, const Surroundings& around) const {
+    if (around.isEdited && !surface.surface().IsEmpty()) return editedBorder;
     const Border& border = surface.GetBorder();
     const bool isQuietButton = around.color == "quiet" && surface.Style().lip > 0 && border.width > 0;
     return isQuietButton && surface.ring().IsEmpty() ? Border{2, "line"} : border;
@@ -97,7 +101,8 @@ void WidgetPainter::DrawTail(float side, const Area& box, const Color& color) {
 
 void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& around) {
     const TextBlock block = text.Block(look_.fonts);
-    if (block.text.empty()) return;
+    const bool hasCaret = around.isEdited && text.GetObject().Name() == "Text";
+    if (block.text.empty() && !hasCaret) return;
     const Vector2 room = box.Size();
     Vector2 align = text.align().point.value_or(Vector2(block.style.line > 0 ? 0 : 0.5f, 0.5f));
     if (around.isRightToLeft) align.x = 1 - align.x;
@@ -115,7 +120,20 @@ void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& 
         ink.drop = readableDrop;
         ink.edge = Find("C.lip", around.color);
     }
-    brush_.Draw(layout_, {box.least.x, box.most.y - (room.y - layout_.height) * (1 - align.y)}, ink);
+    const Vector2 corner(box.least.x, box.most.y - (room.y - layout_.height) * (1 - align.y));
+    brush_.Draw(layout_, corner, ink);
+    if (hasCaret) DrawCaret(corner, align.x, ink.color);
+}
+
+/*  Behind what has been typed.  */
+void WidgetPainter::DrawCaret(const Vector2& corner, float align, const Color& color) {
+    TextLine line; // an empty text has none and no height, either
+    line.x = align * layout_.width;
+    line.base = layout_.size * (caretAbove - caretBelow) / 2;
+    if (!layout_.lines.empty()) line = layout_.lines.back();
+    const float x = corner.x + line.x + (align == 1 ? 0 : line.width), base = corner.y - line.base;
+    brush_.Draw(Shape{
+        {{x, base - layout_.size * caretBelow}, {x + caretWidth, base + layout_.size * caretAbove}}, 0, color, color});
 }
 
 void WidgetPainter::DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle,

@@ -18,6 +18,7 @@ struct Surroundings {
     std::string_view color = "sky"; /* what "C" stands for */
     bool isColored = false;         /* it stands on a surface of that colour */
     bool isPressed = false;
+    bool isEdited = false; /* somebody types into it */
     bool isRightToLeft = false;
     bool isMirrored = false; /* arrows point the other way */
 };
@@ -47,6 +48,7 @@ private:
     void DrawLayer(const MedalLayer& layer, const Vector2& middle, float size, const std::string& number);
     void DrawGlyph(GlyphId glyph, const Vector2& middle, float side, const Color& color);
     void DrawEmoji(GlyphId glyph, const Vector2& middle, float side);
+    void DrawCaret(const Vector2& corner, float align, const Color& color);
     void DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle, const Ink& ink);
     void DrawPicture(const IconStyle& icon, Object* living, const Area& box);
 

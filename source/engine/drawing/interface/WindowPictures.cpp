@@ -1,4 +1,4 @@
-#include "engine/drawing/interface/WindowPicture.h"
+#include "engine/drawing/interface/WindowPictures.h"
 
 #include "engine/Engine.h"
 #include "engine/Log.h"

@@ -1,0 +1,36 @@
+/*  Pictures that tests compare with those that somebody has looked at. One that differs is written into build/, to be looked
+    at, too.  */
+#pragma once
+
+#include "engine/drawing/Image.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace engine {
+
+inline int ColorPart(uint32_t pixel, int place) { return static_cast<int>(pixel >> (8 * place) & 0xFF); }
+
+/*  Of the part in which they differ most.  */
+inline int Difference(uint32_t a, uint32_t b) {
+    int most = 0;
+    for (int place = 0; place < 4; ++place) most = std::max(most, std::abs(ColorPart(a, place) - ColorPart(b, place)));
+    return most;
+}
+
+/*  Passes while fewer than so many of a thousand pixels show something else.  */
+inline void ExpectPicture(const Image& drawn, const std::filesystem::path& file, double most) {
+    const auto wanted = Image::Read(file);
+    const bool hasSize = wanted && wanted->width == drawn.width && wanted->height == drawn.height;
+    EXPECT_TRUE(hasSize) << file;
+    int count = 0;
+    for (size_t at = 0; hasSize && at < drawn.pixels.size(); ++at)
+        count += Difference(drawn.pixels[at], wanted->pixels[at]) > 12;
+    const double others = 1000.0 * count / static_cast<double>(drawn.pixels.size());
+    EXPECT_LT(others, most) << file;
+    if (!hasSize || others >= most) drawn.Write("build" / file.filename());
+}
+
+}

@@ -1,0 +1,109 @@
+#include "engine/drawing/interface/InterfacePainter.h"
+
+#include "engine/Play.h"
+#include "engine/drawing/Golden.h"
+#include "engine/drawing/Viewer.h"
+#include "engine/drawing/interface/WindowPictures.h"
+#include "engine/interface/text/TestFonts.h"
+#include "engine/interface/widgets/WidgetSurface.h"
+
+namespace engine {
+namespace {
+
+class Nothing : public PictureSource {
+    std::optional<Image> Draw(IconStyle::Kind, const std::string&, int) override { return std::nullopt; }
+};
+
+/*  A screen of 200 x 100 pixels, on which a unit has one.  */
+class InterfacePainterTest : public PlayTest {
+protected:
+    static constexpr int width = 200, height = 100;
+    InterfacePainterTest() {
+        Screen::Current().ReadRules(Json::Parse(R"({"min_width": 200, "min_height": {"desktop": 100}})"));
+        Screen::Current().Set({.width = width, .height = height});
+        canvas.Add<Canvas>();
+    }
+
+    SceneObject& Show(std::string_view content, SceneObject& parent) {
+        TemplateReader reader;
+        reader.Add("Shown.json", content);
+        templates.push_back(std::make_unique<TemplateLoader>(std::move(reader)));
+        return World::Copy(*templates.back()->Get("Shown"), &parent);
+    }
+    Image Draw() {
+        Frames(1);
+        DrawnPicture picture(width, height);
+        world.Draw({}, {.backdrop = View::Backdrop::Color, .color = {0, 0, 0, 1}}, {}, picture.Target());
+        painter.Draw(picture.Target());
+        picture.Finish();
+        return picture.Read();
+    }
+
+    std::unique_ptr<GraphicsDevice> device = GraphicsDevice::OffScreen();
+    const Json tokens = ReadTestJson("look/interface/tokens.json");
+    InterfaceLook look{tokens};
+    Nothing pictures;
+    WorldPainter world;
+    InterfacePainter painter{look, tokens, "set,key,font,code,glyph,tint,plate,font2,code2,glyph2\n", pictures};
+    SceneObject& canvas = World::Create("Canvas");
+    std::vector<std::unique_ptr<TemplateLoader>> templates;
+};
+
+TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
+    struct Point {
+        int x, y;
+        uint32_t color; /* 0xBBGGRR */
+    };
+    struct Case {
+        const char *what, *content;
+        std::vector<Point> points;
+    };
+    constexpr uint32_t black = 0, red = 0x0000FF, green = 0x00FF00, blue = 0xFF0000, white = 0xFFFFFF;
+    // A square of 40 in the middle, from 80 to 120 and 30 to 70.
+    const Case cases[] = {
+        {"a surface with a border and a lip",
+         R"({"size": 40, "color": "alert",
+             "surface": {"fill": "#00FF00", "border": [4, "#0000FF"], "lip": 6, "radius": 0}})",
+         {{100, 50, green}, {82, 50, blue}, {100, 73, 0x2E2AB0}, {100, 78, black}, {78, 50, black}}},
+        {"two colours from top to bottom",
+         R"({"size": 40, "surface": {"fill": ["#FF0000", "#0000FF"]}})",
+         {{100, 31, 0x0A00F5}, {100, 50, 0x820080}, {100, 68, 0xF5000A}}},
+        {"round corners", R"({"size": 40, "surface": {"fill": "#FF0000", "radius": 20}})",
+         {{81, 31, black}, {100, 31, red}, {87, 37, red}}},
+        {"children are cut to the shape, and the border lies over them",
+         R"({"size": 40, "surface": {"fill": "#FF0000", "radius": 20, "border": [4, "#0000FF"]}, "cut": true,
+             "children": [{"size": 60, "surface": {"fill": "#00FF00"}}]})",
+         {{100, 50, green}, {100, 32, blue}, {81, 31, black}, {75, 50, black}}},
+        {"what scrolls sideways is cut at the sides",
+         R"({"size": 40, "scroll": "x", "children": [{"size": 60, "surface": {"fill": "#00FF00"}}]})",
+         {{100, 50, green}, {78, 50, black}, {100, 25, green}}},
+        {"a turned part cuts along its own edges",
+         R"({"size": 40, "turn": 45, "cut": true, "surface": {},
+             "children": [{"size": 80, "surface": {"fill": "#00FF00"}}]})",
+         {{100, 25, green}, {82, 33, black}, {100, 20, black}}},
+        {"a faint group hides what lies below in it",
+         R"({"size": 40, "opacity": 0.5, "surface": {"fill": "#FF0000"},
+             "children": [{"size": 20, "surface": {"fill": "#FFFFFF"}}]})",
+         {{82, 50, 0x000080}, {100, 50, 0x808080}}},
+        {"a full bar is go", R"({"size": 40, "color": "pink", "bar": 1, "surface": {"fill": "C"}})",
+         {{100, 50, 0x68C445}}},
+        {"a button that cannot be pressed", R"({"size": 40, "color": "go", "button": false, "surface": {"fill": "C"}})",
+         {{100, 50, 0xD5D9DA}}},
+        {"parts with an order of their own",
+         R"({"size": 40, "children": [
+             {"components": [{"is": "engine.Canvas", "order": 1}], "size": 20, "surface": {"fill": "#FF0000"}},
+             {"size": 40, "surface": {"fill": "#FFFFFF"}}]})",
+         {{100, 50, red}, {82, 50, white}}},
+    };
+    for (const auto& [what, content, points] : cases) {
+        SceneObject& shown = Show(content, canvas);
+        const Image drawn = Draw();
+        for (const auto& [x, y, color] : points)
+            EXPECT_LE(Difference(drawn.At(x, y), color | 0xFF000000), 3)
+                << what << " at " << x << ", " << y << ": " << std::hex << drawn.At(x, y);
+        shown.Destroy();
+    }
+}
+
+}
+}
