@@ -1,5 +1,6 @@
 #include "engine/EngineClasses.h"
 
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Thing.h"
 #include "engine/drawing/people/Person.h"
 #include "engine/interface/Alias.h"
@@ -53,6 +54,7 @@ void RegisterEngineClasses() {
     Register<Cell>("engine.Cell");
 
     Register<Body>("engine.Body");
+    Register<Camera>("engine.Camera");
     Register<Ground>("engine.Ground");
     Register<Obstacle>("engine.Obstacle");
     Register<Passage>("engine.Passage");
