@@ -3,6 +3,7 @@
 #include "engine/container/Command.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
+#include "engine/interface/widgets/Field.h"
 #include "engine/interface/binding/LiveBinding.h"
 #include "engine/motion/Animator.h"
 
@@ -29,8 +30,10 @@ Engine& Engine::Current() {
 void Engine::RunFrame() {
     clock_.NextFrame();
     world_.BringScenesToLife();
+    TakeInput();
     world_.StartNew();
     walking_.Advance(clock_.FrameTime());
+    bodies_.TellVolumes();
     world_.Update();
     Resources::Deliver();
     waits_.Resume();
@@ -45,6 +48,14 @@ void Engine::RunFrame() {
     world_.SayFarewell();
     Command::FreeFinished();
     Graveyard::Empty();
+}
+
+void Engine::TakeInput() {
+    pointerInput_.NextFrame(clock_.UnscaledFrameTime());
+    keyboard_.NextFrame();
+    gestures_.Advance(); // they may switch the pointer system off
+    pointerSystem_.Advance();
+    Field::TakeKeys();
 }
 
 void Engine::RunFor(double seconds) {

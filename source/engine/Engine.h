@@ -9,6 +9,11 @@
 #include "engine/interface/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
+#include "engine/pointer/Bodies.h"
+#include "engine/pointer/Gestures.h"
+#include "engine/pointer/Keyboard.h"
+#include "engine/pointer/PointerInput.h"
+#include "engine/pointer/PointerSystem.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
@@ -46,6 +51,8 @@ private:
         ~FreedLast() { Graveyard::Close(); }
     };
 
+    void TakeInput();
+
     FreedLast freedLast_;
     Clock clock_;
     Waits waits_;
@@ -53,7 +60,12 @@ private:
     SoundMixer sound_;
     Screen screen_;
     Layout layout_;
+    PointerInput pointerInput_;
+    Keyboard keyboard_;
+    Gestures gestures_;
+    PointerSystem pointerSystem_;
     Walking walking_;
+    Bodies bodies_;
     World world_;
     bool isRunning_ = true;
 };

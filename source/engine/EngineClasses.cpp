@@ -21,6 +21,8 @@
 #include "engine/interface/widgets/ToggleGroup.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/pointer/Body.h"
+#include "engine/pointer/PointerTrigger.h"
+#include "engine/pointer/Raycaster.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/walking/Ground.h"
 #include "engine/walking/Obstacle.h"
@@ -59,6 +61,8 @@ void RegisterEngineClasses() {
     Register<Obstacle>("engine.Obstacle");
     Register<Passage>("engine.Passage");
     Register<Person>("engine.Person");
+    Register<PointerTrigger>("engine.PointerTrigger");
+    Register<Raycaster>("engine.Raycaster");
     Register<SoundSource>("engine.SoundSource");
     Register<Thing>("engine.Thing");
     Register<WalkingAgent>("engine.WalkingAgent");

@@ -13,12 +13,6 @@ namespace {
 constexpr float beforeScreen = 10000;
 constexpr float noise = 0.001f;   /* of places that went through the world and back */
 constexpr float sameWish = 0.01f; /* it is reckoned from the parent's size */
-
-Ray RayOf(const Vector2& pixel, const Viewer* camera) {
-    if (!camera) return {{pixel, -beforeScreen}, {0, 0, 1}};
-    const ScreenFacts& screen = Screen::Current().Facts();
-    return camera->GetView().RayThrough(pixel, screen.width, screen.height);
-}
 }
 
 Rectangle::Rectangle(SceneObject& object)
@@ -94,11 +88,22 @@ std::array<Vector3, 4> Rectangle::Corners() const {
             transform.PointToWorld({most, 0}), transform.PointToWorld({most.x, least.y, 0})};
 }
 
+Ray Rectangle::RayThrough(const Vector2& pixel, const Viewer* camera) {
+    if (!camera) return {{pixel, -beforeScreen}, {0, 0, 1}};
+    const ScreenFacts& screen = Screen::Current().Facts();
+    return camera->GetView().RayThrough(pixel, screen.width, screen.height);
+}
+
 std::optional<Vector2> Rectangle::PointUnder(const Vector2& pixel, const Viewer* camera) const {
+    return PointUnder(RayThrough(pixel, camera));
+}
+
+std::optional<Vector2> Rectangle::PointUnder(const Ray& ray) const {
     const Transform& transform = object_.transform;
-    const Ray ray = RayOf(pixel, camera);
+    const Matrix& place = transform.ToWorld();
     float distance = 0;
-    if (!Plane::Through(transform.Position(), transform.Forward()).Hit(ray, distance)) return std::nullopt;
+    const Vector3 normal = glm::normalize(glm::cross(Vector3(place[0]), Vector3(place[1])));
+    if (!Plane::Through(Vector3(place[3]), normal).Hit(ray, distance)) return std::nullopt;
     const Vector2 point(transform.PointToLocal(ray.At(distance)));
     const bool hasSize = std::isfinite(point.x) && std::isfinite(point.y); // not while it is scaled to nothing
     return hasSize ? std::optional(point) : std::nullopt;

@@ -62,6 +62,8 @@ public:
     /*  The point of its own space under a pixel, seen by a camera; without one the world is the screen. None where its
         plane is seen from the side or lies behind the camera.  */
     std::optional<Vector2> PointUnder(const Vector2& pixel, const Viewer* camera) const;
+    std::optional<Vector2> PointUnder(const Ray& ray) const;
+    static Ray RayThrough(const Vector2& pixel, const Viewer* camera);
     /*  And back, with the distance from the camera as z.  */
     Vector3 ToScreen(const Vector2& point, const Viewer* camera) const;
 

@@ -6,13 +6,15 @@
 namespace engine {
 
 /*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of the
-    object's model. With "trigger": true it only tells who enters and leaves.  */
+    object's model. A volume ("trigger": true) is met by no ray; it tells which bodies enter and leave it, of those that
+    say "enters": true.  */
 struct BodyShape {
     enum class Kind : uint8_t { Model, Box, Ball, Capsule };
     Kind kind = Kind::Model;
     Vector3 size{0}; /* of the box; else radius and length */
     Vector3 at{0};
     bool isTrigger = false;
+    bool enters = false;
 };
 
 template <> struct Converter<BodyShape> {
@@ -23,6 +25,26 @@ template <> struct Converter<BodyShape> {
 class Body : public Component {
 public:
     Setting<BodyShape> body{this, "body"};
+
+    /*  Along the axes of the world.  */
+    Box Bounds() const;
+    /*  How far along a ray of some thickness; none where it passes or starts inside.  */
+    std::optional<float> Meet(const Ray& ray, float radius = 0) const;
+    bool IsEnteredBy(const Body& other) const;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    /*  A box in the object's space, or a ball that is drawn out along a line in the world.  */
+    bool IsBox() const { return body().kind <= BodyShape::Kind::Box; }
+    Box GetBox() const;
+    struct Capsule {
+        Vector3 from{0}, to{0};
+        float radius = 0;
+    };
+    Capsule GetCapsule() const;
 };
 
 }

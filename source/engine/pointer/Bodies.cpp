@@ -1,0 +1,71 @@
+#include "engine/pointer/Bodies.h"
+
+#include "engine/Log.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+Bodies* currentBodies = nullptr;
+}
+
+Bodies::Bodies() { currentBodies = this; }
+Bodies::~Bodies() {
+    if (currentBodies == this) currentBodies = nullptr;
+}
+Bodies& Bodies::Current() {
+    if (!currentBodies) throw std::logic_error("there is no room for bodies");
+    return *currentBodies;
+}
+
+void Bodies::Remove(Body& body) {
+    std::erase(bodies_, &body);
+    std::erase_if(inside_, [&body](const Inside& each) { return each.body == &body || each.volume == &body; });
+}
+
+std::optional<BodyHit> Bodies::Cast(const Ray& ray, LayerMask layers, float farthest) const {
+    const std::vector<BodyHit> hits = CastAll(ray, 0, layers, farthest);
+    return hits.empty() ? std::nullopt : std::optional(hits.front());
+}
+
+std::vector<BodyHit> Bodies::CastAll(const Ray& ray, float radius, LayerMask layers, float farthest) const {
+    std::vector<BodyHit> hits;
+    for (Body* body : bodies_) {
+        if (body->body().isTrigger || !layers.Has(body->GetObject().layer)) continue;
+        const auto distance = body->Meet(ray, radius);
+        if (!distance || *distance > farthest) continue;
+        const BodyHit hit{body, ray.At(*distance), *distance};
+        hits.insert(std::ranges::upper_bound(hits, *distance, {}, &BodyHit::distance), hit);
+    }
+    return hits;
+}
+
+// ---------------------------------------------------------------------------------------------------------------- volumes
+
+void Bodies::TellVolumes() {
+    // Whoever hears of it may add bodies and take some away.
+    for (size_t at = 0; at < bodies_.size(); ++at) {
+        if (!bodies_[at]->body().isTrigger) continue;
+        const Handle<Body> volume = bodies_[at];
+        for (size_t other = 0; volume && volume->Acts() && other < bodies_.size(); ++other)
+            if (bodies_[other]->body().enters) Tell(*volume, *bodies_[other]);
+    }
+}
+
+void Bodies::Tell(Body& volume, Body& body) {
+    const auto known = std::ranges::find(inside_, Inside{&volume, &body});
+    const bool wasInside = known != inside_.end(), isInside = volume.IsEnteredBy(body);
+    if (wasInside == isInside) return;
+    if (isInside)
+        inside_.push_back({&volume, &body});
+    else
+        inside_.erase(known);
+    volume.GetObject().Each<IVolumeListener>([&](IVolumeListener& listener) {
+        Guard("[Volumes] a listener of " + volume.GetObject().Path(),
+              [&] { isInside ? listener.OnBodyEntered(body) : listener.OnBodyLeft(body); });
+    });
+}
+
+}

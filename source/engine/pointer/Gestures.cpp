@@ -1,0 +1,119 @@
+#include "engine/pointer/Gestures.h"
+
+#include "engine/Log.h"
+#include "engine/interface/Screen.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/pointer/Picking.h"
+#include "engine/pointer/PointerInput.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+constexpr float threshold = 8, usualDots = 160; /* pixels, at so many dots an inch */
+constexpr float tapTime = 0.3f, longTapTime = 0.5f;
+constexpr float pinchOfNotch = 60;  /* pixels */
+constexpr float twistOfPixel = 0.3f; /* degrees */
+Gestures* currentGestures = nullptr;
+}
+
+Gestures::Gestures() { currentGestures = this; }
+Gestures::~Gestures() {
+    if (currentGestures == this) currentGestures = nullptr;
+}
+Gestures& Gestures::Current() {
+    if (!currentGestures) throw std::logic_error("nobody watches fingers here");
+    return *currentGestures;
+}
+
+int Gestures::DragThreshold() {
+    const float dots = Screen::Current().Facts().dotsPerInch;
+    return static_cast<int>(std::lround(threshold * (dots > 0 ? dots / usualDots : 1)));
+}
+
+void Gestures::Tell(Notice& notice, Gesture::Kind kind, Gesture gesture) {
+    gesture.kind = kind;
+    Guard("[Gestures] a listener", [&] { notice(gesture); });
+}
+
+void Gestures::Advance() {
+    const std::vector<Finger>& fingers = PointerInput::Current().Fingers();
+    for (const Finger& finger : fingers) {
+        if (finger.phase == Finger::Phase::Began) traces_.push_back({finger.index});
+        const auto trace = std::ranges::find(traces_, finger.index, &Trace::finger);
+        trace->isAlone &= fingers.size() == 1;
+
+        Gesture gesture{.finger = finger.index, .touchCount = static_cast<int>(fingers.size())};
+        gesture.start = finger.start;
+        gesture.position = finger.position;
+        if (finger.phase != Finger::Phase::Stays) {
+            const std::vector<PointerHit> elements = Picking::Elements(finger.position);
+            if (!elements.empty()) gesture.element = elements.front().object;
+        }
+        if (finger.phase == Finger::Phase::Began) Tell(touchStart, Gesture::Kind::TouchStart, gesture);
+        if (finger.phase == Finger::Phase::Ended) {
+            Lift(finger, *trace, gesture);
+            traces_.erase(trace);
+        } else {
+            Follow(finger, *trace, gesture);
+        }
+    }
+    if (fingers.size() > 1) CompareTwo(fingers[0], fingers[1]);
+    UseMouse();
+}
+
+void Gestures::Follow(const Finger& finger, Trace& trace, Gesture gesture) {
+    trace.hasMoved |= glm::distance(finger.start, finger.position) > static_cast<float>(DragThreshold());
+    const bool isLong = finger.seconds >= longTapTime && trace.isAlone && !trace.hasMoved;
+    if (isLong && !std::exchange(trace.isLong, true)) Tell(longTapStart, Gesture::Kind::LongTapStart, gesture);
+    if (finger.phase == Finger::Phase::Stays) return;
+    if (gesture.element) Tell(overElement, Gesture::Kind::OverElement, gesture);
+
+    const bool leads = &trace == traces_.data();
+    if (!leads || !trace.hasMoved || finger.phase != Finger::Phase::Moved) return;
+    if (!std::exchange(isDragging_, true)) Tell(dragStart, Gesture::Kind::DragStart, gesture);
+    Tell(drag, Gesture::Kind::Drag, gesture);
+}
+
+void Gestures::Lift(const Finger& finger, const Trace& trace, const Gesture& gesture) {
+    if (std::exchange(isDragging_, false))
+        Tell(dragEnd, Gesture::Kind::DragEnd, gesture);
+    else if (trace.isAlone && !trace.hasMoved && finger.seconds < tapTime)
+        Tell(simpleTap, Gesture::Kind::SimpleTap, gesture);
+    if (gesture.element) Tell(elementTouchUp, Gesture::Kind::ElementTouchUp, gesture);
+    Tell(touchUp, Gesture::Kind::TouchUp, gesture);
+}
+
+// ------------------------------------------------------------------------------------------------------- pinches and turns
+
+void Gestures::CompareTwo(const Finger& first, const Finger& second) {
+    const Vector2 now = second.position - first.position, before = now - second.movement + first.movement;
+    if (now == before) return;
+    Gesture gesture{.touchCount = 2};
+    gesture.start = first.start;
+    gesture.position = first.position;
+    Pinch(gesture, glm::length(now) - glm::length(before));
+    gesture.twist = std::atan2(before.x * now.y - before.y * now.x, glm::dot(before, now)) / degree;
+    if (gesture.twist != 0) Tell(twist, Gesture::Kind::Twist, gesture);
+}
+
+void Gestures::Pinch(Gesture gesture, float change) {
+    gesture.pinch = std::abs(change);
+    if (change < 0) Tell(pinchIn, Gesture::Kind::PinchIn, gesture);
+    if (change > 0) Tell(pinchOut, Gesture::Kind::PinchOut, gesture);
+}
+
+void Gestures::UseMouse() {
+    const PointerInput& input = PointerInput::Current();
+    Gesture gesture{.touchCount = 2};
+    gesture.start = gesture.position = input.Position();
+    Pinch(gesture, input.Wheel() * pinchOfNotch);
+    if (!input.IsHeld(MouseButton::Right)) return;
+    gesture.twist = input.MouseMovement().x * twistOfPixel;
+    if (gesture.twist != 0) Tell(twist, Gesture::Kind::Twist, gesture);
+}
+
+}

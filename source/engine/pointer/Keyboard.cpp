@@ -1,0 +1,58 @@
+#include "engine/pointer/Keyboard.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace engine {
+
+namespace {
+Keyboard* currentKeyboard = nullptr;
+}
+
+Keyboard::Keyboard() { currentKeyboard = this; }
+Keyboard::~Keyboard() {
+    if (currentKeyboard == this) currentKeyboard = nullptr;
+}
+Keyboard& Keyboard::Current() {
+    if (!currentKeyboard) throw std::logic_error("there are no keys here");
+    return *currentKeyboard;
+}
+
+Key Keyboard::Named(std::string_view button) {
+    if (button == "Cancel") return Key::Escape;
+    return button == "Submit" ? Key::Return : Key::None;
+}
+
+void Keyboard::NextFrame() {
+    std::erase_if(keys_, [](const KeyState& key) { return key.state == State::WentUp; });
+    for (KeyState& key : keys_) key.state = State::Held;
+    std::erase_if(said_, [this](const Said& said) { return Take(said); });
+    text_.clear();
+    text_.swap(typed_);
+}
+
+/*  False when it has to wait for the next frame.  */
+bool Keyboard::Take(const Said& said) {
+    const auto known = std::ranges::find(keys_, said.key, &KeyState::key);
+    if (known == keys_.end()) {
+        if (said.isDown) keys_.push_back({said.key});
+        return true;
+    }
+    if (said.isDown) return known->state != State::WentUp; // a key that is held repeats itself
+    if (known->state != State::Held) return false;
+    known->state = State::WentUp;
+    return true;
+}
+
+bool Keyboard::Has(Key key, State state) const {
+    return std::ranges::any_of(
+        keys_, [&](const KeyState& each) { return each.key == key && each.state == state && !each.isClaimed; });
+}
+
+void Keyboard::Claim(Key key) {
+    const auto known = std::ranges::find(keys_, key, &KeyState::key);
+    if (known != keys_.end()) known->isClaimed = true;
+}
+
+}

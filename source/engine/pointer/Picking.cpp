@@ -1,0 +1,79 @@
+#include "engine/pointer/Picking.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/Group.h"
+#include "engine/interface/widgets/WidgetSurface.h"
+#include "engine/objects/World.h"
+#include "engine/pointer/Bodies.h"
+#include "engine/pointer/Raycaster.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+using DrawingOrder = std::pair<SortingLayer, int>;
+
+/*  Goes through a canvas as it is drawn, back to front.  */
+class CanvasSearch {
+public:
+    CanvasSearch(const Ray& ray, std::vector<std::pair<DrawingOrder, PointerHit>>& found)
+        : ray_(ray)
+        , found_(found) {}
+
+    void Visit(SceneObject& object, DrawingOrder order) {
+        const Rectangle* const rectangle = object.GetRectangle();
+        if (!object.IsActive() || !rectangle) return;
+        if (const auto* const canvas = object.Get<Canvas>()) {
+            if (!canvas->Acts()) return;
+            order = canvas->DrawingOrder();
+        }
+        const auto point = rectangle->PointUnder(ray_);
+        const bool isInside = point && rectangle->Contains(*point);
+        if (isInside && !rectangle->IsEmpty() && Group::CatchesTouch(object)) {
+            const PointerHit hit{&object, object.transform.PointToWorld({*point, 0}), nullptr};
+            const auto place = std::ranges::upper_bound(found_, order, {}, [](const auto& each) { return each.first; });
+            found_.insert(place, {order, hit});
+        }
+        const auto* const surface = object.Get<WidgetSurface>();
+        if (surface && surface->cut().cuts && !isInside) return;
+        for (SceneObject* child : object.Children()) Visit(*child, order);
+    }
+
+private:
+    const Ray ray_;
+    std::vector<std::pair<DrawingOrder, PointerHit>>& found_;
+};
+}
+
+std::vector<PointerHit> Picking::Elements(const Vector2& pixel) {
+    std::vector<std::pair<DrawingOrder, PointerHit>> inWorld, onScreen;
+    for (const Canvas* canvas : World::FindAll<Canvas>()) {
+        if (canvas->IsPart()) continue;
+        const Viewer* const viewer = canvas->IsInWorld() ? Camera::Main() : canvas->GetCamera();
+        if (canvas->IsInWorld() && !viewer) continue;
+        CanvasSearch search(Rectangle::RayThrough(pixel, viewer), canvas->IsInWorld() ? inWorld : onScreen);
+        search.Visit(canvas->GetObject(), canvas->DrawingOrder());
+    }
+    std::vector<PointerHit> hits;
+    for (auto* const found : {&onScreen, &inWorld})
+        std::transform(found->rbegin(), found->rend(), std::back_inserter(hits),
+                       [](const auto& each) { return each.second; });
+    return hits;
+}
+
+std::vector<PointerHit> Picking::All(const Vector2& pixel) {
+    std::vector<PointerHit> hits = Elements(pixel);
+    const std::vector<Camera*> cameras = Camera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        auto* const caster = (*camera)->GetObject().Get<Raycaster>();
+        if (!caster || !caster->Acts()) continue;
+        for (const BodyHit& hit : Bodies::Current().CastAll((*camera)->RayThrough(pixel), 0, caster->layers()))
+            hits.push_back({&hit.body->GetObject(), hit.point, caster});
+    }
+    return hits;
+}
+
+}

@@ -1,0 +1,131 @@
+#include "engine/pointer/PointerSystem.h"
+
+#include "engine/Log.h"
+#include "engine/pointer/Gestures.h"
+#include "engine/pointer/Keyboard.h"
+#include "engine/pointer/Picking.h"
+#include "engine/pointer/PointerInput.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+PointerSystem* currentPointerSystem = nullptr;
+}
+
+PointerSystem::PointerSystem() { currentPointerSystem = this; }
+PointerSystem::~PointerSystem() {
+    if (currentPointerSystem == this) currentPointerSystem = nullptr;
+}
+PointerSystem& PointerSystem::Current() {
+    if (!currentPointerSystem) throw std::logic_error("nothing can be pressed here");
+    return *currentPointerSystem;
+}
+
+std::string PointerSystem::NameForLog(const Component& component) {
+    return "[Pointer] " + ClassName(component) + " on " + component.GetObject().Path();
+}
+
+int PointerSystem::DragThreshold() const { return dragThreshold_.value_or(Gestures::DragThreshold()); }
+
+void PointerSystem::SetEnabled(bool enabled) {
+    if (isEnabled_ == enabled) return;
+    isEnabled_ = enabled;
+    if (enabled) return;
+    for (size_t at = 0; at < presses_.size(); ++at)
+        if (!presses_[at].isOver) Forget(presses_[at]);
+}
+
+void PointerSystem::Advance() {
+    std::erase_if(presses_, [](const Press& press) { return press.isOver; });
+    for (const Finger& finger : PointerInput::Current().Fingers()) {
+        if (!isEnabled_) return;
+        const auto press = std::ranges::find_if(
+            presses_, [&finger](const Press& each) { return each.data->finger == finger.index && !each.isOver; });
+        if (finger.phase == Finger::Phase::Began)
+            Begin(finger);
+        else if (press != presses_.end())
+            Follow(*press, finger);
+    }
+    if (isEnabled_) TellOfCancel();
+}
+
+void PointerSystem::Begin(const Finger& finger) {
+    Press& press = presses_.emplace_back(Press{.data = Make<PointerData>()});
+    PointerData& data = *press.data;
+    data.finger = finger.index;
+    data.pressPosition = finger.position;
+    See(data, finger);
+    data.press = data.present;
+
+    SceneObject* const hit = data.press.object.Get();
+    press.up = ReceiverOf<IPointerUp>(hit);
+    press.click = ReceiverOf<IPointerClick>(hit);
+    press.exit = ReceiverOf<IPointerExit>(hit);
+    data.dragged = ReceiverOf<IDrag>(hit);
+    selected_ = press.click;
+    Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
+    Tell<IDragMayBegin>(press, data.dragged);
+}
+
+void PointerSystem::See(PointerData& data, const Finger& finger) {
+    data.position = finger.position;
+    data.movement = finger.movement;
+    data.hovered = Picking::All(finger.position);
+    data.present = data.hovered.empty() ? PointerHit() : data.hovered.front();
+}
+
+void PointerSystem::Follow(Press& press, const Finger& finger) {
+    PointerData& data = *press.data;
+    See(data, finger);
+    const SceneObject* const under = data.present.object.Get();
+    const bool hasLeft = press.exit && !(under && under->IsBelow(*press.exit));
+    if (hasLeft) Tell<IPointerExit>(press, std::exchange(press.exit, nullptr));
+    if (finger.movement != Vector2(0)) Drag(press);
+    if (finger.phase == Finger::Phase::Ended) End(press);
+}
+
+void PointerSystem::Drag(Press& press) {
+    PointerData& data = *press.data;
+    if (!data.isDragging) {
+        const float way = glm::distance(data.position, data.pressPosition);
+        if (!data.dragged || (data.useDragThreshold && way <= static_cast<float>(DragThreshold()))) return;
+        data.isDragging = true;
+        if (press.click != data.dragged) press.click = nullptr;
+        if (press.up != data.dragged) Tell<IPointerUp>(press, std::exchange(press.up, nullptr));
+        Tell<IDragBegin>(press, data.dragged);
+    }
+    Tell<IDrag>(press, data.dragged);
+}
+
+void PointerSystem::End(Press& press) {
+    const PointerData& data = *press.data;
+    Tell<IPointerUp>(press, press.up);
+    if (press.click && ReceiverOf<IPointerClick>(data.present.object.Get()) == press.click.Get())
+        Tell<IPointerClick>(press, press.click);
+    if (data.isDragging) {
+        Tell<IDrop>(press, ReceiverOf<IDrop>(data.present.object.Get()));
+        Tell<IDragEnd>(press, data.dragged);
+    }
+    press.isOver = true;
+}
+
+/*  Without up and click; but nobody is left with a finger that does not come back.  */
+void PointerSystem::Forget(Press& press) {
+    Tell<IPointerExit>(press, press.exit);
+    if (press.data->isDragging) Tell<IDragEnd>(press, press.data->dragged);
+    press.isOver = true;
+}
+
+void PointerSystem::TellOfCancel() {
+    Keyboard& keyboard = Keyboard::Current();
+    if (!selected_ || !keyboard.WentDown("Cancel")) return;
+    const bool isHeard = Each<ICancel>(*selected_, [](Component& component, ICancel& handler) {
+        Guard([&component] { return NameForLog(component); }, [&handler] { handler.OnCancel(); });
+    });
+    if (isHeard) keyboard.Claim("Cancel");
+}
+
+}

@@ -1,0 +1,89 @@
+/*  Tells the components of objects that fingers press, click, drag and drop them (see PointerHandlers).
+
+        PointerSystem::Run<IPointerClick>(treadmill, data);      // the same notice for another object
+
+    While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows.  */
+#pragma once
+
+#include "engine/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/pointer/PointerHandlers.h"
+
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+struct Finger;
+
+class PointerSystem {
+public:
+    PointerSystem();
+    PointerSystem(const PointerSystem&) = delete;
+    ~PointerSystem();
+    static PointerSystem& Current();
+
+    bool IsEnabled() const { return isEnabled_; }
+    void SetEnabled(bool enabled);
+
+    /*  Pixels that a finger may move before it drags something.  */
+    int DragThreshold() const;
+    void SetDragThreshold(int pixels) { dragThreshold_ = pixels; }
+
+    /*  What was pressed last, or what code has chosen. It hears of "Cancel".  */
+    SceneObject* Selected() const { return selected_.Get(); }
+    void Select(SceneObject* object) { selected_ = object; }
+
+    /*  The nearest object, from this one upwards, that takes such notices; none when there is none.  */
+    template <class Handler> static SceneObject* ReceiverOf(SceneObject* object) {
+        while (object && !Each<Handler>(*object, [](Component&, Handler&) {})) object = object->Parent();
+        return object;
+    }
+    /*  Gives the notice to an object itself; false when it takes none of this kind.  */
+    template <class Handler> static bool Run(SceneObject& object, PointerData& data) {
+        return Each<Handler>(object, [&data](Component& component, Handler& handler) {
+            Guard([&component] { return NameForLog(component); }, [&] { handler.Take(data); });
+        });
+    }
+
+    /*  The step of the frame.  */
+    void Advance();
+
+private:
+    struct Press {
+        Owned<PointerData> data;
+        Handle<SceneObject> up, click, exit; /* who hears of them */
+        bool isOver = false;
+    };
+
+    template <class Handler, class Call> static bool Each(SceneObject& object, const Call& call) {
+        bool any = false;
+        for (size_t at = 0; at < object.Components().size(); ++at) {
+            Component& component = *object.Components()[at];
+            auto* const handler = dynamic_cast<Handler*>(&component);
+            if (!handler || !component.Acts() || !handler->Hears(Handler::notice)) continue;
+            any = true;
+            call(component, *handler);
+        }
+        return any;
+    }
+    static std::string NameForLog(const Component& component);
+    template <class Handler> static void Tell(const Press& press, const Handle<SceneObject>& object) {
+        if (object && !press.isOver) Run<Handler>(*object, *press.data);
+    }
+
+    void Begin(const Finger& finger);
+    static void See(PointerData& data, const Finger& finger);
+    void Follow(Press& press, const Finger& finger);
+    void Drag(Press& press);
+    void End(Press& press);
+    void Forget(Press& press);
+    void TellOfCancel();
+
+    std::vector<Press> presses_;
+    Handle<SceneObject> selected_;
+    std::optional<int> dragThreshold_;
+    bool isEnabled_ = true;
+};
+
+}

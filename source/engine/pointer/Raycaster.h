@@ -1,0 +1,16 @@
+/*  Lets the player press things of the world: rays go out from the camera on its object, and meet bodies on the layers of
+    its mask. The mask can be exchanged at any time, also during a press.  */
+#pragma once
+
+#include "engine/objects/LayerMask.h"
+#include "engine/objects/Setting.h"
+
+namespace engine {
+
+class Raycaster : public Component {
+public:
+    static constexpr bool onlyOne = true;
+    Setting<LayerMask> layers{this, "layers"};
+};
+
+}
