@@ -3,8 +3,8 @@
 #include "engine/container/Command.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
-#include "engine/interface/widgets/Field.h"
 #include "engine/interface/binding/LiveBinding.h"
+#include "engine/interface/widgets/Field.h"
 #include "engine/motion/Animator.h"
 
 namespace engine {

@@ -17,8 +17,9 @@ void Camera::OnEnabled() { enabledCameras.push_back(this); }
 void Camera::OnDisabled() { std::erase(enabledCameras, this); }
 
 Camera* Camera::Main() {
-    const auto found = std::ranges::find_if(
-        enabledCameras, [](const Camera* camera) { return camera->GetObject().tag == "MainCamera"; });
+    const auto found = std::ranges::find_if(enabledCameras, [](const Camera* camera) {
+        return !camera->HasEnded() && camera->GetObject().tag == "MainCamera";
+    });
     return found == enabledCameras.end() ? nullptr : *found;
 }
 
@@ -26,7 +27,8 @@ std::vector<Camera*> Camera::All() {
     std::vector<Camera*> cameras;
     const auto orderOf = [](const Camera* camera) { return camera->order(); };
     for (Camera* camera : enabledCameras)
-        cameras.insert(std::ranges::upper_bound(cameras, orderOf(camera), {}, orderOf), camera);
+        if (!camera->HasEnded())
+            cameras.insert(std::ranges::upper_bound(cameras, orderOf(camera), {}, orderOf), camera);
     return cameras;
 }
 

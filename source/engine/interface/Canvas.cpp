@@ -1,6 +1,6 @@
 #include "engine/interface/Canvas.h"
 
-#include "engine/drawing/Viewer.h"
+#include "engine/drawing/Camera.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
@@ -26,6 +26,8 @@ bool Canvas::IsPart() const {
 }
 
 const Viewer* Canvas::GetCamera() const { return !IsInWorld() && camera() ? camera()->Get<Viewer>() : nullptr; }
+
+const Viewer* Canvas::SeenBy() const { return IsInWorld() ? Camera::Main() : GetCamera(); }
 
 std::pair<SortingLayer, int> Canvas::DrawingOrder() const {
     if (sorting() || !IsPart()) return {sorting().value_or(SortingLayer()), order()};

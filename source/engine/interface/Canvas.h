@@ -45,6 +45,8 @@ public:
     bool IsInWorld() const { return canvas().has_value(); }
     /*  None for one on the screen, whose world is the screen's pixels, and for one in the world.  */
     const Viewer* GetCamera() const;
+    /*  The main camera for one in the world.  */
+    const Viewer* SeenBy() const;
     /*  Back to front.  */
     std::pair<SortingLayer, int> DrawingOrder() const;
 

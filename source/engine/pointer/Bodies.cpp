@@ -33,7 +33,7 @@ std::optional<BodyHit> Bodies::Cast(const Ray& ray, LayerMask layers, float fart
 std::vector<BodyHit> Bodies::CastAll(const Ray& ray, float radius, LayerMask layers, float farthest) const {
     std::vector<BodyHit> hits;
     for (Body* body : bodies_) {
-        if (body->body().isTrigger || !layers.Has(body->GetObject().layer)) continue;
+        if (body->HasEnded() || body->body().isTrigger || !layers.Has(body->GetObject().layer)) continue;
         const auto distance = body->Meet(ray, radius);
         if (!distance || *distance > farthest) continue;
         const BodyHit hit{body, ray.At(*distance), *distance};
@@ -50,7 +50,7 @@ void Bodies::TellVolumes() {
         if (!bodies_[at]->body().isTrigger) continue;
         const Handle<Body> volume = bodies_[at];
         for (size_t other = 0; volume && volume->Acts() && other < bodies_.size(); ++other)
-            if (bodies_[other]->body().enters) Tell(*volume, *bodies_[other]);
+            if (bodies_[other]->body().enters && !bodies_[other]->HasEnded()) Tell(*volume, *bodies_[other]);
     }
 }
 

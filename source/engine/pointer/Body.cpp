@@ -59,7 +59,8 @@ Body::Capsule Body::GetCapsule() const {
     const Vector3 scale = glm::abs(GetTransform().Scale());
     const float radius = body().size.x, along = std::max(body().size.y / 2 - radius, 0.0f);
     return {GetTransform().PointToWorld(body().at - Vector3(0, along, 0)),
-            GetTransform().PointToWorld(body().at + Vector3(0, along, 0)), radius * std::max({scale.x, scale.y, scale.z})};
+            GetTransform().PointToWorld(body().at + Vector3(0, along, 0)),
+            radius * std::max({scale.x, scale.y, scale.z})};
 }
 
 Box Body::Bounds() const {

@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 constexpr float threshold = 8, usualDots = 160; /* pixels, at so many dots an inch */
 constexpr float tapTime = 0.3f, longTapTime = 0.5f;
-constexpr float pinchOfNotch = 60;  /* pixels */
+constexpr float pinchOfNotch = 60;   /* pixels */
 constexpr float twistOfPixel = 0.3f; /* degrees */
 Gestures* currentGestures = nullptr;
 }

@@ -52,7 +52,7 @@ std::vector<PointerHit> Picking::Elements(const Vector2& pixel) {
     std::vector<std::pair<DrawingOrder, PointerHit>> inWorld, onScreen;
     for (const Canvas* canvas : World::FindAll<Canvas>()) {
         if (canvas->IsPart()) continue;
-        const Viewer* const viewer = canvas->IsInWorld() ? Camera::Main() : canvas->GetCamera();
+        const Viewer* const viewer = canvas->SeenBy();
         if (canvas->IsInWorld() && !viewer) continue;
         CanvasSearch search(Rectangle::RayThrough(pixel, viewer), canvas->IsInWorld() ? inWorld : onScreen);
         search.Visit(canvas->GetObject(), canvas->DrawingOrder());

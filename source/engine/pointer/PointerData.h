@@ -25,9 +25,9 @@ class PointerData : public Object {
 public:
     int finger = 0;
     Vector2 position{0}, pressPosition{0};
-    Vector2 movement{0}; /* in this frame */
-    PointerHit press;    /* what was hit then */
-    PointerHit present;  /* and what is under the finger now */
+    Vector2 movement{0};             /* in this frame */
+    PointerHit press;                /* what was hit then */
+    PointerHit present;              /* and what is under the finger now */
     std::vector<PointerHit> hovered; /* all of it, the topmost first */
     bool useDragThreshold = true;    /* whoever may be dragged can switch it off */
     bool isDragging = false;

@@ -79,9 +79,8 @@ void PointerInput::MoveMouseTo(const Vector2& to) {
 }
 
 int PointerInput::TouchCount() const {
-    return static_cast<int>(std::ranges::count_if(fingers_, [](const Finger& finger) {
-        return !finger.isMouse || finger.phase == Finger::Phase::Began;
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        fingers_, [](const Finger& finger) { return !finger.isMouse || finger.phase == Finger::Phase::Began; }));
 }
 
 }

@@ -1,6 +1,7 @@
 #include "engine/pointer/PointerSystem.h"
 
 #include "engine/Log.h"
+#include "engine/interface/widgets/Field.h"
 #include "engine/pointer/Gestures.h"
 #include "engine/pointer/Keyboard.h"
 #include "engine/pointer/Picking.h"
@@ -61,6 +62,7 @@ void PointerSystem::Begin(const Finger& finger) {
     data.press = data.present;
 
     SceneObject* const hit = data.press.object.Get();
+    if (Field* const field = Field::Edited(); field && !(hit && hit->IsBelow(field->GetObject()))) field->EndEditing();
     press.up = ReceiverOf<IPointerUp>(hit);
     press.click = ReceiverOf<IPointerClick>(hit);
     press.exit = ReceiverOf<IPointerExit>(hit);

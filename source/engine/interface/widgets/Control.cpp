@@ -1,10 +1,18 @@
 #include "engine/interface/widgets/Control.h"
 
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
 
 namespace engine {
 
 bool Control::CanBeUsed() const { return IsEnabled() && Group::IsInteractive(GetObject()); }
+
+Vector2 Control::PointUnder(const Vector2& pixel) const {
+    const Canvas* const canvas = Canvas::Of(GetObject());
+    const auto point = GetObject().GetRectangle()->PointUnder(pixel, canvas ? canvas->SeenBy() : nullptr);
+    return point.value_or(Vector2(0));
+}
 
 void Control::Press() {
     OnPress();

@@ -1,5 +1,5 @@
-/*  What the widgets share that a player can use. Whoever knows of fingers tells a control what they do; that counts only
-    while it can be used. A press by code always does.
+/*  What the widgets share that a player can use. What fingers do to a control counts only while it can be used; a press by
+    code always does.
 
         button.press.Add(this, &ShopWindow::OnBuy);
         button.Press();  */
@@ -8,10 +8,11 @@
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/interface/widgets/Widget.h"
 #include "engine/motion/Tween.h"
+#include "engine/pointer/PointerHandlers.h"
 
 namespace engine {
 
-class Control : public Widget {
+class Control : public Widget, public IPointerDown, public IPointerUp, public IPointerExit, public IPointerClick {
 public:
     NamedEvent<> press{this, "press"};
     NamedEvent<> down{this, "down"};
@@ -34,8 +35,15 @@ protected:
     /*  What a press does by itself, before listeners hear of it.  */
     virtual void OnPress() {}
     void OnDisabled() override { FingerUp(); }
+    /*  The point of its own rectangle under a pixel.  */
+    Vector2 PointUnder(const Vector2& pixel) const;
 
 private:
+    void OnPointerDown(PointerData&) override { FingerDown(); }
+    void OnPointerUp(PointerData&) override { FingerUp(); }
+    void OnPointerExit(PointerData&) override { FingerUp(); }
+    void OnPointerClick(PointerData&) override { Tap(); }
+
     static constexpr float holdTime = 0.5f;
     Tween holding_;
     bool isHeld_ = false;

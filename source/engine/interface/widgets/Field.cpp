@@ -1,6 +1,7 @@
 #include "engine/interface/widgets/Field.h"
 
 #include "engine/interface/widgets/Text.h"
+#include "engine/pointer/Keyboard.h"
 #include "engine/values/Texts.h"
 
 namespace engine {
@@ -23,6 +24,18 @@ void Field::EndEditing() {
     editedField = nullptr;
     LookChanged();
     end(GetText());
+}
+
+void Field::TakeKeys() {
+    const Handle<Field> field = editedField;
+    if (!field) return;
+    Keyboard& keyboard = Keyboard::Current();
+    if (!keyboard.Typed().empty()) field->Type(keyboard.Typed());
+    if (field && keyboard.WentDown(Key::Backspace)) field->Backspace();
+    if (field && keyboard.WentDown(Key::Return)) field->Return();
+    if (!field || !keyboard.WentDown(Key::Escape)) return;
+    keyboard.Claim(Key::Escape);
+    field->EndEditing();
 }
 
 void Field::OnDisabled() {

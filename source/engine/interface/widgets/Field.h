@@ -1,6 +1,4 @@
-/*  A text that the player types. Whoever knows of keys tells them to the field that is being edited:
-
-        if (Field* const field = Field::Edited()) field->Type("a");
+/*  A text that the player types: a press begins, Return, Escape or a press elsewhere ends it.
 
     It is shown by the child "Text", and by "Hint" while nothing is typed.  */
 #pragma once
@@ -24,6 +22,8 @@ public:
     /*  As a press does. Another field that was edited ends.  */
     void Edit();
     void EndEditing();
+    /*  Once a frame: whatever the keyboard says goes to the field that is edited.  */
+    static void TakeKeys();
 
     // Keys.
     void Type(std::string_view text);

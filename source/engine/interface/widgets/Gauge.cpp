@@ -46,6 +46,11 @@ float Slider::Fitting(float value) const {
     return Gauge::Fitting(value);
 }
 
+void Slider::OnDragMayBegin(PointerData& data) {
+    data.useDragThreshold = false;
+    OnDrag(data);
+}
+
 void Slider::DragTo(const Vector2& point) {
     if (!CanBeUsed()) return;
     const SceneObject* const knob = GetObject().Child("Knob");

@@ -48,9 +48,10 @@ public:
     Bar()
         : Gauge("bar") {}
     bool CatchesTouch() const override { return false; }
+    bool Hears(PointerNotice) const override { return false; }
 };
 
-class Slider final : public Gauge {
+class Slider final : public Gauge, public IDragMayBegin, public IDrag {
 public:
     Slider()
         : Gauge("slider") {}
@@ -61,6 +62,8 @@ public:
 
 private:
     float Fitting(float value) const override;
+    void OnDragMayBegin(PointerData& data) override;
+    void OnDrag(PointerData& data) override { DragTo(PointUnder(data.position)); }
 };
 
 }

@@ -113,6 +113,16 @@ void Scroll::MoveBy(const Vector2& way) {
     LookChanged();
 }
 
+bool Scroll::Hears(PointerNotice notice) const {
+    const bool isOfClick = notice == PointerNotice::Down || notice == PointerNotice::Up ||
+                           notice == PointerNotice::Exit || notice == PointerNotice::Click;
+    return !isOfClick && CanBeUsed();
+}
+
+void Scroll::OnDrag(PointerData& data) {
+    DragBy(PointUnder(data.position) - PointUnder(data.position - data.movement));
+}
+
 void Scroll::Grab() {
     if (!CanBeUsed()) return;
     isGrabbed_ = true;

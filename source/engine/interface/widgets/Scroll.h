@@ -21,7 +21,7 @@ template <> struct Converter<ScrollAxes> {
     static Json Write(const ScrollAxes& value, Writing&);
 };
 
-class Scroll final : public Control {
+class Scroll final : public Control, public IDragMayBegin, public IDragBegin, public IDrag, public IDragEnd {
 public:
     NamedEvent<Vector2> change{this, "change"}; /* it has moved */
 
@@ -77,6 +77,13 @@ private:
         Vector2 Beyond() const;
         Vector2 Part() const;
     };
+
+    /*  Only of drags, and none that it cannot follow: somebody further up may.  */
+    bool Hears(PointerNotice notice) const override;
+    void OnDragMayBegin(PointerData&) override { Stop(); }
+    void OnDragBegin(PointerData&) override { Grab(); }
+    void OnDrag(PointerData& data) override;
+    void OnDragEnd(PointerData&) override { LetGo(); }
 
     Vector2 ReadPart(const Json& from) const;
     Way Measure() const;
