@@ -1,12 +1,53 @@
 #include "engine/drawing/Thing.h"
 
-#include "engine/drawing/Model.h"
 #include "engine/files/Resources.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Clock.h"
 
 namespace engine {
 
+namespace {
+std::vector<Thing*> shownThings;
+}
+
+const std::vector<Thing*>& Thing::Shown() { return shownThings; }
+void Thing::OnEnabled() { shownThings.push_back(this); }
+void Thing::OnDisabled() { std::erase(shownThings, this); }
+
 std::shared_ptr<const Model> Thing::GetModel() const {
     return recipe().empty() ? nullptr : Resources::Load<Model>(recipe());
+}
+
+void Thing::Hide(std::string_view part, bool hidden) {
+    if (const auto model = GetModel()) {
+        const uint32_t bits = model->Hidden(model->Part(part));
+        hidden_ = hidden ? hidden_ | bits : hidden_ & ~bits;
+    }
+}
+
+void Thing::AddTo(DrawList& list, const Palette& palette) {
+    if (!model_) {
+        model_ = GetModel();
+        if (!model_) return;
+        colors_.clear();
+        if (!paint().IsEmpty()) {
+            Paint slots;
+            for (const auto& [slot, color] : paint()) slots.emplace_back(slot, color);
+            colors_ = model_->colors;
+            model_->Paint(colors_, slots, palette);
+        }
+    }
+    parts_.clear();
+    if (!model_->motions.empty()) {
+        moment.seconds = static_cast<float>(Clock::Current().GameTime());
+        model_->Pose(moment, parts_);
+    }
+    list.things.push_back({.model = model_.get(),
+                           .place = GetTransform().ToWorld(),
+                           .colors = colors_,
+                           .parts = parts_,
+                           .hidden = hidden_ | model_->HiddenWhen(moment.works),
+                           .look = look});
 }
 
 }

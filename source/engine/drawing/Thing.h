@@ -1,19 +1,43 @@
-/*  Shows a thing of the world at its object's place.  */
+/*  Shows a thing of the world at its object's place.
+
+        thing.look.opacity = 0.5f;                              // a ghost; also tints, outlines, layers, lamplight
+        thing.moment = {.motion = "work", .phase = 0.3f, .works = true};
+        thing.Hide("upper", true);                              // a part, and all that it carries  */
 #pragma once
 
+#include "engine/drawing/DrawList.h"
 #include "engine/objects/Setting.h"
 
 namespace engine {
 
-struct Model;
+class Palette;
 
 class Thing : public Component {
 public:
     Setting<std::string> recipe{this, "recipe"};
     Setting<Map<std::string, std::string>> paint{this, "paint"}; /* colours of its slots */
 
+    DrawnLook look;
+    ModelMoment moment; /* "seconds" goes by itself */
+
     /*  What the recipe makes; see ModelLibrary::Publish.  */
     std::shared_ptr<const Model> GetModel() const;
+    void Hide(std::string_view part, bool hidden);
+    /*  After its settings have changed.  */
+    void Refresh() { model_ = nullptr; }
+
+    void AddTo(DrawList& list, const Palette& palette);
+    /*  All that act.  */
+    static const std::vector<Thing*>& Shown();
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    std::shared_ptr<const Model> model_;
+    std::vector<Vector4> colors_;
+    std::vector<Matrix> parts_;
+    uint32_t hidden_ = 0;
 };
 
 }

@@ -1,0 +1,58 @@
+#include "platform/window/Display.h"
+
+#include "engine/drawing/Studio.h"
+#include "engine/interface/Screen.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/SoundMixer.h"
+#include "platform/window/WindowEvents.h"
+
+namespace platform {
+
+using namespace engine;
+
+Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look)
+    : device_(std::move(device))
+    , studio_(std::make_unique<Studio>(look)) {}
+Display::~Display() = default;
+
+std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, int width, int height) {
+    auto device = GraphicsDevice::InWindow("Liftora", width, height);
+    if (!device) return nullptr;
+    std::unique_ptr<Display> display(new Display(std::move(device), look));
+    display->events_ = std::make_unique<WindowEvents>(engine, *display->device_);
+    display->sound_ = std::make_unique<SoundDevice>(SoundMixer::Current());
+    return display;
+}
+
+std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, int width, int height) {
+    auto device = GraphicsDevice::OffScreen();
+    if (!device) return nullptr;
+    ScreenFacts screen = Screen::Current().Facts();
+    screen.width = width;
+    screen.height = height;
+    Screen::Current().Set(screen);
+    return std::unique_ptr<Display>(new Display(std::move(device), look));
+}
+
+void Display::Take() {
+    if (!events_) return;
+    if (events_->IsHidden()) events_->SleepUntilSomethingHappens(); // the frame after hiding has run
+    events_->Take();
+}
+
+void Display::Show() {
+    if (!events_ || events_->IsHidden()) return;
+    studio_->Draw(device_->Screen());
+    device_->Show();
+}
+
+bool Display::Save(const std::filesystem::path& file) {
+    const ScreenFacts& screen = Screen::Current().Facts();
+    DrawnPicture picture(screen.width, screen.height);
+    studio_->Draw(picture.Target()); // pictures of models and people come with the first one
+    studio_->Draw(picture.Target());
+    picture.Finish();
+    return picture.Read().Write(file);
+}
+
+}

@@ -1,0 +1,49 @@
+/*  What the player sees, hears and touches: a window with the game's picture, or the picture alone for whoever wants to
+    save it. There may be no display at all; the game runs on without one.
+
+        const auto display = Display::InWindow(engine, lookFolder, 1280, 720);
+        while (engine.IsRunning()) {
+            display->Take();                   // what the player has done since
+            engine.RunFrame();
+            display->Show();
+        }  */
+#pragma once
+
+#include "engine/drawing/GraphicsDevice.h"
+
+#include <filesystem>
+#include <memory>
+
+namespace engine {
+class Engine;
+class SoundDevice;
+class Studio;
+}
+
+namespace platform {
+
+class WindowEvents;
+
+class Display {
+public:
+    /*  None, with a log line, where there is no display or no graphics device.  */
+    static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look, int width,
+                                             int height);
+    static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, int width, int height);
+    ~Display();
+
+    void Take();
+    void Show();
+    /*  What the screen shows now, as a PNG file.  */
+    bool Save(const std::filesystem::path& file);
+
+private:
+    Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look);
+
+    std::unique_ptr<engine::GraphicsDevice> device_;
+    std::unique_ptr<engine::Studio> studio_;
+    std::unique_ptr<engine::SoundDevice> sound_;
+    std::unique_ptr<WindowEvents> events_; /* none off screen */
+};
+
+}

@@ -1,0 +1,45 @@
+/*  Hands on what the window system says: fingers, mouse, keys, typed text, the window's size, that it is hidden, that the
+    player wants to leave. Ask it between two frames.
+
+        WindowEvents events(engine, *device);
+        while (engine.IsRunning()) {
+            events.Take();
+            engine.RunFrame();
+        }  */
+#pragma once
+
+#include "engine/values/Maths.h"
+
+union SDL_Event;
+
+namespace engine {
+class Engine;
+class GraphicsDevice;
+}
+
+namespace platform {
+
+class WindowEvents {
+public:
+    /*  Both must outlive it.  */
+    WindowEvents(engine::Engine& engine, engine::GraphicsDevice& device);
+
+    void Take();
+    /*  Nobody sees the window: after one more frame the program sleeps until something happens.  */
+    bool IsHidden() const { return isHidden_; }
+    void SleepUntilSomethingHappens();
+
+private:
+    void TakeWindow(int event);
+    void TakeKey(int key, bool isDown);
+    void SetHidden(bool hidden);
+    void MeasureScreen();
+    engine::Vector2 PixelOf(int x, int y) const; /* of the window's own measure, which counts from above */
+
+    engine::Engine& engine_;
+    engine::GraphicsDevice& device_;
+    engine::Vector2 scale_{1}; /* pixels for a unit of the window system */
+    bool isHidden_ = false;
+};
+
+}
