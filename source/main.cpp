@@ -1,6 +1,21 @@
-#include "engine/Engine.h"
+#include "game/application/Program.h"
 
-int main() {
-    engine::Engine engine;
-    return 0;
+#include <cstdio>
+#include <string>
+#include <vector>
+
+int main(int count, char** words) {
+    using namespace Quillfen::Liftora;
+    try {
+        const Options options = Options::Read(std::vector<std::string>(words + 1, words + count));
+        if (!options.asksForHelp) return Program(options).Run();
+        std::fputs(Options::help, stdout);
+        return 0;
+    } catch (const OptionError& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The game cannot go on: %s\n", error.what());
+        return 1;
+    }
 }

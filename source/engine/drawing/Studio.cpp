@@ -8,16 +8,14 @@
 
 namespace engine {
 
-Studio::Studio(std::filesystem::path folder)
+Studio::Studio(std::filesystem::path folder, ModelLibrary& models)
     : folder_(std::move(folder))
     , tokens_(Json::ReadFile(folder_ / "interface/tokens.json"))
-    , models(Palette(Json::ReadFile(folder_ / "palette.json")))
+    , models(models)
     , people(folder_ / "people", models)
     , look(tokens_)
     , light_(Daylight::Read(Json::ReadFile(folder_ / "world/light.json"), "noon"))
     , thumbnails_(world, light_) {
-    models.AddFolder(folder_ / "world/recipes");
-    models.Publish();
     const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");
     interface = std::make_unique<InterfacePainter>(look, tokens_, icons, static_cast<PictureSource&>(*this));
 }

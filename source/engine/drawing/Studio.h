@@ -1,6 +1,6 @@
 /*  What the picture of the game is made of, read once: colours, models, people, light, and how the interface looks.
 
-        Studio studio(lookFolder);
+        Studio studio(lookFolder, models);
         studio.Draw(device->Screen());          // the scenes that run, seen by their cameras, under the interface
 
     Needs a graphics device and a running engine.  */
@@ -25,11 +25,11 @@ class Studio final : private PictureSource {
     const Json tokens_;
 
 public:
-    /*  The folder "look" of the game.  */
-    explicit Studio(std::filesystem::path folder);
+    /*  The folder "look" of the game, and its models, which must outlive the studio.  */
+    Studio(std::filesystem::path folder, ModelLibrary& models);
     ~Studio() override;
 
-    ModelLibrary models;
+    ModelLibrary& models;
     People people;
     InterfaceLook look;
     WorldPainter world;

@@ -1,0 +1,22 @@
+/*  The program from its first line to its last: finds the game's data, opens the window if there is one, and runs frames
+    until somebody has had enough.  */
+#pragma once
+
+#include "game/application/Options.h"
+
+namespace Quillfen::Liftora {
+
+class Program {
+public:
+    explicit Program(Options options)
+        : options_(std::move(options)) {}
+    /*  Gives what the program answers to whoever started it.  */
+    int Run();
+
+private:
+    int DrawWindow() const;
+
+    Options options_;
+};
+
+}
