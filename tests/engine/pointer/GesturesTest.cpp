@@ -95,13 +95,12 @@ TEST_F(GesturesTest, TheMouseHasAWheelAndARightButton) {
 }
 
 TEST_F(GesturesTest, TellWhichElementIsUnderTheFinger) {
-    const SceneObject& screen = Show(R"({"components": [{"is": "engine.Canvas"}], "children": [
-        {"name": "Card", "at": "BL", "width": 100, "height": 100, "touch": true}]})");
-    Screen::Current().Set({.width = 1120, .height = 720});
+    canvas.Get<Canvas>()->canvas.Set(std::nullopt); // it is that of the screen
+    const SceneObject& card = Show(R"({"at": "BL", "width": 100, "height": 100, "touch": true})");
     Frames(1);
     input.Touch(1, {50, 50});
     EXPECT_THAT(After(1), ElementsAre("TouchStart0/1", "OverElement0/1"));
-    EXPECT_EQ(last.element, screen.Child("Card"));
+    EXPECT_EQ(last.element, &card);
     input.LiftTouch(1);
     EXPECT_THAT(After(1), ElementsAre("SimpleTap0/1", "ElementTouchUp0/1", "TouchUp0/1"));
 }

@@ -53,6 +53,7 @@ const std::set<PointerNotice> ofClicks{Down, Up, Click}, ofDrags{DragMayBegin, D
 class PointerSystemTest : public InterfaceTest {
 protected:
     PointerSystemTest() {
+        canvas.Get<Canvas>()->canvas.Set(std::nullopt); // it is that of the screen
         Register<Ear>("Test.Ear");
         Screen::Current().Set({.width = 400, .height = 200});
         SceneObject& object = World::Create("Camera");
@@ -168,7 +169,7 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     AddEar(box, {Down});
     SceneObject& high = AddBox("High", {0, 3, 0});
     AddEar(high, {Click});
-    const SceneObject& screen = Show(R"({"components": [{"is": "engine.Canvas"}], "children": [
+    const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
         {"name": "Panel", "at": "C", "width": 100, "height": 100, "touch": true, "components": [{"is": "Ear"}],
          "children": [{"name": "Picture", "width": "*", "height": "*"},
                       {"name": "Glass", "width": "*", "height": "*", "touch": "through", "surface": {"fill": "#fff"}}]}]})");
@@ -257,7 +258,7 @@ TEST_F(PointerSystemTest, OneFaultyHandlerStopsNoOther) {
 
 TEST_F(PointerSystemTest, FingersUseTheWidgets) {
     Screen::Current().Set({.width = 1120, .height = 720}); // a unit is a pixel
-    const SceneObject& screen = Show(R"({"components": [{"is": "engine.Canvas"}], "children": [
+    const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
         {"name": "List", "scroll": "y", "at": "TL", "width": 200, "height": 100, "children": [{"name": "Viewport",
             "width": "*", "height": "*", "children": [{"name": "Content", "at": "TL", "width": 200, "height": 400,
             "children": [{"name": "Buy", "at": "TL", "width": 200, "height": 50, "button": true}]}]}]},
