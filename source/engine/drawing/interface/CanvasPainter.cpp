@@ -151,7 +151,7 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
         if (hasSurface) widgets_.Draw(*widgets.surface, box, around, !cuts && !hasContent);
         const Area inner = Without(box, rectangle.GetPlace().inset);
         if (widgets.text) widgets_.Draw(*widgets.text, inner, around);
-        if (widgets.icon) widgets_.Draw(*widgets.icon, inner, around);
+        if (widgets.icon) PaintIcon(*widgets.icon, inner, around);
         if (hasSurface && !cuts && hasContent) widgets_.DrawBorder(*widgets.surface, box, around);
     }
 
@@ -185,6 +185,16 @@ void CanvasPainter::Fade(size_t first, float opacity, bool isInGroup) {
     }
     for (InterfaceQuad& quad : quads)
         for (uint32_t* const color : {&quad.top, &quad.low, &quad.edge}) *color = Faded(*color, opacity);
+}
+
+/*  Some are seen in part only, from below.  */
+void CanvasPainter::PaintIcon(const Icon& icon, const Area& box, const Surroundings& around) {
+    const float share = icon.share();
+    if (share <= 0) return;
+    const InterfaceBrush::Clip clip = brush_.clip;
+    if (share < 1) brush_.ClipTo({box.least, {box.most.x, Mix(box.least.y, box.most.y, share)}}, 0);
+    widgets_.Draw(icon, box, around);
+    brush_.clip = clip;
 }
 
 /*  Up to the border. What scrolls one way may stick out to the sides.  */

@@ -48,6 +48,7 @@ private:
     void Paint(const SceneObject& object, const Surroundings& around);
     void PaintWidgets(const SceneObject& object, const Widgets& widgets, Surroundings around);
     void PaintChildren(const SceneObject& object, const Surroundings& around);
+    void PaintIcon(const Icon& icon, const Area& box, const Surroundings& around);
     void ClipBy(const Widgets& widgets, const Area& box, const Surroundings& around);
     void Fade(size_t first, float opacity, bool isInGroup);
 

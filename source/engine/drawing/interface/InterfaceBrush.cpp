@@ -81,7 +81,7 @@ void InterfaceBrush::ClipTo(const Area& around, float radius) {
     clip.box = turn == clip.turn ? Common(clip.box, turned) : turned;
     clip.turn = turn;
 
-    if (clip.radius > 0 && (radius <= 0 || !HasRoomFor(clip.round, clip.radius, bounds))) return;
+    if (radius <= 0 || (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, bounds))) return;
     const Vector2 half = box.Size() * (stance_.scale / 2), middle = ToPixels(box.Middle());
     clip.round = {middle - half, middle + half};
     clip.radius = radius * stance_.scale;
