@@ -10,6 +10,7 @@
 #include "engine/sound/SoundBank.h"
 #include "engine/templates/SceneLoader.h"
 #include "engine/templates/TemplateLoader.h"
+#include "game/demo/Stroller.h"
 #include "game/world/EstateSource.h"
 #include "platform/window/Display.h"
 
@@ -61,6 +62,7 @@ int Program::Run() {
         if (!options_.seconds) options_.seconds = 60;
     }
 
+    Register<Demo::Stroller>("Quillfen.Liftora.Demo.Stroller");
     TemplateReader reader;
     reader.AddFolder(look / "interface/templates");
     reader.AddFolder(look / "scenes");
@@ -76,6 +78,8 @@ int Program::Run() {
         if (display) display->Show();
     }
     Log::Info("[Start] {0} frames in {1:F1} s of game time", clock.Frame(), clock.GameTime());
+    if (const std::string arrived = Demo::Stroller::ListArrived(); !arrived.empty())
+        Log::Info("[Start] Arrived: {0}", arrived);
     return options_.picture.empty() || (display && display->Save(options_.picture)) ? 0 : 1;
 }
 
