@@ -2,6 +2,7 @@
 
 #include "engine/Play.h"
 #include "engine/drawing/ModelLibrary.h"
+#include "engine/files/Resources.h"
 #include "engine/templates/SceneLoader.h"
 #include "engine/templates/TemplateLoader.h"
 
@@ -12,12 +13,14 @@ class StrollerTest : public PlayTest {};
 
 TEST_F(StrollerTest, EverybodyFindsTheWayThroughTheDoor) {
     Register<Stroller>("Quillfen.Liftora.Demo.Stroller");
+    Resources::SetFolders({"look"});
     ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
     models.AddFolder("look/world/recipes");
     models.Publish();
     TemplateReader reader;
     reader.AddFolder("look/scenes");
     TemplateLoader templates(std::move(reader));
+    Resources::SetFolders({});
     World::Current().SetSceneSource(SceneLoader::From(templates));
     EXPECT_EQ(Stroller::ListArrived(), "");
     World::Current().Load("Walk");
