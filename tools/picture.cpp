@@ -1,6 +1,6 @@
 /*  Draws pictures without a window, to look at what one changes:
 
-        picture tests/engine/drawing/scenes/gym-large.json gym.png       a scene
+        picture look/interface/scenes/large.json gym.png       a scene
         picture treadmill treadmill.png --size 512x512                   a recipe, as the interface shows it
         picture UnlockWindow.waiting unlock.png HUD hud.png --lang ar    parts of the interface with their samples
 
@@ -41,9 +41,7 @@ struct Order {
 class Studio {
 public:
     explicit Studio(Order order)
-        : order_(std::move(order)) {
-        models_.AddFolder("look/world/recipes");
-    }
+        : order_(std::move(order)) {}
 
     Image Draw(const std::string& what) {
         if (what.ends_with(".json")) return DrawScene(what);
@@ -76,8 +74,8 @@ private:
             if (device == "phone") screen.unsafe = {91.125f, 0, 91.125f, 20.25f};
             windows_ = std::make_unique<WindowPictures>(screen, language.empty() ? "en" : language);
             if (device == "sheet") // a pixel for a unit
-                Screen::Current().ReadRules(Json::Map(
-                    {{"min_width", order_.width}, {"min_height", Json::Map({{"desktop", order_.height}})}}));
+                Screen::Current().ReadRules(
+                    Json::Map({{"min_width", order_.width}, {"min_height", Json::Map({{"desktop", order_.height}})}}));
         }
         const bool isPlain = order_.options["ground"] == "plain";
         if (!windows_->Show(sample, !isPlain)) return {};
@@ -93,7 +91,11 @@ private:
     Order order_;
     Engine engine_{{.time = std::make_shared<SteppedTime>()}};
     WorldPainter painter_;
-    ModelLibrary models_{Palette(Json::ReadFile("look/palette.json"))};
+    ModelLibrary models_ = [] {
+        ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+        models.AddFolder("look/world/recipes");
+        return models;
+    }();
     People people_{"look/people", models_};
     const Json lights_ = Json::ReadFile("look/world/light.json");
     std::unique_ptr<WindowPictures> windows_;

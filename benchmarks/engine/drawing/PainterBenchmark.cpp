@@ -27,7 +27,7 @@ static void PictureOfAFullGym(benchmark::State& state) {
     const NoDevice none;
     ModelLibrary models = NewLibrary();
     People people("look/people", models);
-    const SceneFile gym(Json::ReadFile("tests/engine/drawing/scenes/gym-large.json"), models, people,
+    const SceneFile gym(Json::ReadFile("look/interface/scenes/large.json"), models, people,
                         Json::ReadFile("look/world/light.json"));
     WorldPainter painter;
     painter.Draw(gym.list, gym.view, gym.light, {0, 1920, 1080});
@@ -45,7 +45,7 @@ static void ModelsOfTheEstate(benchmark::State& state) {
     std::set<std::string> names;
     for (const Json& place : Json::ReadFile("look/world/estate.json")["places"].Elements())
         names.insert(place["recipe"].Text());
-    for (const Json& item : Json::ReadFile("tests/engine/drawing/scenes/gym-large.json")["items"].Elements())
+    for (const Json& item : Json::ReadFile("look/interface/scenes/large.json")["items"].Elements())
         names.insert(item["recipe"].Text());
     for (auto _ : state) {
         ModelLibrary models = NewLibrary();

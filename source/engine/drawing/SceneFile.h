@@ -1,6 +1,6 @@
-/*  A scene as a plain list in a file, for tests, benchmarks and to look at: a camera, a light, recipes with their places,
-    and people. Who uses a piece moves as its recipe says, and the piece with them. "tiles" repeats a piece in columns
-    and rows, a metre apart.
+/*  A still scene as a plain list in a file: a camera, a light, recipes with their places, and people. The interface shows
+    such pictures of places, and tests and benchmarks draw them. Who uses a piece moves as its recipe says, and the piece with
+    them. "tiles" repeats a piece in columns and rows, a metre apart.
 
         {"camera": {"at": [6, 0, 6], "yaw": 45, "pitch": 45, "dist": 33, "fov": 28}, "light": "noon", "items": [
           {"recipe": "treadmill", "at": [2, 0, 3], "yaw": 180, "room": true, "user": {"look": "leo", "t": 0.2}},
@@ -12,98 +12,29 @@
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/View.h"
 #include "engine/drawing/people/PersonFigure.h"
-#include "engine/records/RecordType.h"
-
-#include <glm/gtc/matrix_transform.hpp>
-#include <glm/gtc/quaternion.hpp>
 
 #include <deque>
 
 namespace engine {
 
-inline Vector3 ReadVector(const Json& list) { return {list[0].Float(), list[1].Float(), list[2].Float()}; }
+class SceneFile {
+public:
+    /*  The models have to outlive it.  */
+    SceneFile(const Json& file, ModelLibrary& models, People& people, const Json& lights);
+    SceneFile(const SceneFile&) = delete;
 
-struct SceneFile {
     DrawList list;
     View view;
     Daylight light;
-    /*  What the list refers to.  */
-    std::deque<std::vector<Vector4>> paints;
-    std::deque<std::vector<Matrix>> parts;
-    std::deque<PersonFigure> figures;
-
-    SceneFile(const Json& file, ModelLibrary& models, People& people, const Json& lights) {
-        const Json& camera = file["camera"];
-        view = View::Towards(ReadVector(camera["at"]), camera["yaw"].Float(), camera["pitch"].Float(),
-                             camera["dist"].Float(), camera["fov"].Float(28));
-        view.height = camera["ortho"].Float();
-        if (file.Has("background")) {
-            view.backdrop = View::Backdrop::Color;
-            view.color = Color::Parse(file["background"].Text()).value_or(Color{0, 0, 0, 0});
-        }
-        view.groundShadow = file["ground"].Flag() ? 0.22f : 0;
-        light = Daylight::Read(lights, file["light"].Text("noon"));
-        for (const Json& item : file["items"].Elements())
-            if (item.Has("person"))
-                AddPerson(item["person"], PlaceOf(item), item, people);
-            else
-                AddThing(item, models, people);
-    }
 
 private:
-    static Matrix PlaceOf(const Json& item) {
-        const Matrix turned = glm::mat4_cast(TurnOf({0, item["yaw"].Float(), 0}));
-        return glm::scale(glm::translate(Matrix(1), ReadVector(item["at"])) * turned, Vector3(item["scale"].Float(1)));
-    }
+    Pose AddPerson(const Json& person, const Matrix& place, const Json& item, People& people);
+    void AddThing(const Json& item, ModelLibrary& models, People& people);
 
-    Pose AddPerson(const Json& person, const Matrix& place, const Json& item, People& people) {
-        PersonLook look = person["look"].IsText() ? people.Find(person["look"].Text()) : PersonLook();
-        if (person["look"].IsMap()) ReadJson(person["look"], look);
-        const Clip& clip = people.Clips().Find(person["clip"].Text());
-        const Pose pose = clip.Sample(person["t"].Float(), people.PostureOf(look));
-        PersonFigure& figure = figures.emplace_back();
-        figure.Dress(people, look);
-        figure.Take(pose);
-        figure.AddTo(list, place, {.indoors = item["room"].Flag(), .darkensFloor = place[3].y < 0.05f});
-        return pose;
-    }
-
-    void AddThing(const Json& item, ModelLibrary& models, People& people) {
-        DrawnThing thing;
-        thing.model = models.Get(item["recipe"].Text()).get();
-        thing.place = PlaceOf(item);
-        ModelMoment moment;
-        Palms palms;
-        if (const Json* user = item.Find("user")) {
-            Json person = *user;
-            if (!person.Has("clip")) person.Set("clip", thing.model->clip);
-            const ModelPoint* const point = thing.model->Point("working_point");
-            const Matrix at =
-                point ? glm::translate(Matrix(1), point->at) * glm::mat4_cast(TurnOf({0, point->yaw, 0})) : Matrix(1);
-            const Pose pose = AddPerson(person, thing.place * at, item, people);
-            palms = {Vector3(at * Vector4(pose.PalmL(), 1)), Vector3(at * Vector4(pose.PalmR(), 1))};
-            moment = {.motion = "work", .phase = person["t"].Float(), .works = true, .palms = &palms};
-        }
-        thing.model->Pose(moment, parts.emplace_back());
-        thing.parts = parts.back();
-        thing.hidden = thing.model->HiddenWhen(moment.works);
-        for (const Json& part : item["hide"].Elements())
-            thing.hidden |= thing.model->Hidden(thing.model->Part(part.Text()));
-        if (item.Has("paint")) {
-            paints.push_back(thing.model->colors);
-            thing.model->Paint(paints.back(), ReadPaint(item["paint"]), models.Colors());
-            thing.colors = paints.back();
-        }
-        thing.look.indoors = item["room"].Flag();
-        thing.look.darkensFloor = item["shade"].Flag(true);
-        const int columns = item["tiles"].Size() ? int(item["tiles"][0].Whole()) : 1;
-        const int rows = item["tiles"].Size() ? int(item["tiles"][1].Whole()) : 1;
-        const Matrix first = thing.place;
-        for (int tile = 0; tile < columns * rows; ++tile) {
-            thing.place = glm::translate(first, Vector3(tile % columns, 0, tile / columns));
-            list.things.push_back(thing);
-        }
-    }
+    // What the list refers to.
+    std::deque<std::vector<Vector4>> paints_;
+    std::deque<std::vector<Matrix>> parts_;
+    std::deque<PersonFigure> figures_;
 };
 
 }

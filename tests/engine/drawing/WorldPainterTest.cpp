@@ -1,5 +1,6 @@
 #include "engine/drawing/WorldPainter.h"
 
+#include "engine/drawing/Golden.h"
 #include "engine/drawing/SceneFile.h"
 #include "engine/drawing/Thumbnails.h"
 
@@ -27,19 +28,6 @@ protected:
 
 const std::string scenes = "tests/engine/drawing/scenes/";
 
-int Part(uint32_t pixel, int place) { return int(pixel >> (8 * place) & 0xFF); }
-int Difference(uint32_t a, uint32_t b) {
-    int most = 0;
-    for (int place = 0; place < 4; ++place) most = std::max(most, std::abs(Part(a, place) - Part(b, place)));
-    return most;
-}
-
-/*  How many of a thousand pixels show something else.  */
-double Differences(const Image& a, const Image& b) {
-    int count = 0;
-    for (size_t i = 0; i < a.pixels.size(); ++i) count += Difference(a.pixels[i], b.pixels[i]) > 12;
-    return 1000.0 * count / double(a.pixels.size());
-}
 }
 
 TEST_F(Pictures, TheGymLooksAsItShould) {
@@ -52,18 +40,14 @@ TEST_F(Pictures, TheGymLooksAsItShould) {
         DrawnPicture picture(960, 540);
         painter->Draw(gym.list, gym.view, gym.light, picture.Target());
         picture.Finish();
-        const Image drawn = picture.Read().Smaller(5);
-        const auto wanted = Image::Read(std::filesystem::path(scenes + file));
-        ASSERT_TRUE(wanted && wanted->width == drawn.width && wanted->height == drawn.height);
-        EXPECT_LT(Differences(drawn, *wanted), 5) << light;
-        if (testing::Test::HasFailure()) drawn.Write(std::filesystem::path("build/" + std::string(file)));
+        ExpectPicture(picture.Read().Smaller(5), scenes + file, 5);
     }
 }
 
 TEST_F(Pictures, AFullGymTakesFewCallsOfTheDevice) {
     models.AddFolder("look/world/recipes");
     People people("look/people", models);
-    const SceneFile gym(Json::ReadFile(scenes + "gym-large.json"), models, people, lights);
+    const SceneFile gym(Json::ReadFile("look/interface/scenes/large.json"), models, people, lights);
     DrawnPicture picture(16, 9);
     painter->Draw(gym.list, gym.view, gym.light, picture.Target());
     EXPECT_GE(gym.list.people.size(), 44u);
@@ -146,7 +130,7 @@ TEST_F(Pictures, AThumbnailIsFilledByItsThing) {
         int least = side, most = 0;
         for (int y = 0; y < side; ++y)
             for (int x = 0; x < side; ++x)
-                if (Part(image.At(x, y), 3) > 200) least = std::min({least, x, y}), most = std::max({most, x, y});
+                if (ColorPart(image.At(x, y), 3) > 200) least = std::min({least, x, y}), most = std::max({most, x, y});
         EXPECT_TRUE(least >= 1 && least <= 3 && most >= side - 4 && most <= side - 2)
             << name << ' ' << least << ' ' << most;
     }

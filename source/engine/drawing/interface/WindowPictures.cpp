@@ -35,14 +35,19 @@ std::map<std::string, std::string, std::less<>> ReadWords(std::string_view langu
     while (table.Next()) words.emplace(table.Cells()[key], table.Cells()[word]);
     return words;
 }
+
+ModelLibrary ReadModels() {
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    models.AddFolder("look/world/recipes");
+    return models;
+}
 }
 
 WindowPictures::WindowPictures(const ScreenFacts& screen, std::string_view language)
     : words_(ReadWords(language))
-    , models_(Palette(Json::ReadFile("look/palette.json")))
+    , models_(ReadModels())
     , people_("look/people", models_)
     , thumbnails_(world_, Daylight::Read(Json::ReadFile("look/world/light.json"), "noon")) {
-    models_.AddFolder("look/world/recipes");
     Texts::SetSource(
         [this](std::string_view key) {
             const auto found = words_.find(key);
@@ -101,14 +106,18 @@ void WindowPictures::AddShade(const Fill& fill) {
 
 bool WindowPictures::Show(std::string_view sample, bool hasGround) {
     for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
+    hasGround_ = hasGround;
+    if (!hasGround) AddShade(plainGround);
+    return ShowToo(sample);
+}
+
+bool WindowPictures::ShowToo(std::string_view sample) {
     const std::string name(sample.substr(0, sample.find('.')));
     const auto tree = reader_.Read(name, Screen::Current().GetDevice());
     if (!tree) return false;
     const Json& components = tree->members["components"];
-    const bool isModal =
-        std::ranges::any_of(components.Elements(), [](const Json& each) { return each["isModal"].Flag(); });
-    if (!hasGround) AddShade(plainGround);
-    if (hasGround && isModal) AddShade(behindModal);
+    const auto isModal = [](const Json& component) { return component["isModal"].Flag(); };
+    if (hasGround_ && std::ranges::any_of(components.Elements(), isModal)) AddShade(behindModal);
     const std::string file = templateFolder + "/samples/" + std::string(sample) + ".json";
     const bool hasSample = std::filesystem::exists(file);
     SampleModel(*templates_, hasSample ? Json::ReadFile(file) : Json::Map()).Show(name, *canvas_);

@@ -29,6 +29,8 @@ public:
     /*  A template by its name, or one of its samples by that. On a plain ground, or with room for another. False, with a log
         line, for an unknown one.  */
     bool Show(std::string_view sample, bool hasGround = false);
+    /*  Over what is there.  */
+    bool ShowToo(std::string_view sample);
     Image Draw(const Ground& ground = {});
 
     InterfacePainter& Painter() { return *painter_; }
@@ -43,6 +45,7 @@ private:
     TemplateReader reader_;
     std::unique_ptr<TemplateLoader> templates_;
     Handle<SceneObject> canvas_;
+    bool hasGround_ = false;
 
     ModelLibrary models_;
     People people_;

@@ -10,6 +10,39 @@
 namespace engine {
 namespace {
 
+class WindowPicturesTest : public PlayTest {
+protected:
+    std::unique_ptr<GraphicsDevice> device = GraphicsDevice::OffScreen();
+};
+
+TEST_F(WindowPicturesTest, LookAsTheyShould) {
+    struct Case {
+        const char *sample, *language, *rules;
+    };
+    const Case cases[] = {
+        {"kit", "en", R"({"min_width": 1920, "min_height": {"desktop": 1080}})"},
+        {"DailyQuests", "de", "{}"},
+        {"VisitorQuests", "ar", "{}"},
+    };
+    for (const auto& [sample, language, rules] : cases) {
+        WindowPictures pictures({1440, 810}, language);
+        Screen::Current().ReadRules(Json::Parse(rules));
+        ASSERT_TRUE(pictures.Show(sample));
+        ExpectPicture(pictures.Draw().Smaller(3), std::string("tests/engine/drawing/interface/") + sample + ".png", 2);
+    }
+}
+
+TEST_F(WindowPicturesTest, TheHudCostsOneCallAndIsKept) {
+    WindowPictures pictures({1920, 1080});
+    ASSERT_TRUE(pictures.Show("HUD", true));
+    pictures.Draw();
+    const InterfacePainter::Cost& cost = pictures.Painter().LastCost();
+    EXPECT_EQ(cost.draws, 1);
+    EXPECT_GT(cost.quads, 150);
+    pictures.Draw();
+    EXPECT_EQ(cost.painted, 0);
+}
+
 class Nothing : public PictureSource {
     std::optional<Image> Draw(IconStyle::Kind, const std::string&, int) override { return std::nullopt; }
 };
@@ -68,7 +101,8 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
         {"two colours from top to bottom",
          R"({"size": 40, "surface": {"fill": ["#FF0000", "#0000FF"]}})",
          {{100, 31, 0x0A00F5}, {100, 50, 0x820080}, {100, 68, 0xF5000A}}},
-        {"round corners", R"({"size": 40, "surface": {"fill": "#FF0000", "radius": 20}})",
+        {"round corners",
+         R"({"size": 40, "surface": {"fill": "#FF0000", "radius": 20}})",
          {{81, 31, black}, {100, 31, red}, {87, 37, red}}},
         {"children are cut to the shape, and the border lies over them",
          R"({"size": 40, "surface": {"fill": "#FF0000", "radius": 20, "border": [4, "#0000FF"]}, "cut": true,
@@ -85,9 +119,11 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
          R"({"size": 40, "opacity": 0.5, "surface": {"fill": "#FF0000"},
              "children": [{"size": 20, "surface": {"fill": "#FFFFFF"}}]})",
          {{82, 50, 0x000080}, {100, 50, 0x808080}}},
-        {"a full bar is go", R"({"size": 40, "color": "pink", "bar": 1, "surface": {"fill": "C"}})",
+        {"a full bar is go",
+         R"({"size": 40, "color": "pink", "bar": 1, "surface": {"fill": "C"}})",
          {{100, 50, 0x68C445}}},
-        {"a button that cannot be pressed", R"({"size": 40, "color": "go", "button": false, "surface": {"fill": "C"}})",
+        {"a button that cannot be pressed",
+         R"({"size": 40, "color": "go", "button": false, "surface": {"fill": "C"}})",
          {{100, 50, 0xD5D9DA}}},
         {"parts with an order of their own",
          R"({"size": 40, "children": [
