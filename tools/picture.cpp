@@ -1,10 +1,10 @@
 /*  Draws pictures without a window, to look at what one changes:
 
-        picture look/interface/scenes/large.json gym.png       a scene
+        picture look/interface/scenes/large.json gym.png                 a scene
         picture treadmill treadmill.png --size 512x512                   a recipe, as the interface shows it
         picture UnlockWindow.waiting unlock.png HUD hud.png --lang ar    parts of the interface with their samples
 
-    Options hold for all pictures: --size 1920x1080, --lang en, --device desktop|tablet|phone|sheet, --ground gym|plain.  */
+    Options hold for all pictures: --size 1920x1080, --lang en, --device desktop|tablet|phone.  */
 #include "engine/Engine.h"
 #include "engine/drawing/SceneFile.h"
 #include "engine/drawing/Thumbnails.h"
@@ -20,8 +20,8 @@ using namespace engine;
 namespace {
 struct Order {
     std::vector<std::pair<std::string, std::string>> pictures; /* what, and into which file */
-    std::map<std::string, std::string> options;
-    int width = 1920, height = 1080;
+    std::map<std::string, std::string> options{{"size", "1920x1080"}, {"lang", "en"}, {"device", "desktop"}};
+    int width = 0, height = 0;
 
     bool Read(int count, char** words) {
         for (int at = 1; at + 1 < count; at += 2) {
@@ -31,95 +31,78 @@ struct Order {
             else
                 pictures.emplace_back(word, value);
         }
-        const bool hasSize =
-            !options.contains("size") || std::sscanf(options["size"].c_str(), "%dx%d", &width, &height) == 2;
+        const bool hasSize = std::sscanf(options["size"].c_str(), "%dx%d", &width, &height) == 2;
         return count % 2 == 1 && !pictures.empty() && hasSize && width > 0 && height > 0;
     }
+
+    ScreenFacts Screen() const {
+        const std::string& device = options.at("device");
+        if (device == "tablet") return {width, height, 264, true};
+        if (device == "phone") return {width, height, 400, true, {91, 0, 91, 20}};
+        return {width, height};
+    }
 };
 
-/*  Whatever the pictures need, each made when it is needed first.  */
-class Studio {
-public:
-    explicit Studio(Order order)
-        : order_(std::move(order)) {}
+ModelLibrary ReadModels() {
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
+    models.AddFolder("look/world/recipes");
+    return models;
+}
 
-    Image Draw(const std::string& what) {
-        if (what.ends_with(".json")) return DrawScene(what);
-        if (!models_.Has(what)) return DrawWindow(what);
-        return Thumbnails(painter_, Daylight::Read(lights_, "noon")).Draw(*models_.Get(what), order_.height);
-    }
+Image DrawScene(const std::string& file, ModelLibrary& models, WorldPainter& painter, const Order& order) {
+    People people("look/people", models);
+    const SceneFile scene(Json::ReadFile(file), models, people, Json::ReadFile("look/world/light.json"));
+    DrawnPicture picture(order.width, order.height);
+    const auto start = std::chrono::steady_clock::now();
+    painter.Draw(scene.list, scene.view, scene.light, picture.Target());
+    picture.Finish();
+    Image image = picture.Read();
+    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+    const WorldPainter::Cost& cost = painter.LastCost();
+    std::printf("%d pieces, %d triangles in %d calls, %.0f ms\n", cost.pieces, cost.triangles, cost.draws,
+                time.count());
+    return image;
+}
 
-private:
-    Image DrawScene(const std::string& file) {
-        const SceneFile scene(Json::ReadFile(file), models_, people_, lights_);
-        DrawnPicture picture(order_.width, order_.height);
-        const auto start = std::chrono::steady_clock::now();
-        painter_.Draw(scene.list, scene.view, scene.light, picture.Target());
-        picture.Finish();
-        Image image = picture.Read();
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-        const WorldPainter::Cost& cost = painter_.LastCost();
-        std::printf("%d pieces, %d triangles in %d calls, %.0f ms\n", cost.pieces, cost.triangles, cost.draws,
-                    time.count());
-        return image;
-    }
-
-    Image DrawWindow(const std::string& sample) {
-        if (!windows_) {
-            ScreenFacts screen{.width = order_.width, .height = order_.height};
-            const std::string &device = order_.options["device"], &language = order_.options["lang"];
-            screen.isTouched = device == "phone" || device == "tablet";
-            screen.dotsPerInch = device == "phone" ? 400 : 0;
-            if (device == "tablet") screen.dotsPerInch = 264;
-            if (device == "phone") screen.unsafe = {91.125f, 0, 91.125f, 20.25f};
-            windows_ = std::make_unique<WindowPictures>(screen, language.empty() ? "en" : language);
-            if (device == "sheet") // a pixel for a unit
-                Screen::Current().ReadRules(
-                    Json::Map({{"min_width", order_.width}, {"min_height", Json::Map({{"desktop", order_.height}})}}));
+bool DrawAll(const Order& order) {
+    Engine engine({.time = std::make_shared<SteppedTime>()});
+    WorldPainter painter;
+    ModelLibrary models = ReadModels();
+    Thumbnails thumbnails(painter, Daylight::Read(Json::ReadFile("look/world/light.json"), "noon"));
+    std::unique_ptr<WindowPictures> windows;
+    for (const auto& [what, file] : order.pictures) {
+        Image image;
+        if (what.ends_with(".json")) {
+            image = DrawScene(what, models, painter, order);
+        } else if (models.Has(what)) {
+            image = thumbnails.Draw(*models.Get(what), order.height);
+        } else {
+            if (!windows) windows = std::make_unique<WindowPictures>("", order.Screen(), order.options.at("lang"));
+            if (!windows->Show(what)) return false;
+            image = windows->Draw();
+            const InterfacePainter::Cost& cost = windows->Painter().LastCost();
+            std::printf("%s: %d quads in %d calls\n", what.c_str(), cost.quads, cost.draws);
         }
-        const bool isPlain = order_.options["ground"] == "plain";
-        if (!windows_->Show(sample, !isPlain)) return {};
-        const SceneFile gym(Json::ReadFile("tests/engine/drawing/scenes/gym-small.json"), models_, people_, lights_);
-        Image image = windows_->Draw([&](const DrawTarget& target) {
-            if (!isPlain) painter_.Draw(gym.list, gym.view, gym.light, target);
-        });
-        const InterfacePainter::Cost& cost = windows_->Painter().LastCost();
-        std::printf("%s: %d quads in %d calls\n", sample.c_str(), cost.quads, cost.draws);
-        return image;
+        if (!image.Write(file)) return false;
     }
-
-    Order order_;
-    Engine engine_{{.time = std::make_shared<SteppedTime>()}};
-    WorldPainter painter_;
-    ModelLibrary models_ = [] {
-        ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
-        models.AddFolder("look/world/recipes");
-        return models;
-    }();
-    People people_{"look/people", models_};
-    const Json lights_ = Json::ReadFile("look/world/light.json");
-    std::unique_ptr<WindowPictures> windows_;
-};
+    return true;
+}
 }
 
 int main(int count, char** words) {
     Order order;
     if (!order.Read(count, words)) {
         std::fputs("picture SCENE.json|RECIPE|TEMPLATE FILE.png … [--size WIDTHxHEIGHT] [--lang de] "
-                   "[--device desktop|tablet|phone|sheet] [--ground gym|plain]\n",
+                   "[--device desktop|tablet|phone]\n",
                    stderr);
         return 2;
     }
     const auto device = GraphicsDevice::OffScreen();
     if (!device) return 1;
     try {
-        const auto pictures = order.pictures;
-        Studio studio(std::move(order));
-        for (const auto& [what, file] : pictures)
-            if (!studio.Draw(what).Write(file)) return 1;
+        return DrawAll(order) ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }
-    return 0;
 }

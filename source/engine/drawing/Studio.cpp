@@ -5,6 +5,7 @@
 #include "engine/drawing/Thing.h"
 #include "engine/drawing/people/Person.h"
 #include "engine/files/Files.h"
+#include "engine/interface/Screen.h"
 
 namespace engine {
 
@@ -16,6 +17,7 @@ Studio::Studio(std::filesystem::path folder, ModelLibrary& models)
     , look(tokens_)
     , light_(Daylight::Read(Json::ReadFile(folder_ / "world/light.json"), "noon"))
     , thumbnails_(world, light_) {
+    Screen::Current().ReadRules(tokens_["canvas"]);
     const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");
     interface = std::make_unique<InterfacePainter>(look, tokens_, icons, static_cast<PictureSource&>(*this));
 }

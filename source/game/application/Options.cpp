@@ -14,6 +14,7 @@ const char* const Options::help = R"(play [options]
   --for SECONDS      ends after so much game time
   --picture FILE     saves what the screen shows at the end as a PNG file
   --window NAME      with --picture: draws a part of the interface with its sample, "UnlockWindow"
+  --lang CODE        its language, en
   --size WxH         size of the window or picture in pixels, 1280x720
   --folder DIR       where saves and preferences lie
   --help             this page
@@ -61,6 +62,8 @@ Options Options::Read(std::span<const std::string> words) {
             options.picture = value();
         else if (word == "--window")
             options.window = value();
+        else if (word == "--lang")
+            options.language = value();
         else
             throw OptionError(Format("There is no option \"{0}\"; --help tells what there is", word));
     }

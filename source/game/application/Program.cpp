@@ -22,10 +22,10 @@ namespace {
 constexpr const char* firstScene = "Walk";
 }
 
-int Program::DrawWindow() const {
+int Program::DrawWindow(const FilePath& home) const {
     const auto device = GraphicsDevice::OffScreen();
     if (!device) return 1;
-    WindowPictures pictures({.width = options_.width, .height = options_.height});
+    WindowPictures pictures(home, {.width = options_.width, .height = options_.height}, options_.language);
     return pictures.Show(options_.window) && pictures.Draw().Write(options_.picture) ? 0 : 1;
 }
 
@@ -47,7 +47,7 @@ int Program::Run() {
     const bool isSeen = !options_.isHeadless && options_.picture.empty();
     Engine engine({.time = isSeen ? std::shared_ptr<TimeSource>(std::make_shared<DeviceTime>())
                                   : std::make_shared<SteppedTime>()});
-    if (!options_.window.empty()) return DrawWindow();
+    if (!options_.window.empty()) return DrawWindow(look.parent_path());
 
     RegisterSounds();
     ModelLibrary models{Palette(Json::ReadFile(look / "palette.json"))};

@@ -2,6 +2,7 @@
     until somebody has had enough.  */
 #pragma once
 
+#include "engine/files/Files.h"
 #include "game/application/Options.h"
 
 namespace Quillfen::Liftora {
@@ -14,7 +15,7 @@ public:
     int Run();
 
 private:
-    int DrawWindow() const;
+    int DrawWindow(const engine::FilePath& home) const;
 
     Options options_;
 };

@@ -34,7 +34,7 @@ TEST_F(Pictures, TheGymLooksAsItShould) {
     models.AddFolder("look/world/recipes");
     People people("look/people", models);
     for (const auto& [light, file] : {std::pair("noon", "gym-small.png"), std::pair("night", "gym-small-night.png")}) {
-        Json scene = Json::ReadFile(scenes + "gym-small.json");
+        Json scene = Json::ReadFile("look/interface/scenes/small.json");
         scene.Set("light", light);
         const SceneFile gym(scene, models, people, lights);
         DrawnPicture picture(960, 540);

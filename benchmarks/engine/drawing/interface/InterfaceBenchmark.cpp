@@ -9,18 +9,22 @@
 namespace engine {
 namespace {
 
-/*  The HUD with the shop over it. The graphics device is left out: what remains is ours.  */
+/*  The graphics device is left out: what remains is ours.  */
+struct NoDevice {
+    NoDevice() { graphicsCount.only = true; }
+    ~NoDevice() { graphicsCount.only = false; }
+};
+
 struct HudWithShop {
+    NoDevice none;
     Engine engine{{.time = std::make_shared<SteppedTime>()}};
-    WindowPictures pictures{{.width = 1920, .height = 1080}};
+    WindowPictures pictures{"", {.width = 1920, .height = 1080}};
 
     HudWithShop() {
-        graphicsCount.only = true;
-        pictures.Show("HUD", true);
+        pictures.Show("HUD");
         pictures.ShowToo("XShop.machines");
         Draw();
     }
-    ~HudWithShop() { graphicsCount.only = false; }
     void Draw() { pictures.Painter().Draw({0, 1920, 1080}); }
     void Count(benchmark::State& state) {
         state.counters["quads"] = pictures.Painter().LastCost().quads;

@@ -1,9 +1,8 @@
 #include "engine/drawing/interface/WindowPictures.h"
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
 #include "engine/drawing/SceneFile.h"
-#include "engine/drawing/people/PersonFigure.h"
+#include "engine/files/Files.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
@@ -11,61 +10,51 @@
 #include "engine/records/Csv.h"
 #include "engine/templates/SampleModel.h"
 
-#include <fstream>
-#include <sstream>
-
 namespace engine {
 
 namespace {
-const std::string templateFolder = "look/interface/templates";
-const Fill plainGround{"#D9EFF3", "#C9E3EA"}, behindModal{"scrim", "scrim"};
+/*  The template that shows all widgets, and what it needs to have a pixel for a unit.  */
+constexpr std::string_view sheet = "kit";
+constexpr const char* sheetRules = R"({"min_width": 1920, "min_height": {"desktop": 1080}})";
 
-std::string ReadAll(const std::string& file) {
-    std::ostringstream text;
-    text << std::ifstream(file).rdbuf();
-    return text.str();
-}
+const Fill sheetGround{"#D9EFF3", "#C9E3EA"}, behindModal{"scrim", "scrim"};
 
-std::map<std::string, std::string, std::less<>> ReadWords(std::string_view language) {
+std::map<std::string, std::string, std::less<>> ReadWords(const FilePath& file, std::string_view language) {
     std::map<std::string, std::string, std::less<>> words;
-    const std::string text = ReadAll("content/BalanceTables/Localization.csv");
+    const std::string text = ReadText(file).value_or("id,English");
     Csv table(text);
     const size_t key = table.Column("id").value();
-    const size_t word = table.Column(language == "en" ? "English" : language).value();
+    const size_t word = table.Column(language == "en" ? "English" : language).value_or(key);
     while (table.Next()) words.emplace(table.Cells()[key], table.Cells()[word]);
     return words;
 }
 
-ModelLibrary ReadModels() {
-    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
-    models.AddFolder("look/world/recipes");
+ModelLibrary ReadModels(const FilePath& look) {
+    ModelLibrary models{Palette(Json::ReadFile(look / "palette.json"))};
+    models.AddFolder(look / "world/recipes");
     return models;
 }
 }
 
-WindowPictures::WindowPictures(const ScreenFacts& screen, std::string_view language)
-    : words_(ReadWords(language))
-    , models_(ReadModels())
-    , people_("look/people", models_)
-    , thumbnails_(world_, Daylight::Read(Json::ReadFile("look/world/light.json"), "noon")) {
+WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, std::string_view language)
+    : home_(home)
+    , screenRules_(Json::ReadFile(home / "look/interface/tokens.json")["canvas"])
+    , words_(ReadWords(home / "content/BalanceTables/Localization.csv", language))
+    , models_(ReadModels(home / "look")) {
     Texts::SetSource(
         [this](std::string_view key) {
             const auto found = words_.find(key);
             return found == words_.end() ? std::string(key) : found->second;
         },
         {",", "\u00A0"});
-    const Json tokens = Json::ReadFile("look/interface/tokens.json");
-    Screen::Current().ReadRules(tokens["canvas"]);
     Screen::Current().Set(screen);
-    look_ = std::make_unique<InterfaceLook>(tokens);
-    look_->SetLanguage(language);
-    reader_.AddFolder(templateFolder);
+    studio_ = std::make_unique<Studio>(home / "look", models_);
+    studio_->look.SetLanguage(language);
+    Painter().newPictures = SIZE_MAX;
+    reader_.AddFolder(home / "look/interface/templates");
     templates_ = std::make_unique<TemplateLoader>(reader_, Screen::Current().GetDevice());
     canvas_ = &World::Create("Canvas");
     canvas_->Add<Canvas>();
-    painter_ = std::make_unique<InterfacePainter>(*look_, tokens, ReadAll("look/interface/icons.csv"),
-                                                  static_cast<PictureSource&>(*this));
-    painter_->newPictures = SIZE_MAX;
 }
 
 WindowPictures::~WindowPictures() {
@@ -73,41 +62,19 @@ WindowPictures::~WindowPictures() {
     Texts::SetSource({});
 }
 
-std::optional<Image> WindowPictures::Draw(IconStyle::Kind kind, const std::string& name, int side) {
-    if (kind == IconStyle::Kind::Model && models_.Has(name)) return thumbnails_.Draw(*models_.Get(name), side);
-    if (kind != IconStyle::Kind::Portrait || !people_.Known().Find(name)) return std::nullopt;
-    const PersonLook look = people_.Find(name);
-    PersonFigure figure;
-    figure.Dress(people_, look, People::Detail::Portrait);
-    figure.Take(people_.Clips().Find("idle_1").Sample(0.05f, people_.PostureOf(look)));
-    return thumbnails_.Draw(figure, side);
-}
-
-uint32_t WindowPictures::DrawScene(const std::string& name, int width, int height) {
-    std::unique_ptr<DrawnPicture>& picture = scenes_[Format("{0} {1} {2}", name, width, height)];
-    if (picture) return picture->Texture();
-    const std::string file = "look/interface/scenes/" + name + ".json";
-    if (!std::filesystem::exists(file)) return 0;
-    const SceneFile scene(Json::ReadFile(file), models_, people_, Json::ReadFile("look/world/light.json"));
-    picture = std::make_unique<DrawnPicture>(width, height);
-    world_.Draw(scene.list, scene.view, scene.light, picture->Target());
-    picture->Finish();
-    return picture->Texture();
-}
-
 void WindowPictures::AddShade(const Fill& fill) {
     SceneObject& shade = World::Create("Shade", canvas_.Get());
-    Rectangle& rectangle = shade.MakeRectangle();
-    rectangle.SetMember("screen", true);
+    shade.MakeRectangle().SetMember("screen", true);
     auto style = std::make_shared<SurfaceStyle>();
     style->fill = fill;
     shade.Add<WidgetSurface>().surface.Set({{}, std::move(style)});
 }
 
-bool WindowPictures::Show(std::string_view sample, bool hasGround) {
+bool WindowPictures::Show(std::string_view sample) {
     for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
-    hasGround_ = hasGround;
-    if (!hasGround) AddShade(plainGround);
+    isSheet_ = sample == sheet;
+    Screen::Current().ReadRules(isSheet_ ? Json::Parse(sheetRules) : screenRules_);
+    if (isSheet_) AddShade(sheetGround);
     return ShowToo(sample);
 }
 
@@ -117,20 +84,24 @@ bool WindowPictures::ShowToo(std::string_view sample) {
     if (!tree) return false;
     const Json& components = tree->members["components"];
     const auto isModal = [](const Json& component) { return component["isModal"].Flag(); };
-    if (hasGround_ && std::ranges::any_of(components.Elements(), isModal)) AddShade(behindModal);
-    const std::string file = templateFolder + "/samples/" + std::string(sample) + ".json";
+    if (std::ranges::any_of(components.Elements(), isModal)) AddShade(behindModal);
+    const FilePath file = home_ / "look/interface/templates/samples" / (std::string(sample) + ".json");
     const bool hasSample = std::filesystem::exists(file);
     SampleModel(*templates_, hasSample ? Json::ReadFile(file) : Json::Map()).Show(name, *canvas_);
     Engine::Current().RunFrame();
     return true;
 }
 
-Image WindowPictures::Draw(const Ground& ground) {
+Image WindowPictures::Draw() {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    const DrawTarget target = picture.Target();
-    if (ground) ground(target);
-    painter_->Draw(target);
+    if (!isSheet_) {
+        if (!gym_)
+            gym_ = std::make_unique<SceneFile>(Json::ReadFile(home_ / "look/interface/scenes/small.json"), models_,
+                                               studio_->people, Json::ReadFile(home_ / "look/world/light.json"));
+        studio_->world.Draw(gym_->list, gym_->view, gym_->light, picture.Target());
+    }
+    Painter().Draw(picture.Target());
     picture.Finish();
     return picture.Read();
 }

@@ -16,25 +16,17 @@ protected:
 };
 
 TEST_F(WindowPicturesTest, LookAsTheyShould) {
-    struct Case {
-        const char *sample, *language, *rules;
-    };
-    const Case cases[] = {
-        {"kit", "en", R"({"min_width": 1920, "min_height": {"desktop": 1080}})"},
-        {"DailyQuests", "de", "{}"},
-        {"VisitorQuests", "ar", "{}"},
-    };
-    for (const auto& [sample, language, rules] : cases) {
-        WindowPictures pictures({1440, 810}, language);
-        Screen::Current().ReadRules(Json::Parse(rules));
+    const std::pair<const char*, const char*> cases[] = {{"kit", "en"}, {"DailyQuests", "de"}, {"VisitorQuests", "ar"}};
+    for (const auto& [sample, language] : cases) {
+        WindowPictures pictures("", {1440, 810}, language);
         ASSERT_TRUE(pictures.Show(sample));
         ExpectPicture(pictures.Draw().Smaller(3), std::string("tests/engine/drawing/interface/") + sample + ".png", 2);
     }
 }
 
 TEST_F(WindowPicturesTest, TheHudCostsOneCallAndIsKept) {
-    WindowPictures pictures({1920, 1080});
-    ASSERT_TRUE(pictures.Show("HUD", true));
+    WindowPictures pictures("", {1920, 1080});
+    ASSERT_TRUE(pictures.Show("HUD"));
     pictures.Draw();
     const InterfacePainter::Cost& cost = pictures.Painter().LastCost();
     EXPECT_EQ(cost.draws, 1);
