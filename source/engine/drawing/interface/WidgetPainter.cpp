@@ -207,10 +207,20 @@ void WidgetPainter::DrawPicture(const IconStyle& icon, Object* living, const Are
         if (texture) return brush_.DrawTexture(texture, box, radius);
     } else {
         const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, std::max(pixels.x, pixels.y));
-        if (picture && picture->width > 0) return brush_.Draw(*picture, box, radius);
+        if (picture && picture->width > 0) return DrawCropped(*picture, box, radius);
     }
     const Color top = Find("pic.top", "").Faded(standInOpacity), low = Find("pic.low", "").Faded(standInOpacity);
     brush_.Draw(Shape{box, isPortrait ? radius : 0, top, low});
+}
+
+/*  A square picture fills the box, and what sticks out of it is cut off.  */
+void WidgetPainter::DrawCropped(const GlyphPicture& picture, const Area& box, float radius) {
+    const Vector2 size = box.Size();
+    if (size.x == size.y) return brush_.Draw(picture, box, radius);
+    const InterfaceBrush::Clip clip = brush_.clip;
+    brush_.ClipTo(box, radius);
+    brush_.Draw(picture, Around(box.Middle(), std::max(size.x, size.y)));
+    brush_.clip = clip;
 }
 
 // -------------------------------------------------------------------------------------------------------------- medals

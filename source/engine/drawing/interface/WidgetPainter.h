@@ -52,6 +52,8 @@ private:
     void DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle, const Ink& ink);
     void DrawPicture(const IconStyle& icon, Object* living, const Area& box);
 
+    void DrawCropped(const GlyphPicture& picture, const Area& box, float radius);
+
     InterfaceLook& look_;
     IconStyles& icons_;
     PictureStore& pictures_;

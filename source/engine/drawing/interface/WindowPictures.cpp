@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view sheet = "kit";
 constexpr const char* sheetRules = R"({"min_width": 1920, "min_height": {"desktop": 1080}})";
 
-const Fill sheetGround{"#D9EFF3", "#C9E3EA"}, behindModal{"scrim", "scrim"};
+const Fill plainGround{"#D9EFF3", "#C9E3EA"}, behindModal{"scrim", "scrim"};
 
 std::map<std::string, std::string, std::less<>> ReadWords(const FilePath& file, std::string_view language) {
     std::map<std::string, std::string, std::less<>> words;
@@ -70,11 +70,12 @@ void WindowPictures::AddShade(const Fill& fill) {
     shade.Add<WidgetSurface>().surface.Set({{}, std::move(style)});
 }
 
-bool WindowPictures::Show(std::string_view sample) {
+bool WindowPictures::Show(std::string_view sample, bool isPlain) {
     for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
-    isSheet_ = sample == sheet;
-    Screen::Current().ReadRules(isSheet_ ? Json::Parse(sheetRules) : screenRules_);
-    if (isSheet_) AddShade(sheetGround);
+    const bool isSheet = sample == sheet;
+    Screen::Current().ReadRules(isSheet ? Json::Parse(sheetRules) : screenRules_);
+    isPlain_ = isPlain || isSheet;
+    if (isPlain_) AddShade(plainGround);
     return ShowToo(sample);
 }
 
@@ -84,7 +85,7 @@ bool WindowPictures::ShowToo(std::string_view sample) {
     if (!tree) return false;
     const Json& components = tree->members["components"];
     const auto isModal = [](const Json& component) { return component["isModal"].Flag(); };
-    if (std::ranges::any_of(components.Elements(), isModal)) AddShade(behindModal);
+    if (!isPlain_ && std::ranges::any_of(components.Elements(), isModal)) AddShade(behindModal);
     const FilePath file = home_ / "look/interface/templates/samples" / (std::string(sample) + ".json");
     const bool hasSample = std::filesystem::exists(file);
     SampleModel(*templates_, hasSample ? Json::ReadFile(file) : Json::Map()).Show(name, *canvas_);
@@ -95,7 +96,7 @@ bool WindowPictures::ShowToo(std::string_view sample) {
 Image WindowPictures::Draw() {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    if (!isSheet_) {
+    if (!isPlain_) {
         if (!gym_)
             gym_ = std::make_unique<SceneFile>(Json::ReadFile(home_ / "look/interface/scenes/small.json"), models_,
                                                studio_->people, Json::ReadFile(home_ / "look/world/light.json"));

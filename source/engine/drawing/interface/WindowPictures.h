@@ -24,9 +24,9 @@ public:
     WindowPictures(const WindowPictures&) = delete;
     ~WindowPictures();
 
-    /*  A template by its name, or one of its samples by that, over a small gym; the widget kit on a sheet of its own. False,
-        with a log line, for an unknown one.  */
-    bool Show(std::string_view sample);
+    /*  A template by its name, or one of its samples by that, over a small gym or on a plain ground, as the widget kit always
+        is. False, with a log line, for an unknown one.  */
+    bool Show(std::string_view sample, bool isPlain = false);
     /*  Over what is there.  */
     bool ShowToo(std::string_view sample);
     Image Draw();
@@ -45,7 +45,7 @@ private:
     std::unique_ptr<TemplateLoader> templates_;
     std::unique_ptr<SceneFile> gym_;
     Handle<SceneObject> canvas_;
-    bool isSheet_ = false;
+    bool isPlain_ = false;
 };
 
 }

@@ -19,7 +19,7 @@ TEST_F(WindowPicturesTest, LookAsTheyShould) {
     const std::pair<const char*, const char*> cases[] = {{"kit", "en"}, {"DailyQuests", "de"}, {"VisitorQuests", "ar"}};
     for (const auto& [sample, language] : cases) {
         WindowPictures pictures("", {1440, 810}, language);
-        ASSERT_TRUE(pictures.Show(sample));
+        ASSERT_TRUE(pictures.Show(sample, true));
         ExpectPicture(pictures.Draw().Smaller(3), std::string("tests/engine/drawing/interface/") + sample + ".png", 2);
     }
 }
