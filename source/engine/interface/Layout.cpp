@@ -5,19 +5,6 @@
 
 namespace engine {
 
-namespace {
-Layout* currentLayout = nullptr;
-}
-
-Layout::Layout() { currentLayout = this; }
-Layout::~Layout() {
-    if (currentLayout == this) currentLayout = nullptr;
-}
-Layout& Layout::Current() {
-    if (!currentLayout) throw std::logic_error("nothing lays the interface out");
-    return *currentLayout;
-}
-
 void Layout::SetDirection(bool isRightToLeft) {
     isRightToLeft_ = isRightToLeft;
     const auto forget = [](const auto& self, Rectangle& rectangle) -> void {

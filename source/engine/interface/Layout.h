@@ -4,6 +4,7 @@
     In languages that are read from right to left rows and grids run that way, unless they keep their order.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/objects/Object.h"
 
 #include <vector>
@@ -13,13 +14,8 @@ namespace engine {
 class Canvas;
 class Rectangle;
 
-class Layout {
+class Layout : public EnginePart<Layout> {
 public:
-    Layout();
-    Layout(const Layout&) = delete;
-    ~Layout();
-    static Layout& Current();
-
     bool IsRightToLeft() const { return isRightToLeft_; }
     /*  After every change of language: all texts are measured anew.  */
     void SetDirection(bool isRightToLeft);

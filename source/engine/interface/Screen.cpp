@@ -10,16 +10,6 @@ namespace engine {
 
 namespace {
 constexpr float largestPhone = 7.5f; /* inches from corner to corner */
-Screen* currentScreen = nullptr;
-}
-
-Screen::Screen() { currentScreen = this; }
-Screen::~Screen() {
-    if (currentScreen == this) currentScreen = nullptr;
-}
-Screen& Screen::Current() {
-    if (!currentScreen) throw std::logic_error("there is no screen");
-    return *currentScreen;
 }
 
 void Screen::ReadRules(const Json& rules) {

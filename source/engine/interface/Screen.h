@@ -4,6 +4,7 @@
     is as many pixels as that leaves.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/interface/Place.h"
 #include "engine/values/Maths.h"
 
@@ -23,13 +24,8 @@ struct ScreenFacts {
     bool operator==(const ScreenFacts&) const = default;
 };
 
-class Screen {
+class Screen : public EnginePart<Screen> {
 public:
-    Screen();
-    Screen(const Screen&) = delete;
-    ~Screen();
-    static Screen& Current();
-
     /*  "canvas" in the tokens of the interface: {"min_width": units, "min_height": {device: units}}.  */
     void ReadRules(const Json& rules);
     void Set(const ScreenFacts& facts) { facts_ = facts; }

@@ -8,7 +8,6 @@ namespace engine {
 
 namespace {
 constexpr double tweenTolerance = 1e-6;
-Tweens* currentTweens = nullptr;
 
 template <class Call> void GuardTween(const Motion& motion, Call&& call) {
     Guard([&motion] { return "[Motion] a tween of " + (motion.owner ? ClassName(*motion.owner) : "something gone"); },
@@ -62,13 +61,6 @@ void Motion::Finish() {
     });
     for (size_t at = 0; at < ends.size(); ++at)
         if (owner) GuardTween(*this, ends[at]); // an end may destroy the owner
-}
-
-Tweens::Tweens() { currentTweens = this; }
-Tweens::~Tweens() { currentTweens = nullptr; }
-Tweens& Tweens::Current() {
-    if (!currentTweens) throw std::logic_error("no frames run, so nothing can move");
-    return *currentTweens;
 }
 
 Tween Tweens::Start(Object* owner, float seconds, std::function<void()> begin, std::function<void(float)> step) {

@@ -9,6 +9,7 @@
     The handle may be forgotten.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/motion/Ease.h"
 #include "engine/objects/Object.h"
 
@@ -83,12 +84,8 @@ private:
 };
 
 /*  The step of the frame, and everything that moves.  */
-class Tweens {
+class Tweens : public EnginePart<Tweens> {
 public:
-    Tweens();
-    ~Tweens();
-    static Tweens& Current();
-
     Tween Start(Object* owner, float seconds, std::function<void()> begin, std::function<void(float)> step);
     void Advance();
     /*  A sequence takes it over.  */

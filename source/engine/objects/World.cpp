@@ -8,8 +8,6 @@
 namespace engine {
 
 namespace {
-World* currentWorld = nullptr;
-
 /*  The owners of a scene's context first, or last; all others keep their order.  */
 void PlaceOwners(std::vector<Component*>& components, bool first, bool (*isOwner)(const Component*)) {
     std::vector<Component*> ordered;
@@ -25,18 +23,10 @@ template <class Call> void Notify(const Component& component, const char* notice
 }
 }
 
-World::World() { currentWorld = this; }
-
 World::~World() {
     for (const auto& scene : scenes_)
         for (SceneObject* root : std::vector(scene->roots_)) root->Destroy();
     SayFarewell();
-    if (currentWorld == this) currentWorld = nullptr;
-}
-
-World& World::Current() {
-    if (!currentWorld) throw std::logic_error("there is no world");
-    return *currentWorld;
 }
 
 // ------------------------------------------------------------------------------------------------------------- making

@@ -9,6 +9,7 @@
     reports done, all of it has woken and can be found.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/objects/SceneObject.h"
 
 #include <functional>
@@ -58,11 +59,9 @@ private:
     bool isDone_ = false;
 };
 
-class World {
+class World : public EnginePart<World> {
 public:
-    World();
     ~World();
-    static World& Current();
 
     // Objects.
     /*  Below a parent, or in the active scene. An object made by code is active.  */

@@ -7,19 +7,6 @@
 
 namespace engine {
 
-namespace {
-Bodies* currentBodies = nullptr;
-}
-
-Bodies::Bodies() { currentBodies = this; }
-Bodies::~Bodies() {
-    if (currentBodies == this) currentBodies = nullptr;
-}
-Bodies& Bodies::Current() {
-    if (!currentBodies) throw std::logic_error("there is no room for bodies");
-    return *currentBodies;
-}
-
 void Bodies::Remove(Body& body) {
     std::erase(bodies_, &body);
     std::erase_if(inside_, [&body](const Inside& each) { return each.body == &body || each.volume == &body; });

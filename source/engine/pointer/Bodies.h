@@ -4,6 +4,7 @@
         if (hit) marker.SetPosition(hit->point);  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/objects/LayerMask.h"
 #include "engine/pointer/Body.h"
 
@@ -27,14 +28,9 @@ public:
     virtual void OnBodyLeft(Body& body) = 0;
 };
 
-class Bodies {
+class Bodies : public EnginePart<Bodies> {
 public:
     static constexpr float endless = std::numeric_limits<float>::infinity();
-
-    Bodies();
-    Bodies(const Bodies&) = delete;
-    ~Bodies();
-    static Bodies& Current();
 
     /*  The nearest.  */
     std::optional<BodyHit> Cast(const Ray& ray, LayerMask layers = {}, float farthest = endless) const;

@@ -17,16 +17,6 @@ constexpr float threshold = 8, usualDots = 160; /* pixels, at so many dots an in
 constexpr float tapTime = 0.3f, longTapTime = 0.5f;
 constexpr float pinchOfNotch = 60;   /* pixels */
 constexpr float twistOfPixel = 0.3f; /* degrees */
-Gestures* currentGestures = nullptr;
-}
-
-Gestures::Gestures() { currentGestures = this; }
-Gestures::~Gestures() {
-    if (currentGestures == this) currentGestures = nullptr;
-}
-Gestures& Gestures::Current() {
-    if (!currentGestures) throw std::logic_error("nobody watches fingers here");
-    return *currentGestures;
 }
 
 int Gestures::DragThreshold() {

@@ -7,6 +7,7 @@
     2 when either finger lifts; what the other one does then is a drag of its own.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/objects/Event.h"
 #include "engine/values/Maths.h"
 
@@ -41,13 +42,8 @@ struct Gesture {
     float twist = 0;             /* degrees, against the clock */
 };
 
-class Gestures {
+class Gestures : public EnginePart<Gestures> {
 public:
-    Gestures();
-    Gestures(const Gestures&) = delete;
-    ~Gestures();
-    static Gestures& Current();
-
     using Notice = Event<const Gesture&>;
     Notice touchStart;
     Notice overElement; /* when it comes down there, and while it moves there */

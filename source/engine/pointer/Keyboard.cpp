@@ -6,19 +6,6 @@
 
 namespace engine {
 
-namespace {
-Keyboard* currentKeyboard = nullptr;
-}
-
-Keyboard::Keyboard() { currentKeyboard = this; }
-Keyboard::~Keyboard() {
-    if (currentKeyboard == this) currentKeyboard = nullptr;
-}
-Keyboard& Keyboard::Current() {
-    if (!currentKeyboard) throw std::logic_error("there are no keys here");
-    return *currentKeyboard;
-}
-
 Key Keyboard::Named(std::string_view button) {
     if (button == "Cancel") return Key::Escape;
     return button == "Submit" ? Key::Return : Key::None;

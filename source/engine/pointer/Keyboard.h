@@ -7,6 +7,8 @@
         if (keyboard.WentUp("Cancel")) { keyboard.Claim("Cancel"); Close(); }  */
 #pragma once
 
+#include "engine/EnginePart.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -17,12 +19,8 @@ namespace engine {
 /*  What it types without shift, or one of these.  */
 enum class Key : char32_t { None = 0, Backspace = 8, Tab = 9, Return = 13, Escape = 27, Space = 32, Delete = 127 };
 
-class Keyboard {
+class Keyboard : public EnginePart<Keyboard> {
 public:
-    Keyboard();
-    Keyboard(const Keyboard&) = delete;
-    ~Keyboard();
-    static Keyboard& Current();
     static Key Named(std::string_view button); /* None for an unknown one */
 
     // What happens.

@@ -6,19 +6,6 @@
 
 namespace engine {
 
-namespace {
-PointerInput* currentPointerInput = nullptr;
-}
-
-PointerInput::PointerInput() { currentPointerInput = this; }
-PointerInput::~PointerInput() {
-    if (currentPointerInput == this) currentPointerInput = nullptr;
-}
-PointerInput& PointerInput::Current() {
-    if (!currentPointerInput) throw std::logic_error("nobody can touch anything here");
-    return *currentPointerInput;
-}
-
 void PointerInput::PressMouse(MouseButton button) {
     if (button == MouseButton::Left)
         said_.push_back({Event::Down, mouse});

@@ -9,6 +9,7 @@
     the lower left corner. The mouse is a finger while its left button is down.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/values/Maths.h"
 
 #include <array>
@@ -30,13 +31,8 @@ struct Finger {
     float seconds = 0;   /* since it came down */
 };
 
-class PointerInput {
+class PointerInput : public EnginePart<PointerInput> {
 public:
-    PointerInput();
-    PointerInput(const PointerInput&) = delete;
-    ~PointerInput();
-    static PointerInput& Current();
-
     // What happens.
     void Touch(int64_t finger, const Vector2& at) { said_.push_back({Event::Down, finger, at}); }
     void MoveTouch(int64_t finger, const Vector2& to) { said_.push_back({Event::Move, finger, to}); }

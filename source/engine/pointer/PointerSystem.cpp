@@ -12,19 +12,6 @@
 
 namespace engine {
 
-namespace {
-PointerSystem* currentPointerSystem = nullptr;
-}
-
-PointerSystem::PointerSystem() { currentPointerSystem = this; }
-PointerSystem::~PointerSystem() {
-    if (currentPointerSystem == this) currentPointerSystem = nullptr;
-}
-PointerSystem& PointerSystem::Current() {
-    if (!currentPointerSystem) throw std::logic_error("nothing can be pressed here");
-    return *currentPointerSystem;
-}
-
 std::string PointerSystem::NameForLog(const Component& component) {
     return "[Pointer] " + ClassName(component) + " on " + component.GetObject().Path();
 }

@@ -5,6 +5,7 @@
     While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/pointer/PointerHandlers.h"
@@ -16,13 +17,8 @@ namespace engine {
 
 struct Finger;
 
-class PointerSystem {
+class PointerSystem : public EnginePart<PointerSystem> {
 public:
-    PointerSystem();
-    PointerSystem(const PointerSystem&) = delete;
-    ~PointerSystem();
-    static PointerSystem& Current();
-
     bool IsEnabled() const { return isEnabled_; }
     void SetEnabled(bool enabled);
 

@@ -12,8 +12,6 @@ namespace engine {
 
 namespace {
 
-SoundMixer* currentMixer = nullptr;
-
 constexpr size_t sliceSize = 256;   /* pairs of samples */
 constexpr float fadeLength = 0.01f; /* seconds from nothing to full volume: quick, and without a click */
 constexpr double seam = 0.1;        /* a clip so near its end has said all */
@@ -29,18 +27,10 @@ float LimitSample(float sample) {
 
 }
 
-SoundMixer::SoundMixer() { currentMixer = this; }
-
 SoundMixer::~SoundMixer() {
-    if (currentMixer == this) currentMixer = nullptr;
     quits_ = true;
     WakeBackground();
     if (background_.joinable()) background_.join();
-}
-
-SoundMixer& SoundMixer::Current() {
-    if (!currentMixer) throw std::logic_error("there is no sound mixer");
-    return *currentMixer;
 }
 
 SoundVoice SoundMixer::Play(const Shared<SoundClip>& clip, std::string_view groupName, float volume, bool loop) {

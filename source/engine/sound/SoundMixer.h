@@ -8,6 +8,7 @@
     Volumes that the main thread sets are heard from the next Advance on.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/sound/SoundClip.h"
 
 #include <array>
@@ -23,14 +24,12 @@ class SoundVoice {
     uint64_t number_ = 0;
 };
 
-class SoundMixer {
+class SoundMixer : public EnginePart<SoundMixer> {
 public:
     static constexpr size_t mostVoices = 24; /* with more, the least important goes */
 
-    SoundMixer();
     ~SoundMixer();
     /*  The one of the running engine.  */
-    static SoundMixer& Current();
 
     /*  Somebody calls Mix from now on. See SoundDevice.  */
     void Listen() { heard_ = true; }

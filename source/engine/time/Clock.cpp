@@ -7,8 +7,6 @@
 namespace engine {
 
 namespace {
-Clock* currentClock = nullptr;
-
 double SecondsOf(clockid_t clock) {
     timespec now{};
     clock_gettime(clock, &now);
@@ -33,16 +31,7 @@ DateTime DeviceTime::Utc() const {
 Clock::Clock(std::shared_ptr<TimeSource> source)
     : source_(std::move(source))
     , begin_(source_->Seconds())
-    , last_(begin_) {
-    currentClock = this;
-}
-Clock::~Clock() {
-    if (currentClock == this) currentClock = nullptr;
-}
-Clock& Clock::Current() {
-    if (!currentClock) throw std::logic_error("no clock runs");
-    return *currentClock;
-}
+    , last_(begin_) {}
 
 void Clock::NextFrame() {
     source_->NextFrame();

@@ -2,6 +2,7 @@
     device's UTC clock go on. Tests and headless runs use a clock that moves a sixtieth of a second a frame.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/values/DateTime.h"
 
 #include <cstdint>
@@ -44,14 +45,11 @@ private:
     double seconds_ = 0;
 };
 
-class Clock {
+class Clock : public EnginePart<Clock> {
 public:
     static constexpr float longestFrame = 1.0f / 3; /* a stall does not throw walkers across the room */
 
     explicit Clock(std::shared_ptr<TimeSource> source);
-    ~Clock();
-    /*  The clock of the running engine.  */
-    static Clock& Current();
 
     void NextFrame();
 

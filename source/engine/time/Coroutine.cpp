@@ -13,7 +13,6 @@ namespace engine {
 namespace {
 constexpr double tolerance = 1e-6; // sums of frame times miss the round figure by less
 
-Waits* currentWaits = nullptr;
 Coroutine* newestCoroutine = nullptr;
 size_t coroutineCount = 0;
 const std::thread::id mainThread = std::this_thread::get_id();
@@ -172,8 +171,6 @@ void Coroutine::DestroyEnded() {
 
 // --------------------------------------------------------------------------------------------------------- schedule
 
-Waits::Waits() { currentWaits = this; }
-
 Waits::~Waits() {
     Coroutine::DestroyEnded();
     for (Coroutine* next = newestCoroutine; next;) {
@@ -185,12 +182,6 @@ Waits::~Waits() {
         next = newestCoroutine; // more may have ended
     }
     Coroutine::DestroyEnded();
-    if (currentWaits == this) currentWaits = nullptr;
-}
-
-Waits& Waits::Current() {
-    if (!currentWaits) throw std::logic_error("no frames run, so nothing can wait");
-    return *currentWaits;
 }
 
 void Waits::Post(std::function<void()> call) {

@@ -7,6 +7,7 @@
     Other threads hand their results over with Waits::Post.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/objects/Object.h"
 
 #include <coroutine>
@@ -43,11 +44,9 @@ inline Wait Until(std::function<bool()> test) { return {Wait::Kind::Test, 0, std
 /*  After everything has been drawn.  */
 inline Wait EndOfFrame() { return {Wait::Kind::FrameEnd, 0, {}, {}, 0}; }
 
-class Waits {
+class Waits : public EnginePart<Waits> {
 public:
-    Waits();
     ~Waits();
-    static Waits& Current();
 
     /*  From any thread: runs in the main thread's next frame, in the order of posting.  */
     static void Post(std::function<void()> call);

@@ -9,16 +9,6 @@ namespace engine {
 
 namespace {
 constexpr int rounds = 3; /* of pushing apart */
-Walking* currentWalking = nullptr;
-}
-
-Walking::Walking() { currentWalking = this; }
-Walking::~Walking() {
-    if (currentWalking == this) currentWalking = nullptr;
-}
-Walking& Walking::Current() {
-    if (!currentWalking) throw std::logic_error("nobody can walk here");
-    return *currentWalking;
 }
 
 void Walking::Advance(float seconds) {

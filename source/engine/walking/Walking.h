@@ -2,6 +2,7 @@
     times give the same ways.  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/walking/WalkingMesh.h"
 
 #include <vector>
@@ -10,13 +11,8 @@ namespace engine {
 
 class Walker;
 
-class Walking {
+class Walking : public EnginePart<Walking> {
 public:
-    Walking();
-    Walking(const Walking&) = delete;
-    ~Walking();
-    static Walking& Current();
-
     WalkingMesh& GetMesh() { return mesh_; }
     void Advance(float seconds);
 
