@@ -31,9 +31,10 @@ Log::Sink Log::SetSink(Sink sink) {
     return std::exchange(CurrentSink(), std::move(sink));
 }
 
-std::string Log::Filled(std::string_view pattern, std::span<const Argument> arguments) {
+std::string Log::Fill(std::string_view pattern, std::span<const Argument> values) {
+    if (values.empty()) return std::string(pattern);
     try {
-        return FormatList(pattern, arguments);
+        return FormatList(pattern, values);
     } catch (const FormatError&) {
         return std::string(pattern); // a slip in a message must not become a second fault
     }

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 void EngineEventsListener::OnWake() {
     Engine::Current().pauseChanged.Add(this, &EngineEventsListener::OnApplicationPause);

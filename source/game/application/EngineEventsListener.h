@@ -5,7 +5,7 @@
 #include "engine/container/MediatedView.h"
 #include "game/application/ApplicationSignals.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 class EngineEventsListener : public MediatedView {
     InjectOptional<Signals::ApplicationPausedSignal> applicationPaused{this};

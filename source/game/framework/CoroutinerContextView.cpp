@@ -3,7 +3,12 @@
 #include "engine/Log.h"
 #include "engine/time/Clock.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
+
+Routine InvokeLater(ICoroutineProvider::Action action, float delay) {
+    co_await GameSeconds(delay);
+    if (action) action();
+}
 
 Routine CoroutinerContextView::StartDelayedCoroutine(Routine routine, float delay) {
     while (delay > 0) {
@@ -15,11 +20,6 @@ Routine CoroutinerContextView::StartDelayedCoroutine(Routine routine, float dela
 
 void CoroutinerContextView::DelayedInvoke(Action action, float delay) {
     StartCoroutine(InvokeLater(std::move(action), delay));
-}
-
-Routine CoroutinerContextView::InvokeLater(Action action, float delay) {
-    co_await GameSeconds(delay > 0 ? delay : 0);
-    if (action) action();
 }
 
 void CoroutinerContextView::StopAction(const Action& action) {

@@ -7,7 +7,7 @@
 
 #include <vector>
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 class CoroutinerContextView : public ContextView, public ICoroutineProvider {
 public:
@@ -27,7 +27,6 @@ protected:
 
 private:
     using Actions = std::vector<Action>;
-    Routine InvokeLater(Action action, float delay);
     static void Call(Action action);
     static void Stop(Actions& actions, const Action& action);
     static void ForgetStopped(Actions& actions);

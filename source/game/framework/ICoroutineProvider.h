@@ -9,7 +9,7 @@
 #include "engine/time/Routine.h"
 #include "game/Common.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 class ICoroutineProvider {
 public:
@@ -31,5 +31,8 @@ public:
     /*  After so many seconds of game time, never within the call.  */
     virtual void DelayedInvoke(Action action, float delay) = 0;
 };
+
+/*  The routine behind every DelayedInvoke.  */
+Routine InvokeLater(ICoroutineProvider::Action action, float delay);
 
 }

@@ -3,7 +3,7 @@
 #include "engine/container/ContextView.h"
 #include "engine/objects/World.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 void InjectableFsmStateAction::OnEnter() {
     const SceneObject* const root = World::Find("Game Context");

@@ -6,7 +6,7 @@
 #include "engine/machines/StateMachine.h"
 #include "game/Common.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 
 class InjectableFsmStateAction : public MachineAction {
 protected:

@@ -2,7 +2,7 @@
 
 #include "game/application/EngineEventsListener.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 namespace {
 
 using EngineEventsTest = PlayTest;

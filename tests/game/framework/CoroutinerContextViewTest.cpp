@@ -2,7 +2,7 @@
 
 #include "game/framework/CoroutinerContextView.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 namespace {
 
 using testing::ElementsAre;

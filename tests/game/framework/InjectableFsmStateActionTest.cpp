@@ -4,7 +4,7 @@
 #include "engine/container/Signal.h"
 #include "game/framework/InjectableFsmStateAction.h"
 
-namespace Quillfen::Liftora::Wiring {
+namespace Quillfen::Liftora {
 namespace {
 
 class Claimed : public Signal<> {};
@@ -24,7 +24,7 @@ class Root : public ContextView {
 using InjectableStepTest = PlayTest;
 
 TEST_F(InjectableStepTest, StepsGetTheServicesOfTheGym) {
-    Register<ClaimStep>("Quillfen.Liftora.Wiring.ClaimStep");
+    Register<ClaimStep>("Quillfen.Liftora.ClaimStep");
     StateMachine& machine = World::Create("Tutorial").Add<StateMachine>();
     const Json file =
         Json::Parse(R"({"start": "A", "states": {"A": {"do": [["ClaimStep", {}]], "then": "B"}, "B": {}}})");

@@ -1,0 +1,14 @@
+/*  Achievements and daily quests.  */
+#pragma once
+
+#include "engine/container/Signal.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora::Signals {
+
+class AchievementComplete : public Signal<> {};
+class AchievementClaimed : public Signal<> {};
+class RankUpdated : public Signal<int> {};
+class DailyQuestsCountUpdated : public Signal<int> {};
+
+}
