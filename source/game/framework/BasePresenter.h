@@ -13,13 +13,8 @@
 #include "engine/objects/SceneObject.h"
 #include "game/framework/LogicComponent.h"
 
-namespace platform {
-class IAnalytics;
-}
-
 namespace Quillfen::Liftora {
 
-class IRewarder;
 namespace Signals {
 class WindowRequestSignal;
 class WindowWithOptionsRequest;
@@ -33,7 +28,6 @@ public:
 protected:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
-    Inject<IAnalytics> analytics{this};
     Inject<Context> binder{this};
 
     template <class T> T* Neighbour() const { return GetObject().Get<T>(); }
