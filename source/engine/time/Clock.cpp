@@ -31,6 +31,7 @@ DateTime DeviceTime::Utc() const {
 Clock::Clock(std::shared_ptr<TimeSource> source)
     : source_(std::move(source))
     , begin_(source_->Seconds())
+    , utcAtStart_(source_->Utc())
     , last_(begin_) {}
 
 void Clock::NextFrame() {

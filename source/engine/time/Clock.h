@@ -61,6 +61,7 @@ public:
     double GameTime() const { return gameTime_; }
     double RealTime() const { return source_->Seconds() - begin_; }
     DateTime Utc() const { return source_->Utc(); }
+    DateTime UtcAtStart() const { return utcAtStart_; }
 
     float Scale() const { return scale_; }
     void SetScale(float scale) { scale_ = scale; }
@@ -68,6 +69,7 @@ public:
 private:
     std::shared_ptr<TimeSource> source_;
     double begin_;
+    DateTime utcAtStart_;
     double last_;
     int64_t frame_ = 0;
     double gameTime_ = 0;

@@ -19,6 +19,14 @@ LogState& GetLogState() {
     static LogState state;
     return state;
 }
+
+/*  None on other threads, and while no engine runs.  */
+std::optional<int64_t> FrameNow() {
+    if (!Waits::IsMainThread()) return {};
+    try {
+        return Clock::Current().Frame();
+    } catch (const std::logic_error&) { return {}; }
+}
 }
 
 void Debug::Start() {
@@ -36,7 +44,7 @@ void Debug::Write(Level level, std::string_view pattern, std::span<const Argumen
     double seconds = 0;
     {
         const std::lock_guard guard(state.lock);
-        if (state.namesFrames && Waits::IsMainThread() && Clock::IsRunning()) frame = Clock::Current().Frame();
+        if (state.namesFrames) frame = FrameNow();
         report = state.repeated.Count(pattern, frame);
         seconds = DeviceTime().Seconds() - state.begin;
     }

@@ -21,6 +21,6 @@ class EquipmentDeselected : public Signal<Handle<IEquipmentActor>> {};
 /*  Whether the person is selected now, and, when it is not, whether another one is about to be.  */
 class SelectPersonSignal : public Signal<Handle<Person>, bool, bool> {};
 class ExerciseSkipRequested : public Signal<Handle<Person>> {};
-class UsesExerciseSignal : public Signal<Handle<Exercise>> {};
+class UsesExerciseSignal : public Signal<Handle<const Exercise>> {};
 
 }

@@ -1,0 +1,43 @@
+#include "game/framework/NextDayDetector.h"
+
+#include "game/application/ApplicationSignals.h"
+#include "game/application/IDateTime.h"
+#include "game/framework/Debug.h"
+#include "game/framework/ICoroutineProvider.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+int DaysBetween(DateTime from, DateTime to) { return static_cast<int>((to - from).Ticks() / TimeSpan::perDay); }
+}
+
+void NextDayDetector::OnInjected() {
+    yesterday_ = Today();
+    coroutineProvider->PerformOnUpdate({this, &NextDayDetector::Update});
+}
+
+DateTime NextDayDetector::Today() const { return dateTime->Now().Date(); }
+
+TimeSpan NextDayDetector::TimeToNextDay() const {
+    const DateTime now = dateTime->Now();
+    return TimeSpan(TimeSpan::perDay) - (now - now.Date());
+}
+
+void NextDayDetector::Update() {
+    const DateTime today = Today();
+    if (today >= yesterday_) isErrorSaid_ = false;
+    if (today > yesterday_) {
+        newDayStarted->Dispatch(DaysBetween(std::exchange(yesterday_, today), today));
+    } else if (today < yesterday_ && !std::exchange(isErrorSaid_, true)) {
+        Debug::LogError("[NextDayDetector] The clock went back from {0} to {1}: no new day before it passes the former",
+                        yesterday_.Text(), today.Text());
+    }
+}
+
+void NextDayDetector::OnPostLoad(TimeSpan timePassedSinceSave) {
+    const int days = DaysBetween((dateTime->Now() - timePassedSinceSave).Date(), Today());
+    Debug::Log("[NextDayDetector] Days passed {0}", days);
+    if (days > 0) newDayStarted->Dispatch(days);
+}
+
+}

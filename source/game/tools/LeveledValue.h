@@ -1,0 +1,47 @@
+/*  A number that lies in one of several levels: with the limits 10 and 20 these are 0 to 9, 10 to 19, and all from 20 on.
+    They are counted from 1.  */
+#pragma once
+
+#include "engine/objects/Event.h"
+#include "game/Common.h"
+
+#include <vector>
+
+namespace Quillfen::Liftora {
+
+class LeveledValue {
+public:
+    struct Bounds {
+        int min, max; /* the latter belongs to the next level */
+        int Delta() const { return max - min; }
+    };
+
+    LeveledValue(int value, std::vector<int> limits);
+
+    int Value() const { return value_; }
+    int Level() const { return level_; }
+    Bounds CurrentBounds() const;
+    bool IsMax() const { return level_ > static_cast<int>(limits_.size()); }
+    int CurrentLevelValue() const { return value_ - CurrentBounds().min; }
+    int NeedForNextLevel() const { return CurrentBounds().Delta(); }
+    float ProgressToNextLevel() const;
+
+    /*  A loss that leads to a lower level stops at its upper bound.  */
+    void AddValue(int delta, bool sendLevelUpEvent);
+    void SubtractValue(int delta) { AddValue(-std::min(value_, delta), false); }
+    /*  As it was saved.  */
+    void SetValue(int value);
+
+    bool stripOnLevelUp = false; /* what goes beyond a limit is lost */
+    Event<int> valueChanged;
+    Event<int> levelUp; /* the new level */
+
+private:
+    int CalculateLevel(int value) const;
+
+    std::vector<int> limits_;
+    int value_;
+    int level_;
+};
+
+}

@@ -1,0 +1,20 @@
+#include "platform/system/Links.h"
+
+#include "engine/Log.h"
+
+#include <SDL.h>
+
+namespace platform {
+
+bool OpenLink(const std::string& address) {
+    const bool isAllowed = address.starts_with("https://") || address.starts_with("mailto:");
+    if (!isAllowed) Log::Error("[Links] {0} is neither a web nor a mail address", address);
+    if (!isAllowed) return false;
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+        Log::Info("[Links] {0}", address);
+        return false;
+    }
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
+}
