@@ -31,10 +31,9 @@ Log::Sink Log::SetSink(Sink sink) {
     return std::exchange(CurrentSink(), std::move(sink));
 }
 
-std::string Log::Fill(std::string_view pattern, std::span<const Argument> values) {
-    if (values.empty()) return std::string(pattern);
+std::string Log::Filled(std::string_view pattern, std::span<const Argument> arguments) {
     try {
-        return FormatList(pattern, values);
+        return FormatList(pattern, arguments);
     } catch (const FormatError&) {
         return std::string(pattern); // a slip in a message must not become a second fault
     }

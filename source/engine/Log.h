@@ -32,13 +32,15 @@ public:
     /*  Where lines go from now on; gives back where they went before. Without a sink they go to the console.  */
     static Sink SetSink(Sink sink);
 
-    /*  The pattern with its values. Without values it is taken as it is, braces and all, and so is one that is wrong.  */
-    static std::string Fill(std::string_view pattern, std::span<const Argument> values);
-
 private:
+    /*  Without values the text is taken as it is, braces and all.  */
     template <class... Arguments> static std::string Line(std::string_view pattern, const Arguments&... arguments) {
-        return Fill(pattern, std::array<Argument, sizeof...(arguments)>{Argument(arguments)...});
+        if constexpr (sizeof...(arguments) == 0)
+            return std::string(pattern);
+        else
+            return Filled(pattern, std::array<Argument, sizeof...(arguments)>{Argument(arguments)...});
     }
+    static std::string Filled(std::string_view pattern, std::span<const Argument> arguments);
 };
 
 /*  What an error says of itself.  */

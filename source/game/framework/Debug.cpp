@@ -27,6 +27,14 @@ std::optional<int64_t> FrameNow() {
         return Clock::Current().Frame();
     } catch (const std::logic_error&) { return {}; }
 }
+
+/*  A slip in a pattern must not become a second fault.  */
+std::string Fill(std::string_view pattern, std::span<const Argument> values) {
+    if (values.empty()) return std::string(pattern);
+    try {
+        return FormatList(pattern, values);
+    } catch (const FormatError&) { return std::string(pattern); }
+}
 }
 
 void Debug::Start() {
@@ -53,7 +61,7 @@ void Debug::Write(Level level, std::string_view pattern, std::span<const Argumen
                           report->firstFrame, report->lastFrame);
         engine::Log::Error("Excessive logs of \"{0}\"", pattern);
     }
-    engine::Log::Write(level, Format(" {0} (rt = {1:F3}s, fr = {2})", engine::Log::Fill(pattern, values), seconds,
+    engine::Log::Write(level, Format(" {0} (rt = {1:F3}s, fr = {2})", Fill(pattern, values), seconds,
                                      frame ? std::to_string(*frame) : "between frames"));
 }
 
