@@ -3,6 +3,7 @@
 #include "engine/records/Enumeration.h"
 #include "engine/time/Clock.h"
 #include "game/application/ApplicationSignals.h"
+#include "game/configuration/DataTables.h"
 #include "game/framework/Debug.h"
 #include "game/framework/ICoroutineProvider.h"
 #include "platform/reports/CrashMetadata.h"
@@ -53,7 +54,7 @@ void Game::OnApplicationPaused(bool pause) {
         return;
     }
     if (!HasStarted() || noReloadAfterPause) return;
-    if (now - pauseStartTime_ <= reloadGamePauseTime.Seconds()) return;
+    if (now - pauseStartTime_ <= DataTables::Instance().balanceData.gameCore.reloadGamePauseTime.Seconds()) return;
     if (!beforeReloadTask) return ReloadAfterPause();
     const auto task = std::exchange(beforeReloadTask, {});
     coroutineProvider->StartCoroutine(task([game = Handle<Game>(this)] { game->ReloadAfterPause(); }));

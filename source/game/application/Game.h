@@ -4,7 +4,6 @@
 
 #include "engine/container/Inject.h"
 #include "engine/time/Routine.h"
-#include "engine/values/DateTime.h"
 #include "game/Common.h"
 
 #include <functional>
@@ -45,8 +44,6 @@ public:
     /*  Ends a pause as if it had been short.  */
     void ForceUnpause();
     bool noReloadAfterPause = false; /* while an ad is shown, for example */
-    /*  A pause that is longer reloads the gym.  */
-    TimeSpan reloadGamePauseTime = TimeSpan::longest;
     /*  Once, in place of that reload: a routine that calls it when it is ready.  */
     std::function<Routine(std::function<void()> reload)> beforeReloadTask;
 

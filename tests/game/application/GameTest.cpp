@@ -1,5 +1,6 @@
 #include "game/GamePlay.h"
 
+#include "game/configuration/DataTables.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -12,7 +13,7 @@ protected:
     int reloads = 0;
 
     GameTest() {
-        game.reloadGamePauseTime = TimeSpan::FromSeconds(100);
+        DataTables::Instance().balanceData.gameCore.reloadGamePauseTime = TimeSpan::FromSeconds(100);
         context.Get<ReloadGym>().AddListener(&game, [this] { ++reloads; });
     }
     void Switch(GameState state) { context.Get<SwitchGameState>().Dispatch(state); }
