@@ -1,8 +1,8 @@
 #include "engine/drawing/interface/InterfacePainter.h"
 
 #include "engine/Play.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
-#include "engine/drawing/Viewer.h"
 #include "engine/drawing/interface/WindowPictures.h"
 #include "engine/interface/text/TestFonts.h"
 #include "engine/interface/widgets/WidgetSurface.h"
@@ -131,6 +131,46 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
                 << what << " at " << x << ", " << y << ": " << std::hex << drawn.At(x, y);
         shown.Destroy();
     }
+}
+
+TEST_F(InterfacePainterTest, CanvasesLieInTheWorldOrBeforeACamera) {
+    constexpr uint32_t green = 0xFF00FF00, white = 0xFFFFFFFF, black = 0xFF000000;
+    Camera& camera = World::Create("Camera").Add<Camera>();
+    camera.GetTransform().SetPosition({5, 3, -20});
+    camera.GetTransform().SetAngles({0, 30, 0});
+    SceneObject& before = World::Create("Icons");
+    before.Add<Canvas>().camera.Set(&camera.GetObject());
+    Show(R"({"at": ["TL", 10, 10], "size": 20, "surface": {"fill": "#00FF00"}})", before);
+    EXPECT_EQ(Draw().At(20, 20), green);
+    camera.GetObject().SetActive(false);
+    EXPECT_EQ(Draw().At(20, 20), black);
+
+    /*  A sign of a square metre, two metres wide in the picture, half behind a block.  */
+    SceneObject& sign = World::Create("Sign");
+    sign.Add<Canvas>().canvas.Set(Vector2(100, 100));
+    sign.transform.SetPosition(Vector3(0));
+    sign.transform.SetLocalScale(0.01f);
+    Show(R"({"size": "*", "surface": {"fill": "#00FF00"}})", sign);
+    Frames(1);
+    ModelLibrary models{Palette()};
+    models.Add("block", Json::Parse(R"({"shapes": [{"box": [1, 2, 1], "color": "white", "round": 0}]})"));
+    DrawList list;
+    list.things.push_back({.model = models.Get("block").get(), .place = glm::translate(Matrix(1), {0.5f, 0, -2})});
+    View view = View::Towards({0, 0, 0}, 0, 0, 10, 0);
+    view.height = 1;
+    view.backdrop = View::Backdrop::Color;
+    view.color = {0, 0, 0, 1};
+    Daylight even;
+    even.sun = Vector3(0);
+    even.sky = even.ground = Vector3(1);
+    DrawnPicture picture(width, height);
+    world.Draw(list, view, even, picture.Target());
+    painter.DrawInWorld(view, picture.Target());
+    picture.Finish();
+    const Image drawn = picture.Read();
+    EXPECT_EQ(drawn.At(60, 50), green);
+    EXPECT_EQ(drawn.At(120, 50), white);
+    EXPECT_EQ(drawn.At(40, 50), black);
 }
 
 }
