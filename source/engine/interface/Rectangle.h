@@ -48,6 +48,8 @@ public:
     void SetSize(const Vector2& size);
     void SetWidth(float width);
     void SetHeight(float height);
+    /*  Code has moved it away from where layout wants it.  */
+    bool IsMoved() const { return byCode_[0].isMoved || byCode_[1].isMoved; }
     /*  Neither drawn nor touched.  */
     bool IsEmpty() const { return size_.x <= 0 || size_.y <= 0; }
     /*  Layout has given it a place: its object is active and not blank.  */

@@ -142,7 +142,13 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     around.isPressed = widgets.button && widgets.button->IsHeld();
     if (around.isPressed) place_.toPixels[3].y -= pressedDown * usualScale_;
 
-    brush_.Stand(place_.toPixels * object.transform.ToWorld(), usualScale_);
+    Matrix toPixels = place_.toPixels * object.transform.ToWorld();
+    if (rectangle.IsMoved()) { // on whole pixels, or its parts would tremble against each other
+        const Vector4 off = glm::round(toPixels[3]) - toPixels[3];
+        place_.toPixels[3] += off;
+        toPixels[3] += off;
+    }
+    brush_.Stand(toPixels, usualScale_);
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const bool cuts = widgets.surface && widgets.surface->cut().cuts;
     const bool hasContent = widgets.text || widgets.icon;

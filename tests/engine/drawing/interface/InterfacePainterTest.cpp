@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
 #include "engine/drawing/interface/WindowPictures.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/text/TestFonts.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 
@@ -130,6 +131,20 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
             EXPECT_LE(Difference(drawn.At(x, y), color | 0xFF000000), 3)
                 << what << " at " << x << ", " << y << ": " << std::hex << drawn.At(x, y);
         shown.Destroy();
+    }
+}
+
+/*  Its edges alone would now and then be rounded to another width.  */
+TEST_F(InterfacePainterTest, WhatMovesKeepsItsShape) {
+    SceneObject& shown = Show(R"({"at": "BL", "size": 21.5, "children": [
+        {"at": ["L", 0.3, 0], "size": 10.4, "surface": {"fill": "#FFFFFF"}}]})",
+                              canvas);
+    for (const float x : {0.0f, 10.2f, 20.5f, 30.7f}) {
+        shown.GetRectangle()->SetPosition({x, 40});
+        const Image drawn = Draw();
+        int wide = 0;
+        for (int at = 0; at < width; ++at) wide += ColorPart(drawn.At(at, 50), 0) > 128;
+        EXPECT_EQ(wide, 11) << x;
     }
 }
 
