@@ -17,6 +17,7 @@ void MotionStyle::Describe(RecordType& record) {
     record.Field("loop", &MotionStyle::loops);
     record.Field("scale", &MotionStyle::scale);
     record.Field("move_up", &MotionStyle::up);
+    record.Field("move_down", &MotionStyle::down);
 }
 
 }

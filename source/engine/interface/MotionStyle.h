@@ -18,9 +18,9 @@ template <> struct Converter<EaseName> {
 struct MotionStyle {
     float time = 0; /* seconds, of one way */
     EaseName ease;
-    bool loops = false; /* there and back, without end */
-    Json scale;         /* [from, to]; a number is where it goes when it loops, else the strength of a punch */
-    float up = 0;       /* units */
+    bool loops = false;     /* there and back, without end */
+    Json scale;             /* [from, to]; a number is where it goes when it loops, else the strength of a punch */
+    float up = 0, down = 0; /* units */
 
     static void Describe(RecordType& record);
 };

@@ -18,7 +18,6 @@ namespace engine {
 
 namespace {
 constexpr float beyondSides = 40; /* units by which the contents of a scroll may stick out at the sides */
-constexpr float pressedDown = 4;  /* units */
 
 constexpr size_t mostCompared = 16; /* quads, of which each is held against all others */
 
@@ -139,8 +138,8 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     const bool isFull = widgets.bar && widgets.bar->Share() >= 1;
     if (isFull) around.color = "go";
     around.isEdited |= widgets.field && widgets.field->IsEdited();
-    around.isPressed = widgets.button && widgets.button->IsHeld();
-    if (around.isPressed) place_.toPixels[3].y -= pressedDown * usualScale_;
+    around.depth = widgets.button ? widgets.button->Depth() : 0;
+    if (around.depth != 0) place_.toPixels[3].y -= around.depth * widgets_.PressedDown() * usualScale_;
 
     Matrix toPixels = place_.toPixels * object.transform.ToWorld();
     if (rectangle.IsMoved()) { // on whole pixels, or its parts would tremble against each other

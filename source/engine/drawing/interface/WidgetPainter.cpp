@@ -60,13 +60,13 @@ void WidgetPainter::Draw(const WidgetSurface& surface, const Area& box, const Su
     const float radius = surface.GetRadius().In(box.Size().x, box.Size().y);
     if (style.tail > 0)
         DrawTail(style.tail, box, Find(surface.ring().IsEmpty() ? fill.low : border.color, around.color));
-    if (!style.shadow.empty() && !around.isPressed) {
+    if (!style.shadow.empty() && around.depth < 1) {
         const ShadowStyle& shadow = look_.Shadow(style.shadow);
-        brush_.DrawShadow(box, radius, {shadow.down, shadow.blur, shadow.color});
+        brush_.DrawShadow(box, radius, {shadow.down, shadow.blur, shadow.color.Faded(1 - around.depth)});
     }
     if (style.lip > 0) {
         const Color lip = Find("C.lip", around.color);
-        brush_.Draw(Shape{Moved(box, around.isPressed ? pressedLip : style.lip), radius, lip, lip});
+        brush_.Draw(Shape{Moved(box, Mix(style.lip, pressedLip, around.depth)), radius, lip, lip});
     }
     const Color clear{0, 0, 0, 0};
     Shape shape{box, radius, clear, clear};

@@ -17,8 +17,8 @@ class WidgetSurface;
 struct Surroundings {
     std::string_view color = "sky"; /* what "C" stands for */
     bool isColored = false;         /* it stands on a surface of that colour */
-    bool isPressed = false;
-    bool isEdited = false; /* somebody types into it */
+    float depth = 0;                /* of a button that is pressed, 0 to 1 */
+    bool isEdited = false;          /* somebody types into it */
     bool isRightToLeft = false;
     bool isMirrored = false; /* arrows point the other way */
 };
@@ -38,6 +38,8 @@ public:
     void Draw(const Text& text, const Area& box, const Surroundings& around);
     void Draw(const Icon& icon, const Area& box, const Surroundings& around);
 
+    /*  Units by which a pressed button moves.  */
+    float PressedDown() const { return look_.Motion("press").down; }
     static bool IsColored(const WidgetSurface& surface);
     Border BorderOf(const WidgetSurface& surface, const Surroundings& around) const;
 

@@ -1,6 +1,7 @@
 #include "engine/interface/widgets/Control.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
 
@@ -26,14 +27,26 @@ void Control::Tap() {
 void Control::FingerDown() {
     if (isHeld_ || !CanBeUsed()) return;
     isHeld_ = true;
-    LookChanged();
+    Sink(1, "press");
     holding_ = CallAfter(this, holdTime, [this] { hold(); }).InRealTime();
     down();
 }
 
+void Control::Sink(float depth, std::string_view motion) {
+    InterfaceLook* const look = InterfaceLook::Current();
+    if (!look) return;
+    const MotionStyle& style = look->Motion(motion);
+    const auto show = [this](float now) {
+        depth_ = now;
+        LookChanged();
+    };
+    sinking_.Stop();
+    sinking_ = Follow<float>(this, depth_, depth, style.time, show).With(style.ease.ease).InRealTime();
+}
+
 void Control::FingerUp() {
     if (!std::exchange(isHeld_, false)) return;
-    LookChanged();
+    Sink(0, "release");
     holding_.Stop();
     up();
 }

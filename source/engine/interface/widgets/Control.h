@@ -26,6 +26,8 @@ public:
     void FingerUp();
     void Tap();
     bool IsHeld() const { return isHeld_; }
+    /*  How far it is pressed down: 0 to 1, a little beyond when it springs back.  */
+    float Depth() const { return depth_; }
 
     /*  By the player: it is enabled, and no group around it refuses touches.  */
     virtual bool CanBeUsed() const;
@@ -44,8 +46,11 @@ private:
     void OnPointerExit(PointerData&) override { FingerUp(); }
     void OnPointerClick(PointerData&) override { Tap(); }
 
+    void Sink(float depth, std::string_view motion);
+
     static constexpr float holdTime = 0.5f;
-    Tween holding_;
+    Tween holding_, sinking_;
+    float depth_ = 0;
     bool isHeld_ = false;
 };
 

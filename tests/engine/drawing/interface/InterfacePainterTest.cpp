@@ -6,6 +6,7 @@
 #include "engine/drawing/interface/WindowPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/text/TestFonts.h"
+#include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 
 namespace engine {
@@ -132,6 +133,20 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
                 << what << " at " << x << ", " << y << ": " << std::hex << drawn.At(x, y);
         shown.Destroy();
     }
+}
+
+TEST_F(InterfacePainterTest, AButtonGoesDownOntoItsLip) {
+    Button& button =
+        *Show(R"({"size": 40, "button": true, "color": "alert", "surface": {"fill": "#00FF00", "lip": 5}})", canvas)
+             .Get<Button>();
+    constexpr uint32_t green = 0xFF00FF00;
+    EXPECT_EQ(Draw().At(100, 31), green);
+    button.FingerDown();
+    Frames(10);
+    const Image pressed = Draw();
+    EXPECT_NE(pressed.At(100, 31), green);
+    EXPECT_EQ(pressed.At(100, 73), green);
+    EXPECT_EQ(pressed.At(100, 75), 0xFF000000);
 }
 
 /*  Its edges alone would now and then be rounded to another width.  */
