@@ -142,11 +142,8 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     if (around.depth != 0) place_.toPixels[3].y -= around.depth * widgets_.PressedDown() * usualScale_;
 
     Matrix toPixels = place_.toPixels * object.transform.ToWorld();
-    if (rectangle.IsMoved()) { // on whole pixels, or its parts would tremble against each other
-        const Vector4 off = glm::round(toPixels[3]) - toPixels[3];
-        place_.toPixels[3] += off;
-        toPixels[3] += off;
-    }
+    if (toPixels[3].w <= 0) return; // behind the camera
+    if (rectangle.IsMoved()) toPixels = PutOnPixels(toPixels);
     brush_.Stand(toPixels, usualScale_);
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const bool cuts = widgets.surface && widgets.surface->cut().cuts;
@@ -172,6 +169,17 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     brush_.clip = clip;
     brush_.Stand(place_.toPixels * object.transform.ToWorld(), usualScale_);
     widgets_.DrawBorder(*widgets.surface, box, around);
+}
+
+/*  What code moves lies on whole pixels with all that is in it, or its parts would tremble against each other. How far it is
+    from the camera changes its place but not its size.  */
+Matrix CanvasPainter::PutOnPixels(Matrix toPixels) {
+    const Vector2 place(toPixels[3]), seen = glm::round(place / toPixels[3].w);
+    for (Matrix* const matrix : {&toPixels, &place_.toPixels}) {
+        for (int column = 0; column < 4; ++column) (*matrix)[column].w = column == 3;
+        (*matrix)[3] += Vector4(seen - place, 0, 0);
+    }
+    return toPixels;
 }
 
 /*  Everything since the first quad. What does not lie over each other can be faint by itself.  */

@@ -47,6 +47,7 @@ private:
     void Begin(const Canvas& canvas);
     void Paint(const SceneObject& object, const Surroundings& around);
     void PaintWidgets(const SceneObject& object, const Widgets& widgets, Surroundings around);
+    Matrix PutOnPixels(Matrix toPixels);
     void PaintChildren(const SceneObject& object, const Surroundings& around);
     void PaintIcon(const Icon& icon, const Area& box, const Surroundings& around);
     void ClipBy(const Widgets& widgets, const Area& box, const Surroundings& around);

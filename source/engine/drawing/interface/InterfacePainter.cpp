@@ -26,8 +26,12 @@ Matrix PixelsToPicture(const Vector2& size) {
 
 Matrix WorldToPixels(const Canvas& canvas, float scale, const Vector2& size) {
     if (canvas.IsInWorld()) return Scaled(scale) * canvas.GetTransform().ToLocal();
-    if (!canvas.GetCamera()) return Matrix(1);
-    return glm::translate(Matrix(1), {size * 0.5f, 0}) * Scaled(scale) * canvas.GetTransform().ToLocal();
+    const Viewer* const camera = canvas.GetCamera();
+    if (!camera) return Matrix(1);
+    Matrix seen(1);
+    if (camera->GetView().height <= 0) // what lies behind the canvas is nearer to the middle
+        seen[2].w = canvas.GetTransform().Scale().z / canvas.distance();
+    return glm::translate(Matrix(1), {size * 0.5f, 0}) * Scaled(scale) * seen * canvas.GetTransform().ToLocal();
 }
 
 /*  Whether the camera before which it stands shows it.  */

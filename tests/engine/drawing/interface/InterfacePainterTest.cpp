@@ -170,8 +170,13 @@ TEST_F(InterfacePainterTest, CanvasesLieInTheWorldOrBeforeACamera) {
     camera.GetTransform().SetAngles({0, 30, 0});
     SceneObject& before = World::Create("Icons");
     before.Add<Canvas>().camera.Set(&camera.GetObject());
-    Show(R"({"at": ["TL", 10, 10], "size": 20, "surface": {"fill": "#00FF00"}})", before);
+    SceneObject& icon = Show(R"({"at": ["TL", 10, 10], "size": 20, "surface": {"fill": "#00FF00"}})", before);
     EXPECT_EQ(Draw().At(20, 20), green);
+    icon.GetRectangle()->SetPivot({0.5f, 0.5f});
+    icon.transform.SetPosition(camera.FromScreen({30, 40, 120})); // behind the canvas
+    const Image behind = Draw();
+    for (const int x : {21, 39}) EXPECT_EQ(behind.At(x, height - 40), green) << x;
+    for (const int x : {19, 41}) EXPECT_EQ(behind.At(x, height - 40), black) << x;
     camera.GetObject().SetActive(false);
     EXPECT_EQ(Draw().At(20, 20), black);
 
