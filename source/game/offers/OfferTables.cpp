@@ -13,6 +13,15 @@ void GrowthFundPremiumConfig::Describe(RecordType& record) {
     record.Field("PriceInUsd", &GrowthFundPremiumConfig::priceInUsd);
 }
 
+void GrowthFundUnitSaveData::Describe(RecordType& record) {
+    record.Field("Id", &GrowthFundUnitSaveData::id);
+    record.Field("IsCollected", &GrowthFundUnitSaveData::isCollected);
+}
+
+void GrowthFundSaveData::Describe(RecordType& record) {
+    record.Field("PremiumIsBought", &GrowthFundSaveData::premiumIsBought);
+}
+
 void ProteinBankOfferTemplate::Describe(RecordType& record) {
     record.Field("UnlockLevel", &ProteinBankOfferTemplate::unlockLevel);
     record.Field("RewardMilestones", &ProteinBankOfferTemplate::rewardMilestones);

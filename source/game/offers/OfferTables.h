@@ -22,6 +22,17 @@ struct GrowthFundPremiumConfig {
     static void Describe(RecordType& record);
 };
 
+/*  What is saved of the fund: each reward that was taken, and whether its better half was bought.  */
+struct GrowthFundUnitSaveData {
+    std::string id;
+    bool isCollected = false;
+    static void Describe(RecordType& record);
+};
+struct GrowthFundSaveData {
+    bool premiumIsBought = false;
+    static void Describe(RecordType& record);
+};
+
 enum class ClaimButtonConditions { IAP, Ad };
 enum class BasicOfferRewardType { Coins, RavUrora, Platinum };
 

@@ -2,6 +2,8 @@
 
 #include "engine/records/RecordType.h"
 
+#include <algorithm>
+
 namespace Quillfen::Liftora {
 
 void RankAchievementTableData::Describe(RecordType& record) {
@@ -11,6 +13,21 @@ void RankAchievementTableData::Describe(RecordType& record) {
     record.Field("id", &RankAchievementTableData::id);
     record.Field("reward", &RankAchievementTableData::reward);
     record.Field("parameter", &RankAchievementTableData::parameter);
+}
+
+void RankAchievementsTaskData::Describe(RecordType& record) {
+    record.Field("task", &RankAchievementsTaskData::task);
+    record.Field("stepsCompleted", &RankAchievementsTaskData::stepsCompleted);
+    record.Field("claimed", &RankAchievementsTaskData::claimed);
+    record.Field("reported", &RankAchievementsTaskData::reported).OmitWhen(false);
+}
+
+RankAchievementsTaskData::TaskType RankAchievementsTaskData::Type() const {
+    using enum RankAchievementType;
+    constexpr RankAchievementType levels[] = {ExpandGym,     ReachLevel,    ReachStyle,    GetDailyBonusDay,
+                                              ExpandStorage, OpenSportClub, OpenSportRoom, ExpandSportbench,
+                                              BuyEquip,      BuyEquipTotal, BuyDecorTotal, BuyTree};
+    return std::ranges::find(levels, task.type) != std::end(levels) ? TaskType::Level : TaskType::Iteration;
 }
 
 void RankAchievementTableDataSocial::Describe(RecordType& record) {

@@ -48,6 +48,18 @@ struct RankAchievementTableData {
     bool operator==(const RankAchievementTableData&) const = default;
 };
 
+/*  One task of the player's.  */
+struct RankAchievementsTaskData {
+    RankAchievementTableData task;
+    int stepsCompleted = 0;
+    bool claimed = false, reported = false;
+    static void Describe(RecordType& record);
+
+    /*  Some measure how the gym stands, the others count what the player does.  */
+    enum class TaskType { Level, Iteration };
+    TaskType Type() const;
+};
+
 /*  The whole row.  */
 struct RankAchievementTableDataSocial : RankAchievementTableData {
     std::string gameCenterId, googlePlayId, gameCircleId;
