@@ -7,8 +7,8 @@
 namespace Quillfen::Liftora {
 
 void ConfigTypeFiller::Fill(IConfigurable& object) {
-    object.Configure(*this);
-    object.PostProcess();
+    Guard("[Configuration]", [&] { object.Configure(*this); });
+    Guard("[Configuration]", [&] { object.PostProcess(); });
 }
 
 void ConfigTypeFiller::Text(std::string_view key, std::string& into) {
