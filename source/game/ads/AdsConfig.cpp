@@ -1,7 +1,7 @@
 #include "game/ads/AdsConfig.h"
 
-#include "engine/Log.h"
 #include "engine/records/RecordType.h"
+#include "game/framework/Debug.h"
 
 #include <algorithm>
 #include <array>
@@ -132,7 +132,7 @@ void RewardedVideosPlacements::FillFromDefault() {
     int filled = 0;
     for (const auto& [name, place] : PlacesOf(*this)) {
         if (!place->placementStr.empty()) continue;
-        Log::Error("[Ads] There are no settings for the videos of '{0}', the default ones hold", name);
+        Debug::LogError("[Ads] There are no settings for the videos of '{0}', the default ones hold", name);
         *place = defaultPlacement;
         place->placementStr += std::to_string(filled++);
     }

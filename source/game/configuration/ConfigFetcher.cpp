@@ -1,8 +1,8 @@
 #include "game/configuration/ConfigFetcher.h"
 
-#include "engine/Log.h"
 #include "engine/files/Resources.h"
 #include "engine/values/Texts.h"
+#include "game/framework/Debug.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 
 #include <stdexcept>
@@ -49,11 +49,11 @@ Task<> ConfigFetcher::AskService() {
     try {
         const Texts texts = co_await service->Fetch(cacheTime);
         if (isTooLate_)
-            Log::Info("[Configuration] The service has answered too late");
+            Debug::Log("[Configuration] The service has answered too late");
         else
             remote_ = Unified(texts);
     } catch (const std::exception& error) {
-        Log::Warning("[Configuration] The service cannot be asked, the shipped copy holds: {0}", error.what());
+        Debug::LogWarning("[Configuration] The service cannot be asked, the shipped copy holds: {0}", error.what());
     }
     fetched_.Complete();
 }
@@ -63,7 +63,7 @@ Task<> ConfigFetcher::WaitFor(double seconds) {
     co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
     isTooLate_ = !fetched_.IsDone();
     if (isTooLate_)
-        Log::Warning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+        Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "game/configuration/ConfigFetcher.h"
 #include "game/configuration/IConfigurable.h"
+#include "game/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -27,10 +28,10 @@ void ConfigTypeFiller::Apply(std::string_view key, const std::function<void(cons
         try {
             return read(*text);
         } catch (const std::exception& error) {
-            Log::Error("[Configuration] {0} {1} cannot be used: {2}", owner, key, error.what());
+            Debug::LogError("[Configuration] {0} {1} cannot be used: {2}", owner, key, error.what());
         }
     }
-    if (!isKnown) Log::Error("[Configuration] There is no {0}", key);
+    if (!isKnown) Debug::LogError("[Configuration] There is no {0}", key);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "game/configuration/DataTables.h"
 
-#include "engine/Log.h"
 #include "game/configuration/ConfigTypeFiller.h"
+#include "game/framework/Debug.h"
 
 #include <algorithm>
 
@@ -127,7 +127,7 @@ void DataTables::FillDailyBonusBoxes() {
         dailyBonusBoxes.GetOrAdd(reward.boxId).rewards.push_back(reward);
     for (const DailyBonusDay& day : dailyBonusDays)
         if (!dailyBonusBoxes.Has(day.box))
-            Log::Error("[Configuration] dailyBonusDays: day {0} of level {1} has no box", day.day, day.level);
+            Debug::LogError("[Configuration] dailyBonusDays: day {0} of level {1} has no box", day.day, day.level);
 }
 
 void DataTables::LinkExercises() {
@@ -139,8 +139,8 @@ void DataTables::LinkExercises() {
             if (id < 0) continue;
             const Shared<Exercise>* const exercise = exercises.Find(id);
             if (!exercise) {
-                Log::Error("[Configuration] Equipment: {0} ({1}) has an exercise {2}, which is not in _actions", key,
-                           type->locNameId, id);
+                Debug::LogError("[Configuration] Equipment: {0} ({1}) has an exercise {2}, which is not in _actions",
+                                key, type->locNameId, id);
                 continue;
             }
             type->exercises[tier] = exercise->get();

@@ -1,10 +1,10 @@
 #include "game/configuration/ResourcesProvider.h"
 
-#include "engine/Log.h"
 #include "engine/files/Resources.h"
 #include "engine/records/Csv.h"
 #include "engine/values/Collections.h"
 #include "engine/values/Numbers.h"
+#include "game/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -43,7 +43,7 @@ std::string ResourcesProvider::GetIcon(std::string_view set, int index) {
     static const bool isKnown = (Resources::AddKind<IconNames>({".csv"}, ReadIconNames), true);
     const auto icons = isKnown ? Resources::Load<IconNames>("interface/icons") : nullptr;
     const std::string* const name = icons ? icons->names.Find(IconNames::KeyOf(set, std::to_string(index))) : nullptr;
-    if (!name) Log::Warning("[Interface] There is no icon {0} in the set \"{1}\"", index, set);
+    if (!name) Debug::LogWarning("[Interface] There is no icon {0} in the set \"{1}\"", index, set);
     return name ? *name : std::string();
 }
 

@@ -1,8 +1,8 @@
 #include "game/economy/ItemPrice.h"
 
-#include "engine/Log.h"
 #include "engine/records/RecordType.h"
 #include "game/configuration/DataTables.h"
+#include "game/framework/Debug.h"
 
 #include <algorithm>
 
@@ -78,7 +78,7 @@ int CurrencyExchange::PriceInRavurora(CommodityType kind, int amount) {
     if (sold != tables.sportResources.end()) return sold->bucks * amount;
     if (const ResourceShopInfo* const row = tables.resourceShop.Find(std::string(kind.Id())))
         return row->bucks * amount;
-    Log::Error("[Prices] Nothing tells what the resource \"{0}\" is worth", kind.Id());
+    Debug::LogError("[Prices] Nothing tells what the resource \"{0}\" is worth", kind.Id());
     return 0;
 }
 

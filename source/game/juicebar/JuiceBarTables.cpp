@@ -1,7 +1,7 @@
 #include "game/juicebar/JuiceBarTables.h"
 
-#include "engine/Log.h"
 #include "engine/records/RecordType.h"
+#include "game/framework/Debug.h"
 #include "game/texts/Loc.h"
 
 namespace Quillfen::Liftora {
@@ -48,7 +48,7 @@ void JuiceRecipesTableData::Describe(RecordType& record) {
 void JuiceRecipesTableData::AddIngredient(CommodityType kind, int count) {
     if (count <= 0 || !kind.IsActive()) return;
     if (ingredients.Has(kind))
-        Log::Error("[Juice bar] The recipe of {0} names {1} twice, the first holds", id.Id(), kind.Id());
+        Debug::LogError("[Juice bar] The recipe of {0} names {1} twice, the first holds", id.Id(), kind.Id());
     else
         ingredients.Set(kind, count);
 }

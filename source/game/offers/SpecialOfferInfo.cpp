@@ -42,6 +42,12 @@ void SpecialOfferInfo::TakeSingleOnes() {
     content_.reset();
 }
 
+void SpecialOfferSaveData::Describe(RecordType& record) {
+    record.Field("info", &SpecialOfferSaveData::offerInfo);
+    record.Field("state", &SpecialOfferSaveData::state).As<AsNumber>();
+    record.Field("pending", &SpecialOfferSaveData::pendingIap);
+}
+
 void RemoteSpecialOfferStorage::Describe(RecordType& record) {
     record.Field("view", &RemoteSpecialOfferStorage::offerId);
     record.Field("object_name", &RemoteSpecialOfferStorage::windowName);

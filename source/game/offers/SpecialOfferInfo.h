@@ -4,6 +4,7 @@
 
 #include "game/economy/ItemPrice.h"
 #include "game/offers/Triggers.h"
+#include "game/shop/ShopSignals.h"
 
 #include <optional>
 #include <string>
@@ -55,6 +56,13 @@ private:
     /*  Short forms for one product.  */
     std::optional<std::string> inAppId_;
     std::optional<SpecialOfferContent> content_ = SpecialOfferContent();
+};
+
+struct SpecialOfferSaveData {
+    SpecialOfferInfo offerInfo;
+    SpecialOfferState state = SpecialOfferState::Waiting;
+    bool pendingIap = false; /* the store has been asked for it */
+    static void Describe(RecordType& record);
 };
 
 /*  Windows of offers that could be downloaded; none are.  */

@@ -1,7 +1,7 @@
 #include "game/rooms/RoomData.h"
 
-#include "engine/Log.h"
 #include "engine/records/RecordType.h"
+#include "game/framework/Debug.h"
 #include "game/rooms/PlacementInRoom.h"
 
 #include <limits>
@@ -38,7 +38,8 @@ RoomBlock::RoomBlock(const RoomBlockSave& save, RoomCoordinates sizeInCells)
     const auto tiles = static_cast<size_t>(sizeInCells.x * sizeInCells.y);
     const bool fits = save_.floorTiles.size() == tiles;
     if (!fits && !save_.floorTiles.empty())
-        Log::Warning("[Rooms] A floor of {0} tiles does not fit its block, it is laid anew", save_.floorTiles.size());
+        Debug::LogWarning("[Rooms] A floor of {0} tiles does not fit its block, it is laid anew",
+                          save_.floorTiles.size());
     if (!fits) save_.floorTiles.assign(tiles, 0);
 }
 

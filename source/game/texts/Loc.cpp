@@ -1,10 +1,10 @@
 #include "game/texts/Loc.h"
 
 #include "engine/Facts.h"
-#include "engine/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/interface/Texts.h"
 #include "engine/records/Table.h"
+#include "game/framework/Debug.h"
 #include "game/texts/ILocalizationDataProvider.h"
 
 #include <algorithm>
@@ -46,13 +46,13 @@ Loc::Loc()
 
 std::string Loc::operator[](std::string_view key) const {
     if (const auto text = texts_.find(key); text != texts_.end()) return text->second.current;
-    Log::Warning("[Texts] Cannot find localization for key: '{0}'", key);
+    Debug::LogWarning("[Texts] Cannot find localization for key: '{0}'", key);
     return NotFound(key);
 }
 
 std::string Loc::GetEnglishLocalization(std::string_view key) const {
     if (const auto text = texts_.find(key); text != texts_.end()) return text->second.english;
-    Log::Warning("[Texts] Cannot find English localization for key: '{0}'", key);
+    Debug::LogWarning("[Texts] Cannot find English localization for key: '{0}'", key);
     return NotFound(key);
 }
 
@@ -61,7 +61,7 @@ std::string Loc::Fill(std::string_view key, std::span<const Argument> arguments)
     try {
         return FormatList((*this)[key], arguments, {language.point, language.betweenThousands});
     } catch (const FormatError& error) {
-        Log::Error("[Texts] The text of '{0}' does not fit what it is given: {1}", key, error.what());
+        Debug::LogError("[Texts] The text of '{0}' does not fit what it is given: {1}", key, error.what());
         return Format("[FormatError:{0}]", key);
     }
 }
@@ -100,7 +100,7 @@ void Loc::Init(const ILocalizationDataProvider& provider) {
     try {
         ReadTexts(provider.LocalizationData());
     } catch (const std::exception& error) {
-        Log::Error("[Texts] The table of texts cannot be read any further: {0}", error.what());
+        Debug::LogError("[Texts] The table of texts cannot be read any further: {0}", error.what());
     }
     const LocalizationLanguageItem& language = CurrentLanguageInfo();
     Texts::SetSource([](std::string_view key) { return Get(key); }, {language.point, language.betweenThousands});
@@ -118,7 +118,7 @@ void Loc::ReadLanguages(const ILocalizationDataProvider& provider) {
         languages_ = std::move(languages);
         hasReadLanguages_ = true;
     } catch (const std::exception& error) {
-        Log::Error("[Texts] The table of languages cannot be read, so there is only English: {0}", error.what());
+        Debug::LogError("[Texts] The table of languages cannot be read, so there is only English: {0}", error.what());
     }
 }
 
@@ -134,7 +134,7 @@ void Loc::ChooseLanguage() {
     const auto fallback = FindLanguage(languages_, &LocalizationLanguageItem::localizationId, fallbackLanguage);
     current_ = spoken.value_or(fallback.value_or(0));
     const std::string& chosen = CurrentLanguageInfo().localizationId;
-    Log::Info("[Texts] The device speaks '{0}', the game begins in '{1}'", system, chosen);
+    Debug::Log("[Texts] The device speaks '{0}', the game begins in '{1}'", system, chosen);
     preferences.Set(PlayerPrefsLocalizationLanguage, chosen);
 }
 
@@ -145,11 +145,11 @@ void Loc::ReadTexts(std::string_view table) {
     if (!id || !english) throw CsvError(Format("it has no column '{0}'", id ? fallbackLanguage : "id"));
     const std::string& language = CurrentLanguageInfo().localizationId;
     const auto current = rows.Column(language);
-    if (!current) Log::Warning("[Texts] The table of texts has no column '{0}', English serves for it", language);
+    if (!current) Debug::LogWarning("[Texts] The table of texts has no column '{0}', English serves for it", language);
     while (rows.Next()) {
         const auto cells = rows.Cells();
         if (cells[*id].empty()) {
-            Log::Warning("[Texts] The text in line {0} has no id", rows.Line());
+            Debug::LogWarning("[Texts] The text in line {0} has no id", rows.Line());
             continue;
         }
         const std::string_view text = cells[current.value_or(*english)];

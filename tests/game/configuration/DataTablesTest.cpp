@@ -55,7 +55,7 @@ TEST(ShippedTables, StandInForEveryTableThatTheServiceSpoils) {
     const AllConfigurables all(configured);
     std::vector<std::string> unread;
     for (const auto& [key, text] : spoilt) {
-        const std::string start = Format("[Configuration] The service's {0} cannot be used", key);
+        const std::string start = Format(" [Configuration] The service's {0} cannot be used", key);
         const auto names = [&](const std::string& line) {
             return IsSameWithoutCase(line.substr(0, start.size()), start);
         };

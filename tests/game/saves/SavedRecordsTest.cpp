@@ -3,6 +3,7 @@
 #include "game/configuration/Configured.h"
 #include "game/configuration/DataTables.h"
 #include "game/equipment/EquipmentData.h"
+#include "game/offers/SpecialOfferInfo.h"
 #include "game/persons/PersonData.h"
 #include "game/rooms/RoomData.h"
 
@@ -104,6 +105,23 @@ TEST(PersonData, GoesOnAsAnotherKind) {
     trainer.CopyFrom(guest);
     EXPECT_EQ(trainer.id, 3);
     EXPECT_EQ(trainer.clientIds, std::vector<int>(4, -1));
+}
+
+/*  What stands in short forms is taken over once, not again with each reading.  */
+TEST(SpecialOfferSaveData, KeepsItsRow) {
+    RegisterTriggers();
+    const Json offer = Json::Parse(R"({"info": {"id": "spring", "inapp": "pack", "content": {"coins": 5}, "triggers": [
+        {"$type": "Quillfen.Liftora.Common.Triggers.LevelTrigger, Liftora", "only_level_up": true}]}, "state": 3})");
+    const Serializer saves(Rules::Save);
+    SpecialOfferSaveData read, again;
+    saves.Read(offer, read);
+    saves.Read(saves.Write(read), again);
+    EXPECT_EQ(again.state, SpecialOfferState::Outdated);
+    EXPECT_EQ(again.offerInfo.inAppIds, std::vector<std::string>{"pack"});
+    ASSERT_EQ(again.offerInfo.contents.size(), 1u);
+    EXPECT_EQ(again.offerInfo.contents[0].coins, 5);
+    ASSERT_EQ(again.offerInfo.conditions.size(), 1u);
+    EXPECT_TRUE(dynamic_cast<const LevelTrigger&>(*again.offerInfo.conditions[0]).onlyLevelUp);
 }
 
 }
