@@ -1,5 +1,5 @@
-/*  Where the game stands: still loading or played, whose gym is shown, and whether the program is in the background. When
-    it comes back from there after a long time, the gym is loaded anew.  */
+/*  Where the game stands: still loading or played, whose gym is shown, and whether the program is in the background.
+    When it comes back from there after a long time, the gym is loaded anew.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  Shows a feature in the gym: it owns the feature's views, follows its logic and turns what the player does into calls of
-    the logic. It starts its logic when it starts, and stops it when it ends:
+/*  Shows a feature in the gym: it owns the feature's views, follows its logic and turns what the player does into calls
+    of the logic. It starts its logic when it starts, and stops it when it ends:
 
         class RoomsPresenter : public BasePresenterOf<IClubPresentation, IRoomManager>, public IClubPresentation {
             void Subscribe(IRoomManager& logic) override { logic.roomUnlocked.Add(this, &RoomsPresenter::Build); }

@@ -1,5 +1,6 @@
-/*  Runs things every frame, and things that wait. There are two: the gym's ends with the gym, and the one that is injected
-    by the name "Global" never ends. Work on the latter that leads into a gym must look whether its target is still there.
+/*  Runs things every frame, and things that wait. There are two: the gym's ends with the gym, and the one that is
+    injected by the name "Global" never ends. Work on the latter that leads into a gym must look whether its target is
+    still there.
 
         coroutiner->PerformOnUpdate({this, &LogicQuests::Update});
         coroutiner->DelayedInvoke({this, &Hud::Refresh}, 0);        // in the next frame  */

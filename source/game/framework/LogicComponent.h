@@ -122,7 +122,8 @@ private:
     TLogic& Self() { return dynamic_cast<TLogic&>(*this); }
 };
 
-/*  A part of a component's logic with a life of its own, such as one kind of quests. The component makes it and calls both. */
+/*  A part of a component's logic with a life of its own, such as one kind of quests. The component makes it and calls
+    both.  */
 class BaseLogicNested : public Object {
 public:
     virtual void Start() = 0;

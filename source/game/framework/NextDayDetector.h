@@ -1,5 +1,5 @@
-/*  Says that a new day has begun, at midnight where the player is. Days that passed while the game was closed are told when
-    a component that was loaded asks for them.  */
+/*  Says that a new day has begun, at midnight where the player is. Days that passed while the game was closed are told
+    when a component that was loaded asks for them.  */
 #pragma once
 
 #include "engine/container/Inject.h"

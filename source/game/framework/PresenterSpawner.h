@@ -1,5 +1,5 @@
-/*  Stands in the scene of a gym and begins its start. When the start asks for them, it brings the presenters: those of the
-    player's own gym, or those of a friend's, all on one object.  */
+/*  Stands in the scene of a gym and begins its start. When the start asks for them, it brings the presenters: those of
+    the player's own gym, or those of a friend's, all on one object.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -1,5 +1,5 @@
-/*  Finds texts that are logged too often: more than ten times, and in nearly every second frame at least. It knows the last
-    51 new texts and reports each once.  */
+/*  Finds texts that are logged too often: more than ten times, and in nearly every second frame at least. It knows the
+    last 51 new texts and reports each once.  */
 #pragma once
 
 #include "game/Common.h"

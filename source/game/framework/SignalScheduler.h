@@ -1,5 +1,5 @@
-/*  Sends signals at times of the day or again and again. The one named "Global" lasts as long as the program, the one named
-    "Game" as long as the gym; each sends the signals of its own context:
+/*  Sends signals at times of the day or again and again. The one named "Global" lasts as long as the program, the one
+    named "Game" as long as the gym; each sends the signals of its own context:
 
         Inject<SignalScheduler> scheduler{this, "Game"};
         scheduler->Schedule<Signals::TimerElapsed>(offerEnd, false);

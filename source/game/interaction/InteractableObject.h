@@ -1,4 +1,5 @@
-/*  A thing of the gym that hands its taps to the hub. Who derives from it says, at its start, which view they are about.  */
+/*  A thing of the gym that hands its taps to the hub. Who derives from it says, at its start, which view they are
+    about.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

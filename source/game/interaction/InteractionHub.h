@@ -1,5 +1,5 @@
-/*  What the player taps in the gym, a person, a machine, the floor, is offered to whoever deals with taps of that kind, the
-    highest priority first, until one has dealt with it:
+/*  What the player taps in the gym, a person, a machine, the floor, is offered to whoever deals with taps of that kind,
+    the highest priority first, until one has dealt with it:
 
         hub->AddHandler(this, &StartIntent::OnPersonTapped, {.priority = 20});
 
@@ -11,7 +11,8 @@
 
         hub->ReceiveEvent(FloorClickedInteractionEvent(room, place));
 
-    Handlers that are added or removed meanwhile count from the next event on. One whose object is gone is forgotten.  */
+    Handlers that are added or removed meanwhile count from the next event on. One whose object is gone is
+    forgotten.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  What the player has selected, one thing of each kind at most. Every change is told to the things and by a signal: first
-    what was selected, then what is now; none stands for nothing.
+/*  What the player has selected, one thing of each kind at most. Every change is told to the things and by a signal:
+    first what was selected, then what is now; none stands for nothing.
 
         selector->Select(careerist);
         if (auto* careerist = selector->GetSelected<Careerist>()) …

@@ -1,5 +1,5 @@
-/*  A component of the game's logic that is saved. The saver calls all of them at each step of a load before it goes on to
-    the next step, in the order of their priorities:
+/*  A component of the game's logic that is saved. The saver calls all of them at each step of a load before it goes on
+    to the next step, in the order of their priorities:
 
         OnPreLoad           before anything is read
         (its data is read)  or InitDefaultData, when the save has none

@@ -1,5 +1,5 @@
-/*  Things with a number each, in the order in which they came: persons, machines. It proposes the number for a new one, one
-    above the highest in use, so a number that has become free in between stays free:
+/*  Things with a number each, in the order in which they came: persons, machines. It proposes the number for a new one,
+    one above the highest in use, so a number that has become free in between stays free:
 
         const int id = persons.ProposeKey();
         persons.Add(id, context.Create<Visitor>(id));  */

@@ -1,5 +1,5 @@
-/*  A number of points that comes back one by one until it is full, such as the energy of a careerist. Points that are due
-    are added when the value is read.  */
+/*  A number of points that comes back one by one until it is full, such as the energy of a careerist. Points that are
+    due are added when the value is read.  */
 #pragma once
 
 #include "engine/values/DateTime.h"

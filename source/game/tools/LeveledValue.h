@@ -1,5 +1,5 @@
-/*  A number that lies in one of several levels: with the limits 10 and 20 these are 0 to 9, 10 to 19, and all from 20 on.
-    They are counted from 1.  */
+/*  A number that lies in one of several levels: with the limits 10 and 20 these are 0 to 9, 10 to 19, and all from 20
+    on. They are counted from 1.  */
 #pragma once
 
 #include "engine/objects/Event.h"
