@@ -81,7 +81,7 @@ std::optional<float> MeetBox(const Ray& ray, const Box& box) {
             if (from < box.least[axis] || from > box.most[axis]) return std::nullopt;
             continue;
         }
-        const auto [near, far] = std::minmax((box.least[axis] - from) / way, (box.most[axis] - from) / way);
+        const auto [near, far] = std::minmax({(box.least[axis] - from) / way, (box.most[axis] - from) / way});
         in = std::max(in, near);
         out = std::min(out, far);
     }
