@@ -1,0 +1,35 @@
+/*  The root of the gym's interface, on the object "_GUIRoot". It answers the signals that ask for windows, so nobody needs
+    to know it to open one, and tells with WindowOpened and WindowClosed what has become of them.
+
+    No feature has brought its window yet: whatever is asked for shows "coming soon", under the kind that was asked for.  */
+#pragma once
+
+#include "engine/container/MediatedView.h"
+#include "engine/objects/Setting.h"
+#include "game/windows/WindowSignals.h"
+#include "game/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+class GUIRoot : public MediatedView {
+public:
+    Setting<Handle<SceneObject>> windowsParent{this, "windowsParent"};
+    Setting<Handle<SceneObject>> popupsParent{this, "popupsParent"};
+    Setting<Handle<SceneObject>> uiCamera{this,
+                                          "UICamera"}; /* none while the interface is drawn straight on the screen */
+
+    /*  The one that is awake; none outside the gym.  */
+    static Handle<GUIRoot> Instance();
+
+    void ShowWindow(WindowType type);
+    void ShowWindowWithOptions(WindowType type, std::shared_ptr<const IWindowOptions> options);
+    /*  Closes whatever is open.  */
+    static void HideWindows();
+    /*  NoWindow while none is open.  */
+    WindowType GetCurrentType() const { return curType_; }
+
+private:
+    WindowType curType_ = WindowTypes::NoWindow();
+};
+
+}
