@@ -18,6 +18,10 @@ void PlaceOwners(std::vector<Component*>& components, bool first, bool (*isOwner
     components.swap(ordered);
 }
 
+bool HasAt(const std::vector<Component*>& components, size_t place, const Component& component) {
+    return place < components.size() && components[place] == &component;
+}
+
 template <class Call> void Notify(const Component& component, const char* notice, Call&& call) {
     Guard([&] { return Format("{0}.{1} on {2}", ClassName(component), notice, component.GetObject().Path()); }, call);
 }
@@ -223,7 +227,14 @@ void World::BringScenesToLife() {
 
 // --------------------------------------------------------------------------------------------------------- life cycle
 
+/*  All of them can be found before the first one wakes.  */
 void World::Wake(const Components& components) {
+    for (Component* component : components) {
+        Components& ofType = awake_[component->type_];
+        if (component->HasEnded() || HasAt(ofType, component->awakePlace_, *component)) continue;
+        component->awakePlace_ = ofType.size();
+        ofType.push_back(component);
+    }
     for (Component* component : components) Wake(*component);
 }
 
@@ -232,9 +243,6 @@ void World::Wake(Component& component) {
     if (component.HasEnded() || !component.MayAct()) return;
     if (!component.isAwake_) {
         component.isAwake_ = true;
-        Components& ofType = awake_[component.type_];
-        component.awakePlace_ = ofType.size();
-        ofType.push_back(&component);
         Notify(component, "OnWake", [&] {
             component.BeforeWake();
             component.OnWake();
@@ -287,8 +295,8 @@ void World::UpdateLate() { Run(actingLate_, ClassType::UpdatesLate); }
 
 void World::EndComponent(Component& component) {
     component.End();
-    if (!component.isAwake_) return;
     Components& ofType = awake_[component.type_];
+    if (!HasAt(ofType, component.awakePlace_, component)) return;
     ofType.back()->awakePlace_ = component.awakePlace_;
     ofType[component.awakePlace_] = ofType.back();
     ofType.pop_back();

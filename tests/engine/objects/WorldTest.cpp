@@ -170,6 +170,24 @@ TEST_F(WorldTest, AScenesOwnerComesFirstAndGoesLast) {
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no scene Nowhere")));
 }
 
+TEST_F(WorldTest, WhatWakesTogetherIsFoundByTheFirstOfThem) {
+    SceneObject& room = World::Create("Room");
+    room.SetActive(false);
+    Recorder& first = room.Add<Recorder>();
+    Link& later = World::Create("Later", &room).Add<Link>();
+    Link& doomed = World::Create("Doomed", &room).Add<Link>();
+    first.also = [&](const std::string& notice) {
+        if (notice != "wake") return;
+        EXPECT_THAT(World::FindAll<Link>(), ElementsAre(&later, &doomed));
+        doomed.GetObject().Destroy();
+    };
+    room.SetActive(true);
+    room.SetActive(false);
+    room.SetActive(true);
+    Frames(1);
+    EXPECT_THAT(World::FindAll<Link>(), ElementsAre(&later));
+}
+
 TEST_F(WorldTest, AnErrorInOneNoticeLeavesTheOthersRunning) {
     World::Create("Bad").Add<Recorder>().also = [](const std::string& notice) {
         if (notice == "update") throw std::runtime_error("oh no");
