@@ -5,8 +5,8 @@
 namespace Quillfen::Liftora {
 
 void FeatureConfig::Describe(RecordType& record) {
-    record.Field("type", &FeatureConfig::type);
-    record.Field("window", &FeatureConfig::window);
+    record.Field("type", &FeatureConfig::type).Otherwise("");
+    record.Field("window", &FeatureConfig::window).Otherwise("");
     record.Field("key", &FeatureConfig::key);
 }
 
