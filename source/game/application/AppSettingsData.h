@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 struct AppSettingsData {
     std::string supportEmail;
     std::string facebookId, instagramId;
+    std::string facebookPrefix, instagramPrefix; /* the web addresses that the ids follow */
     std::string mainSceneName = "City1";
     /*  Milliseconds of each frame for what is loaded in the background.  */
     int asyncUploadTimeSliceStartup = 33;
@@ -21,6 +22,8 @@ struct AppSettingsData {
         record.Field("SupportEmail", &AppSettingsData::supportEmail);
         record.Field("FacebookId", &AppSettingsData::facebookId);
         record.Field("InstagramId", &AppSettingsData::instagramId);
+        record.Field("FacebookPrefix", &AppSettingsData::facebookPrefix);
+        record.Field("InstagramPrefix", &AppSettingsData::instagramPrefix);
         record.Field("MainSceneName", &AppSettingsData::mainSceneName);
         record.Field("AsyncUploadTimeSliceStartup", &AppSettingsData::asyncUploadTimeSliceStartup);
         record.Field("AsyncUploadTimeSliceInGame", &AppSettingsData::asyncUploadTimeSliceInGame);

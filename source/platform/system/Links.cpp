@@ -1,6 +1,7 @@
 #include "platform/system/Links.h"
 
 #include "engine/Log.h"
+#include "engine/values/Codings.h"
 
 #include <SDL.h>
 
@@ -15,6 +16,11 @@ bool OpenLink(const std::string& address) {
         return false;
     }
     return SDL_OpenURL(address.c_str()) == 0;
+}
+
+bool OpenMail(const std::string& recipient, const std::string& subject, const std::string& body) {
+    return !recipient.empty() &&
+           OpenLink("mailto:" + recipient + "?subject=" + ToPercent(subject) + "&body=" + ToPercent(body));
 }
 
 }
