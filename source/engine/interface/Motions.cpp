@@ -1,8 +1,8 @@
 #include "engine/interface/Motions.h"
 
+#include "engine/interface/Fades.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
-#include "engine/interface/widgets/Group.h"
 
 namespace engine {
 
@@ -39,10 +39,7 @@ Tween Motions::Play(size_t place) {
     Transform& transform = object.transform;
     Tween tween;
     if (end.IsNumber()) {
-        Group& group = object.GetOrAdd<Group>();
-        tween = MoveValue<float>(
-            &object, [&group] { return group.opacity(); }, [&group](float opacity) { group.opacity.Set(opacity); },
-            end.Float(), style.time);
+        tween = FadeTo(object, end.Float(), style.time);
     } else if (end.IsList()) {
         tween = MoveFromLaidOut(object, {end[0].Float(), -end[1].Float(), 0}, style.time);
     } else if (style.scale.IsList()) {

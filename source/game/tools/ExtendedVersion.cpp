@@ -26,7 +26,8 @@ std::optional<ExtendedVersion> ExtendedVersion::Parse(std::string_view text) {
 }
 
 int64_t ExtendedVersion::ToNumeric() const {
-    return *ParseWhole<int64_t>(Format("{0:D2}{1:D2}{2:D6}", numbers[0], numbers[1], numbers[2]));
+    const std::string digits = Format("{0:D2}{1:D2}{2:D6}", numbers[0], numbers[1], numbers[2]);
+    return ParseWhole<int64_t>(digits).value_or(INT64_MAX);
 }
 
 }

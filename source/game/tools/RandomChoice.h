@@ -6,6 +6,7 @@
 #include "game/Common.h"
 
 #include <span>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -37,6 +38,12 @@ int SelectFromArray(std::span<const float> probabilities, float multiplier = 1);
 template <AnyEnumeration E> E RandomEnumValue() {
     const auto& members = EnumerationOf<E>().Members();
     return static_cast<E>(members[Random::Shared().Whole(0, static_cast<int>(members.size()))].value);
+}
+
+/*  Throws where there are none.  */
+template <class Items> const auto& RandomElement(const Items& items) {
+    if (items.empty()) throw std::out_of_range("there is nothing to choose from");
+    return items[static_cast<size_t>(Random::Shared().Whole(0, static_cast<int>(items.size())))];
 }
 
 /*  Puts items into any order.  */

@@ -1,5 +1,6 @@
 #include "engine/interface/Motions.h"
 
+#include "engine/interface/Fades.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/widgets/Group.h"
@@ -39,6 +40,24 @@ TEST_F(MotionsTest, CodeStartsTheOthers) {
     EXPECT_EQ(part.transform.LocalScale().x, 1);
     EXPECT_EQ(Group::OpacityOf(part), 0.5f);
     EXPECT_TRUE(motions.Play(7).HasEnded());
+}
+
+TEST_F(MotionsTest, TheLatestFadeCounts) {
+    SceneObject& panel = Show(R"({"size": 20})");
+    FadeOut(panel, 0.3f);
+    Frames(30);
+    EXPECT_FALSE(panel.IsActive());
+
+    FadeIn(panel, 0.3f);
+    EXPECT_TRUE(panel.IsActive());
+    EXPECT_EQ(Group::OpacityOf(panel), 0);
+    Frames(5);
+    FadeOut(panel, 0.3f);
+    Frames(5);
+    FadeIn(panel, 0.3f);
+    Frames(30);
+    EXPECT_TRUE(panel.IsActive());
+    EXPECT_EQ(Group::OpacityOf(panel), 1);
 }
 
 }

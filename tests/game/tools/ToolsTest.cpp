@@ -3,6 +3,8 @@
 #include "game/tools/LeveledValue.h"
 #include "game/tools/RandomChoice.h"
 
+#include <set>
+
 namespace Quillfen::Liftora {
 namespace {
 
@@ -32,6 +34,7 @@ TEST(VersionTest, ReadsAndCompares) {
                  {"2", 200000000, ""},
                  {"1.2.3.4", 102000003, ""},
                  {"21.48", 2148000000, ""},
+                 {"2000000000.2000000000", INT64_MAX, ""},
                  {"", 0, ""},
                  {"1.x", 0, ""},
                  {"1.2.3.4.5", 0, ""},
@@ -101,6 +104,22 @@ TEST(RandomChoiceTest, FollowsTheWeights) {
     wheel.Add('b', 1);
     EXPECT_EQ(wheel.Get(low), 'a');
     EXPECT_EQ(wheel.Get(high), 'b');
+}
+
+TEST(RandomChoiceTest, EveryElementAndEveryOrderComesUp) {
+    Random known(7);
+    const UseRandom use(known);
+    std::set<char> elements;
+    std::set<std::string> orders;
+    for (int round = 0; round < 100; ++round) {
+        std::string items = "abc";
+        elements.insert(RandomElement(items));
+        Shuffle(items);
+        orders.insert(items);
+    }
+    EXPECT_THAT(elements, testing::ElementsAre('a', 'b', 'c'));
+    EXPECT_THAT(orders, testing::ElementsAre("abc", "acb", "bac", "bca", "cab", "cba"));
+    EXPECT_THROW(RandomElement(std::string()), std::out_of_range);
 }
 
 }
