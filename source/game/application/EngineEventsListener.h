@@ -5,15 +5,21 @@
 #include "engine/container/MediatedView.h"
 #include "game/application/ApplicationSignals.h"
 
+namespace platform {
+class IAnalytics;
+}
+
 namespace Quillfen::Liftora {
 
 class EngineEventsListener : public MediatedView {
     InjectOptional<Signals::ApplicationPausedSignal> applicationPaused{this};
     InjectOptional<Signals::ApplicationFocusSignal> applicationFocus{this};
+    InjectLate<IAnalytics> analytics{this};
 
     void OnWake() override;
     void OnApplicationPause(bool pause);
     void OnApplicationFocus(bool hasFocus);
+    void OnApplicationQuit();
 };
 
 }

@@ -24,7 +24,7 @@ void LogicGuard::OnLogicComponentStarted(Handle<LogicComponent> component) {
 }
 
 void LogicGuard::OnGameStarted(const GameStartedData& data) {
-    for (const Handle<LogicComponent>& logic : logics_) logic->OnGameStarted(data);
+    for (const Handle<LogicComponent>& logic : std::vector(logics_)) logic->OnGameStarted(data);
 }
 
 }

@@ -19,7 +19,7 @@ class LogicGuard : public Object, public IPersistentsProvider {
 public:
     /*  Before the first component starts.  */
     void Init();
-    /*  In the order in which they started. None may start meanwhile.  */
+    /*  In the order in which they started. One that starts meanwhile is not told.  */
     void OnGameStarted(const GameStartedData& data);
 
     /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in

@@ -29,8 +29,11 @@ void NextDayDetector::Update() {
     if (today > yesterday_) {
         newDayStarted->Dispatch(DaysBetween(std::exchange(yesterday_, today), today));
     } else if (today < yesterday_ && !std::exchange(isErrorSaid_, true)) {
-        Debug::LogError("[NextDayDetector] The clock went back from {0} to {1}: no new day before it passes the former",
-                        yesterday_.Text(), today.Text());
+        Debug::LogWarning("[NextDayDetector] DaysCount <= 0. DC = '{0}', today = '{1}', yesterday = '{2}', "
+                          "utcnow = '{3}', now = '{4}'",
+                          DaysBetween(yesterday_, today), today.Text(), yesterday_.Text(), dateTime->UtcNow().Text(),
+                          dateTime->Now().Text());
+        Debug::LogError("[NextDayDetector] Zero or negative days passed. This is wrong, ignored!");
     }
 }
 

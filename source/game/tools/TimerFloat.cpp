@@ -24,7 +24,7 @@ TimeSpan SpanOf(double seconds) { return TimeSpan(Truncate<int64_t>(seconds * Ti
 
 float NotNegative(float seconds) {
     if (seconds >= 0) return seconds;
-    Log::Error("[Time] A countdown of {0} s: wrong value!", seconds);
+    Log::Error("[Time] Wrong value! A countdown of {0} s ends at once", seconds);
     return 0;
 }
 }

@@ -27,8 +27,17 @@ TEST_F(EngineEventsTest, NoticesOfTheSystemBecomeSignals) {
     engine.pauseChanged(true);
     engine.pauseChanged(false);
     EXPECT_EQ(hearer.heard, "no focus paused resumed ");
-    EXPECT_THAT(log.lines, testing::ElementsAre(testing::HasSubstr("True"), testing::HasSubstr("True"),
-                                                testing::HasSubstr("False")));
+}
+
+TEST_F(EngineEventsTest, APauseLogsWhichTutorialsRun) {
+    World::Create("Listener").Add<EngineEventsListener>();
+    engine.pauseChanged(true);
+    SceneObject& scenarios = World::Create("Active Scenarios");
+    for (const char* name : {"Welcome", "Over", "Trainers"}) World::Create(name, &scenarios);
+    scenarios.Child("Over")->SetActive(false);
+    engine.pauseChanged(false);
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("True"), HasSubstr("No active scenarios"), HasSubstr("False"),
+                                       HasSubstr("contain: Welcome, Trainers (")));
 }
 
 }

@@ -84,7 +84,7 @@ TEST_F(GamePlayTest, DaysBeginAtMidnightOfThePlayersPlace) {
         Frames(2);
         EXPECT_EQ(std::exchange(days, ""), expected) << now.Text();
     }
-    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("The clock went back")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("DC = '-1'"), HasSubstr("Zero or negative days")));
 
     detector.OnPostLoad(TimeSpan::FromHours(4));
     EXPECT_EQ(days, "");

@@ -30,7 +30,7 @@ TEST_F(TimerTest, CountsDown) {
         EXPECT_FLOAT_EQ(timer.Ratio(), 1 - left / 10);
         EXPECT_EQ(timer.TimeSinceCompletion(), since);
     }
-    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("wrong value")));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Wrong value!")));
     EXPECT_EQ(TimerFloat().Ratio(), 0);
 }
 
