@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "game/application/Program.h"
 
 #include <cstdio>
@@ -6,6 +7,7 @@
 
 int main(int count, char** words) {
     using namespace Quillfen::Liftora;
+    engine::Engine::QuitOnEndSignals();
     try {
         const Options options = Options::Read(std::vector<std::string>(words + 1, words + count));
         if (!options.asksForHelp) return Program(options).Run();

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "engine/Log.h"
 #include "engine/container/Command.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
@@ -7,10 +8,22 @@
 #include "engine/interface/widgets/Field.h"
 #include "engine/motion/Animator.h"
 
+#include <unistd.h>
+
+#include <atomic>
+#include <csignal>
+
 namespace engine {
 
 namespace {
+constexpr unsigned secondsForWriting = 10;
+
 Engine* currentEngine = nullptr;
+std::atomic<bool> isToldToEnd = false;
+
+void OnEndSignal(int) {
+    if (!isToldToEnd.exchange(true)) alarm(2 * secondsForWriting); // ends a program that hangs
+}
 }
 
 Engine::Engine(Options options)
@@ -27,8 +40,37 @@ Engine& Engine::Current() {
     return *currentEngine;
 }
 
+void Engine::QuitOnEndSignals() {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        if (std::signal(signal, OnEndSignal) == SIG_IGN) std::signal(signal, SIG_IGN); // as whoever started us wants
+}
+
+bool Engine::IsLeaving() const { return isLeaving_ || isToldToEnd; }
+
+void Engine::SetPaused(bool paused) {
+    if (!IsLeaving()) TellPause(paused);
+}
+
+void Engine::TellPause(bool paused) {
+    if (paused == pausedAt_.has_value()) return;
+    pausedAt_ = paused ? std::optional(clock_.RealTime()) : std::nullopt;
+    isAsleep_ = false;
+    sound_.SetPaused(paused);
+    Guard("[Engine] the pause notice", [&] { pauseChanged(paused); });
+}
+
 void Engine::RunFrame() {
+    if (!isAsleep_) {
+        RunSteps();
+        isAsleep_ = pausedAt_ && (!isWriting() || clock_.RealTime() - *pausedAt_ > secondsForWriting);
+        if (isAsleep_) Preferences::Shared().Write(); // a program that sleeps may be ended without a word
+    }
+    if (isAsleep_ && IsLeaving() && std::exchange(isRunning_, false)) quitting();
+}
+
+void Engine::RunSteps() {
     clock_.NextFrame();
+    if (IsLeaving()) TellPause(true);
     world_.BringScenesToLife();
     TakeInput();
     world_.StartNew();
@@ -61,7 +103,7 @@ void Engine::TakeInput() {
 void Engine::RunFor(double seconds) {
     const double end = clock_.GameTime() + seconds - 1e-6;
     do RunFrame();
-    while (isRunning_ && clock_.GameTime() < end);
+    while (!isAsleep_ && clock_.GameTime() < end);
 }
 
 }

@@ -20,6 +20,7 @@
 #include "engine/walking/Walking.h"
 
 #include <memory>
+#include <optional>
 
 namespace engine {
 
@@ -34,16 +35,26 @@ public:
     ~Engine();
     static Engine& Current();
 
+    /*  Does nothing while the engine sleeps.  */
     void RunFrame();
     /*  Frames until so much game time has passed, at least one.  */
     void RunFor(double seconds);
     bool IsRunning() const { return isRunning_; }
-    void Quit() { isRunning_ = false; }
 
-    /*  What the system says. Whoever owns the window raises them, between two frames.  */
-    Event<bool> pauseChanged; /* true: the window is hidden */
+    /*  Between two frames, by whoever owns the window. A pause is told at once and silences the sound; one more frame
+        runs, in which the game saves, and further ones while it is writing. Then the engine sleeps until it is resumed.  */
+    void SetPaused(bool paused);
+    bool IsAsleep() const { return isAsleep_; }
+    /*  From anywhere: the next frame begins a pause, and in place of sleeping the engine tells `quitting` and ends.  */
+    void Quit() { isLeaving_ = true; }
+    /*  For the whole process: being told to end by the system or the terminal is a Quit.  */
+    static void QuitOnEndSignals();
+    bool IsLeaving() const;
+
+    Event<bool> pauseChanged; /* true: the window is hidden, or the program is about to end */
     Event<bool> focusChanged;
     Event<> quitting;
+    Question<bool()> isWriting; /* a save that needs more frames; it gets some seconds of them */
 
 private:
     struct FreedLast {
@@ -51,7 +62,9 @@ private:
         ~FreedLast() { Graveyard::Close(); }
     };
 
+    void RunSteps();
     void TakeInput();
+    void TellPause(bool paused);
 
     FreedLast freedLast_;
     Clock clock_;
@@ -67,6 +80,9 @@ private:
     Walking walking_;
     Bodies bodies_;
     World world_;
+    std::optional<double> pausedAt_; /* real time */
+    bool isAsleep_ = false;
+    bool isLeaving_ = false;
     bool isRunning_ = true;
 };
 

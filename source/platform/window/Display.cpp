@@ -1,21 +1,29 @@
 #include "platform/window/Display.h"
 
+#include "engine/Engine.h"
 #include "engine/drawing/Studio.h"
 #include "engine/interface/Screen.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundMixer.h"
 #include "platform/window/WindowEvents.h"
 
+#include <thread>
+
 namespace platform {
 
 using namespace engine;
+
+namespace {
+constexpr std::chrono::microseconds frameTime(1'000'000 / 60);
+}
 
 Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models)
     : device_(std::move(device))
     , studio_(std::make_unique<Studio>(look, models)) {}
 Display::~Display() = default;
 
-std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models, int width, int height) {
+std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,
+                                           int width, int height) {
     auto device = GraphicsDevice::InWindow("Liftora", width, height);
     if (!device) return nullptr;
     std::unique_ptr<Display> display(new Display(std::move(device), look, models));
@@ -24,7 +32,8 @@ std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem
     return display;
 }
 
-std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models, int width, int height) {
+std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models, int width,
+                                            int height) {
     auto device = GraphicsDevice::OffScreen();
     if (!device) return nullptr;
     ScreenFacts screen = Screen::Current().Facts();
@@ -35,15 +44,15 @@ std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, M
 }
 
 void Display::Take() {
-    if (!events_) return;
-    if (events_->IsHidden()) events_->SleepUntilSomethingHappens(); // the frame after hiding has run
-    events_->Take();
+    if (events_) events_->Take();
 }
 
 void Display::Show() {
-    if (!events_ || events_->IsHidden()) return;
+    if (!events_ || Engine::Current().IsAsleep()) return;
     studio_->Draw(device_->Screen());
     device_->Show();
+    nextFrame_ = std::max(nextFrame_ + frameTime, std::chrono::steady_clock::now()); // no hurry after a slow frame
+    std::this_thread::sleep_until(nextFrame_);
 }
 
 bool Display::Save(const std::filesystem::path& file) {

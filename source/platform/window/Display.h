@@ -11,6 +11,7 @@
 
 #include "engine/drawing/GraphicsDevice.h"
 
+#include <chrono>
 #include <filesystem>
 #include <memory>
 
@@ -28,23 +29,27 @@ class WindowEvents;
 class Display {
 public:
     /*  None, with a log line, where there is no display or no graphics device.  */
-    static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look, engine::ModelLibrary& models, int width,
-                                             int height);
-    static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, engine::ModelLibrary& models, int width, int height);
+    static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look,
+                                             engine::ModelLibrary& models, int width, int height);
+    static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, engine::ModelLibrary& models,
+                                              int width, int height);
     ~Display();
 
     void Take();
+    /*  And waits until the next of sixty frames a second is due.  */
     void Show();
     /*  What the screen shows now, as a PNG file.  */
     bool Save(const std::filesystem::path& file);
 
 private:
-    Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look, engine::ModelLibrary& models);
+    Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
+            engine::ModelLibrary& models);
 
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Studio> studio_;
     std::unique_ptr<engine::SoundDevice> sound_;
     std::unique_ptr<WindowEvents> events_; /* none off screen */
+    std::chrono::steady_clock::time_point nextFrame_;
 };
 
 }

@@ -50,19 +50,14 @@ Vector2 WindowEvents::PixelOf(int x, int y) const {
     return {float(x) * scale_.x, Screen::Current().Size().y - float(y) * scale_.y};
 }
 
-void WindowEvents::SetHidden(bool hidden) {
-    if (isHidden_ == hidden) return;
-    isHidden_ = hidden;
-    engine_.pauseChanged(hidden);
-}
-
 void WindowEvents::TakeWindow(int event) {
     switch (event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: return MeasureScreen();
     case SDL_WINDOWEVENT_MINIMIZED:
-    case SDL_WINDOWEVENT_HIDDEN: return SetHidden(true);
+    case SDL_WINDOWEVENT_HIDDEN: return engine_.SetPaused(true);
     case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_SHOWN: return SetHidden(false);
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_SHOWN: return engine_.SetPaused(false);
     case SDL_WINDOWEVENT_FOCUS_GAINED: return engine_.focusChanged(true);
     case SDL_WINDOWEVENT_FOCUS_LOST: return engine_.focusChanged(false);
     default: return;
@@ -80,6 +75,14 @@ void WindowEvents::TakeKey(int key, bool isDown) {
 }
 
 void WindowEvents::Take() {
+    TakeWaiting();
+    while (engine_.IsAsleep() && !engine_.IsLeaving()) {
+        SDL_WaitEventTimeout(nullptr, 250); // an end signal is no event, so look up now and then
+        TakeWaiting();
+    }
+}
+
+void WindowEvents::TakeWaiting() {
     PointerInput& pointer = PointerInput::Current();
     const Vector2 size = Screen::Current().Size();
     for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -118,7 +121,5 @@ void WindowEvents::Take() {
         }
     }
 }
-
-void WindowEvents::SleepUntilSomethingHappens() { SDL_WaitEvent(nullptr); }
 
 }

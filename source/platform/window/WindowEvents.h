@@ -10,8 +10,6 @@
 
 #include "engine/values/Maths.h"
 
-union SDL_Event;
-
 namespace engine {
 class Engine;
 class GraphicsDevice;
@@ -24,22 +22,19 @@ public:
     /*  Both must outlive it.  */
     WindowEvents(engine::Engine& engine, engine::GraphicsDevice& device);
 
+    /*  While the engine sleeps, so does this: until the window is seen again or the program has to end.  */
     void Take();
-    /*  Nobody sees the window: after one more frame the program sleeps until something happens.  */
-    bool IsHidden() const { return isHidden_; }
-    void SleepUntilSomethingHappens();
 
 private:
+    void TakeWaiting();
     void TakeWindow(int event);
     void TakeKey(int key, bool isDown);
-    void SetHidden(bool hidden);
     void MeasureScreen();
     engine::Vector2 PixelOf(int x, int y) const; /* of the window's own measure, which counts from above */
 
     engine::Engine& engine_;
     engine::GraphicsDevice& device_;
     engine::Vector2 scale_{1}; /* pixels for a unit of the window system */
-    bool isHidden_ = false;
 };
 
 }

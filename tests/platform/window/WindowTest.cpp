@@ -85,7 +85,7 @@ public:
     int presses = 0;
 };
 
-TEST_F(WindowTest, ARealMouseClicksAButtonAndRealKeysType) {
+TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     const ForgiveLeaks notOurs; // what the window system's own libraries keep
     const VirtualScreen screen;
     const FilePath look = Resources::FindFolders({"look"}).at(0);
@@ -111,6 +111,13 @@ TEST_F(WindowTest, ARealMouseClicksAButtonAndRealKeysType) {
     ASSERT_TRUE(Do({"xdotool", "key", "g"}));
     EXPECT_TRUE(FramesUntil(*display, [] { return Keyboard::Current().Typed() == "g"; }));
     EXPECT_EQ(counter.presses, 1);
+
+    // Hidden, the window lets one more frame run, and the next one when it is back.
+    ASSERT_TRUE(Do({"xdotool", "search", "--name", "Liftora", "windowunmap", "--sync"}));
+    EXPECT_TRUE(FramesUntil(*display, [&] { return engine.IsAsleep(); }));
+    ASSERT_TRUE(Do({"xdotool", "search", "--name", "Liftora", "windowmap", "--sync"}));
+    display->Take();
+    EXPECT_FALSE(engine.IsAsleep());
 }
 
 }
