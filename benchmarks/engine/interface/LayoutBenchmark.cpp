@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Text.h"
 #include "engine/templates/SampleModel.h"
 #include "engine/templates/TemplateLoader.h"
@@ -37,7 +38,7 @@ struct Shop {
 void LayOutTheWholeShop(benchmark::State& state) {
     const Shop shop;
     for (auto _ : state) {
-        Layout::Current().SetDirection(false);
+        Texts::SetSource({});
         Layout::Current().Run();
     }
 }

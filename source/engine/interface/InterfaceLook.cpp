@@ -1,7 +1,7 @@
 #include "engine/interface/InterfaceLook.h"
 
 #include "engine/Log.h"
-#include "engine/interface/Layout.h"
+#include "engine/interface/Texts.h"
 
 namespace engine {
 
@@ -28,17 +28,13 @@ InterfaceLook::InterfaceLook(const Json& tokens)
     ReadStyles(tokens["rings"], rings_);
     ReadStyles(tokens["shadows"], shadows_);
     ReadStyles(tokens["motion"], motions_);
+    texts.SetLanguage(Texts::Code());
     currentLook = this;
 }
 InterfaceLook::~InterfaceLook() {
     if (currentLook == this) currentLook = nullptr;
 }
 InterfaceLook* InterfaceLook::Current() { return currentLook; }
-
-void InterfaceLook::SetLanguage(std::string_view code) {
-    texts.SetLanguage(code);
-    Layout::Current().SetDirection(fonts.ForLanguage(code).script == "arabic");
-}
 
 const SurfaceStyle& InterfaceLook::Surface(std::string_view name) { return FindStyle(surfaces_, name, "surface"); }
 const Border& InterfaceLook::Ring(std::string_view name) { return FindStyle(rings_, name, "ring"); }

@@ -2,7 +2,6 @@
     movements. Whatever is shown looks here.
 
         InterfaceLook look(Json::ReadFile("look/interface/tokens.json"));
-        look.SetLanguage("ar");
 
     A program without it shows nothing: its texts need no room.  */
 #pragma once
@@ -21,9 +20,6 @@ public:
     ~InterfaceLook();
     /*  None while there is none.  */
     static InterfaceLook* Current();
-
-    /*  By its code. The interface is laid out anew.  */
-    void SetLanguage(std::string_view code);
 
     const FontSet fonts;
     const InterfaceColors colors;

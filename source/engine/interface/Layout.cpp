@@ -1,12 +1,16 @@
 #include "engine/interface/Layout.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/InterfaceLook.h"
 #include "engine/interface/LayoutPass.h"
+#include "engine/interface/Texts.h"
 
 namespace engine {
 
-void Layout::SetDirection(bool isRightToLeft) {
-    isRightToLeft_ = isRightToLeft;
+void Layout::FollowLanguage() {
+    if (std::exchange(language_, Texts::Version()) == Texts::Version()) return;
+    isRightToLeft_ = Texts::IsRightToLeft();
+    if (InterfaceLook* const look = InterfaceLook::Current()) look->texts.SetLanguage(Texts::Code());
     const auto forget = [](const auto& self, Rectangle& rectangle) -> void {
         rectangle.laidOut_.knowsNatural = {};
         rectangle.laidOut_.isDirty = true;
@@ -41,6 +45,7 @@ void Layout::Remove(Rectangle& top) {
 
 void Layout::Run() {
     std::erase(canvases_, nullptr);
+    FollowLanguage();
     for (const Handle<Canvas>& canvas : canvases_)
         if (canvas->GetObject().IsActiveInScene()) canvas->Fit();
     while (!changed_.empty()) LayOut(*changed_.back());

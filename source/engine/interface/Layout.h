@@ -1,7 +1,8 @@
 /*  Lays out the interface: once a frame, after all code has had its say, and only what has changed. Whoever changes
     something tells the rectangle; what a part of the interface wants stands in Place.
 
-    In languages that are read from right to left rows and grids run that way, unless they keep their order.  */
+    When the language changes (Texts.h), all texts are measured anew. In those that are read from right to left rows and
+    grids run that way, unless they keep their order.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -17,8 +18,6 @@ class Rectangle;
 class Layout : public EnginePart<Layout> {
 public:
     bool IsRightToLeft() const { return isRightToLeft_; }
-    /*  After every change of language: all texts are measured anew.  */
-    void SetDirection(bool isRightToLeft);
     /*  Whether it lies in a row or grid that runs from right to left now; arrows in it point the other way.  */
     bool IsMirrored(const Rectangle& rectangle) const;
 
@@ -35,9 +34,11 @@ private:
     void Add(Rectangle& top);
     void Remove(Rectangle& top);
     void LayOut(Rectangle& top);
+    void FollowLanguage();
 
     std::vector<Handle<Canvas>> canvases_;
     std::vector<Rectangle*> changed_; /* those that lie in no other */
+    uint32_t language_ = 0;           /* the version of the texts that were measured */
     bool isRightToLeft_ = false;
 };
 

@@ -5,9 +5,16 @@
 namespace engine {
 
 namespace {
+/*  Languages that do not write with Latin letters.  */
+constexpr std::pair<std::string_view, std::string_view> scriptOfLanguage[] = {
+    {"ar", "arabic"},   {"fa", "arabic"},   {"ur", "arabic"},   {"ru", "cyrillic"}, {"uk", "cyrillic"},
+    {"be", "cyrillic"}, {"bg", "cyrillic"}, {"sr", "cyrillic"}, {"mk", "cyrillic"}, {"kk", "cyrillic"},
+};
+
 struct Language {
     Texts::Source source;
-    NumberSigns signs;
+    std::string point = ".", group = ",";
+    std::string code = "en";
     uint32_t version = 1;
 };
 Language& TheLanguage() {
@@ -16,10 +23,12 @@ Language& TheLanguage() {
 }
 }
 
-void Texts::SetSource(Source source, const NumberSigns& signs) {
+void Texts::SetSource(Source source, const NumberSigns& signs, std::string_view code) {
     Language& language = TheLanguage();
     language.source = std::move(source);
-    language.signs = signs;
+    language.point = signs.point;
+    language.group = signs.group;
+    language.code = code;
     ++language.version;
 }
 
@@ -29,7 +38,7 @@ std::string Texts::Get(std::string_view key) {
 }
 
 std::string Texts::Number(double number) {
-    const NumberSigns& signs = TheLanguage().signs;
+    const NumberSigns signs{TheLanguage().point, TheLanguage().group};
     constexpr double mostExact = 1e15;
     if (number == std::trunc(number) && std::abs(number) < mostExact)
         return FormatList("{0:N0}", std::array{Argument(static_cast<int64_t>(number))}, signs);
@@ -38,5 +47,12 @@ std::string Texts::Number(double number) {
 }
 
 uint32_t Texts::Version() { return TheLanguage().version; }
+std::string_view Texts::Code() { return TheLanguage().code; }
+
+std::string_view Texts::ScriptOf(std::string_view code) {
+    for (const auto& [language, script] : scriptOfLanguage)
+        if (language == code.substr(0, code.find_first_of("-_"))) return script;
+    return "latin";
+}
 
 }

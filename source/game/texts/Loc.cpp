@@ -36,6 +36,10 @@ void Loc::LocalizationLanguageItem::Describe(RecordType& record) {
     record.Field("between thousands", &LocalizationLanguageItem::betweenThousands);
 }
 
+std::string_view Loc::LocalizationLanguageItem::Code() const {
+    return localizationId == fallbackLanguage ? std::string_view("en") : localizationId;
+}
+
 Loc& Loc::Instance() {
     static Loc shared;
     return shared;
@@ -103,17 +107,21 @@ void Loc::Init(const ILocalizationDataProvider& provider) {
         Debug::LogError("[Texts] The table of texts cannot be read any further: {0}", error.what());
     }
     const LocalizationLanguageItem& language = CurrentLanguageInfo();
-    Texts::SetSource([](std::string_view key) { return Get(key); }, {language.point, language.betweenThousands});
+    Texts::SetSource([](std::string_view key) { return Get(key); }, {language.point, language.betweenThousands},
+                     language.Code());
 }
 
 void Loc::SetLanguage(std::string_view localizationId, const ILocalizationDataProvider& provider) {
     Preferences::Shared().Set(PlayerPrefsLocalizationLanguage, localizationId);
+    Preferences::Shared().Write();
     Init(provider);
 }
 
 void Loc::ReadLanguages(const ILocalizationDataProvider& provider) {
     try {
-        auto languages = Table(provider.LanguagesData()).Rows<LocalizationLanguageItem>();
+        const Serializer cells = Serializer(Rules::Table).TellUnread();
+        auto languages =
+            Table(provider.LanguagesData(), cells, "LocalizationLanguages").Rows<LocalizationLanguageItem>();
         if (languages.empty()) throw CsvError("there is none in it");
         languages_ = std::move(languages);
         hasReadLanguages_ = true;

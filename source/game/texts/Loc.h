@@ -4,8 +4,9 @@
         Loc::Get("unlockSportClubMessage", level)       // fills in "{0}"
         Loc::Get(timer.TimeSpan())                      // "2 h 05 min"
 
-    A key without a text shows itself as "[key]". What templates show follows by itself when the language changes; texts that
-    code has put together are made anew as the gym reloads.  */
+    A key without a text shows itself as "[key]". A label that only shows a key needs no code: its template says
+    "text": "idOk", or a view sets Words::Key("idOk"). Such labels, the fonts and the direction of rows follow by themselves
+    when the language changes; texts that code has put together are made anew as the gym reloads.  */
 #pragma once
 
 #include "engine/values/DateTime.h"
@@ -32,6 +33,9 @@ public:
         std::string localizationId; /* its column in the table of texts, and the player's stored choice */
         std::string point = ".", betweenThousands = ","; /* in its numbers */
         static void Describe(RecordType& record);
+
+        /*  "en", "ar": by this the engine knows its script. All columns but the English one are named so.  */
+        std::string_view Code() const;
     };
 
     Loc();

@@ -3,6 +3,7 @@
 #include "engine/Play.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Texts.h"
 
 namespace engine {
 namespace {
@@ -148,8 +149,9 @@ TEST_F(LayoutTest, RowsRunTheOtherWayInArabic) {
     SceneObject& fixed = Add(row, {{"width", "100"}, {"row", R"({"fixed": true})"}});
     SceneObject& number = Add(fixed, {{"width", "20"}});
     Frames(1);
-    Layout::Current().SetDirection(true);
+    Texts::SetSource({}, {}, "ar");
     Frames(1);
+    Texts::SetSource({});
     EXPECT_EQ(Left(*part.Parent()), 450);
     EXPECT_EQ(Left(fixed), 340);
     EXPECT_EQ(Left(number), 0);

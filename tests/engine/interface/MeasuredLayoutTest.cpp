@@ -44,8 +44,7 @@ protected:
 
     void SetLanguage(const std::string& language) {
         words = ReadWords(language);
-        Texts::SetSource([this](std::string_view key) { return words[std::string(key)]; }, {",", "\u00A0"});
-        look.SetLanguage(language);
+        Texts::SetSource([this](std::string_view key) { return words[std::string(key)]; }, {",", "\u00A0"}, language);
     }
     TemplateLoader& Templates(Device device) {
         std::unique_ptr<TemplateLoader>& loader = loaders[device];

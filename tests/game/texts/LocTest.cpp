@@ -1,10 +1,16 @@
 #include "game/texts/Loc.h"
 
 #include "engine/Facts.h"
-#include "engine/LogLines.h"
 #include "engine/files/Preferences.h"
+#include "engine/interface/InterfaceLook.h"
+#include "engine/interface/InterfaceTest.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
-#include "game/texts/ILocalizationDataProvider.h"
+#include "engine/interface/text/TestFonts.h"
+#include "engine/interface/widgets/Text.h"
+#include "game/configuration/Configured.h"
+#include "game/economy/CommodityType.h"
+#include "game/texts/LocalizationDataProviders.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -37,7 +43,7 @@ struct Tables : ILocalizationDataProvider {
     std::string LocalizationData() const override { return texts; }
 };
 
-struct LocTest : testing::Test {
+struct LocTest : InterfaceTest {
     LocTest() { Facts::Current().language = "German"; }
     ~LocTest() override {
         Texts::SetSource(nullptr);
@@ -47,7 +53,6 @@ struct LocTest : testing::Test {
     }
 
     Tables tables;
-    LogLines log;
     const std::string language = Facts::Current().language;
 };
 
@@ -106,6 +111,54 @@ TEST_F(LocTest, WhatIsShownFollowsTheLanguage) {
     Loc::Instance().SetLanguage("English", tables);
     EXPECT_EQ(Texts::Get("idOk") + Texts::Number(12500), "OK12,500");
     EXPECT_NE(Texts::Version(), before);
+}
+
+TEST_F(LocTest, LabelsTakeTheWordsAndTheDirectionOfTheLanguage) {
+    tables.languages += "العربية,,Arabic,ar,.,\",\"\n";
+    tables.texts = "id,English,ar\nidOk,OK,حسنا جدا\n";
+    Loc::Instance().SetLanguage("English", tables);
+    const InterfaceLook look(ReadTestJson("look/interface/tokens.json"));
+    const SceneObject& row =
+        Show(R"({"row": 0, "children": [{"text": "idOk"}, {"text": "=idOk"}, {"text": "idOk", "active": false}]})");
+    Text &label = *row.Children()[0]->Get<Text>(), &plain = *row.Children()[1]->Get<Text>();
+    const auto leadsLeft = [&] { return label.GetTransform().Position().x < plain.GetTransform().Position().x; };
+    const auto width = [&] { return label.GetObject().GetRectangle()->Size().x; };
+    Frames(1);
+    EXPECT_EQ(label.Shown(), "OK");
+    EXPECT_TRUE(leadsLeft());
+    const float englishWidth = width();
+
+    Loc::Instance().SetLanguage("ar", tables);
+    Frames(1);
+    EXPECT_EQ(label.Shown(), "حسنا جدا");
+    EXPECT_EQ(row.Children()[2]->Get<Text>()->Shown(), "حسنا جدا") << "what is hidden follows too";
+    EXPECT_EQ(plain.Shown(), "idOk");
+    EXPECT_FALSE(leadsLeft());
+    EXPECT_GT(width(), englishWidth);
+
+    Loc::Instance().SetLanguage("English", tables);
+    Frames(1);
+    EXPECT_TRUE(leadsLeft());
+    EXPECT_EQ(width(), englishWidth);
+    label.text.Set(Words::Key("idGone"));
+    EXPECT_EQ(label.Shown(), "[idGone]");
+}
+
+TEST_F(LocTest, ShippedTextsAreReadWithoutAWarningInEveryLanguage) {
+    const Configured shipped;
+    const DataTablesLocalizationDataProvider provider;
+    Loc::Instance().SetLanguage("English", provider);
+    std::vector<std::string_view> scripts;
+    for (const auto& each : Loc::Instance().AllSupportedLanguages()) {
+        Loc::Instance().SetLanguage(each.localizationId, provider);
+        scripts.push_back(Texts::ScriptOf(Texts::Code()));
+        for (int kind = CommodityType::Wrench; kind <= CommodityType::HormoneHelper; ++kind) {
+            const CommodityType resource(static_cast<CommodityType::Kind>(kind));
+            EXPECT_NE(resource.Name(), resource.Description());
+        }
+    }
+    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(scripts, testing::IsSupersetOf({"latin", "cyrillic", "arabic"}));
 }
 
 TEST_F(LocTest, AnotherLanguageKeepsTextsThatItsTableLacks) {

@@ -46,10 +46,9 @@ WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, 
             const auto found = words_.find(key);
             return found == words_.end() ? std::string(key) : found->second;
         },
-        {",", "\u00A0"});
+        {",", "\u00A0"}, language);
     Screen::Current().Set(screen);
     studio_ = std::make_unique<Studio>(home / "look", models_);
-    studio_->look.SetLanguage(language);
     Painter().newPictures = SIZE_MAX;
     reader_.AddFolder(home / "look/interface/templates");
     templates_ = std::make_unique<TemplateLoader>(reader_, Screen::Current().GetDevice());

@@ -1,6 +1,7 @@
 #include "engine/interface/text/FontSet.h"
 
 #include "engine/Log.h"
+#include "engine/interface/Texts.h"
 #include "engine/records/Json.h"
 
 #include <algorithm>
@@ -12,12 +13,6 @@ namespace engine {
 
 namespace {
 constexpr std::array roleNames{"display", "strong", "text"};
-
-/*  Languages that do not write with Latin letters.  */
-constexpr std::pair<std::string_view, std::string_view> scriptOfLanguage[] = {
-    {"ar", "arabic"},   {"fa", "arabic"},   {"ur", "arabic"},   {"ru", "cyrillic"}, {"uk", "cyrillic"},
-    {"be", "cyrillic"}, {"bg", "cyrillic"}, {"sr", "cyrillic"}, {"mk", "cyrillic"}, {"kk", "cyrillic"},
-};
 
 /*  The full path of each of the wanted files, empty where there is none. The first folder that has it wins.  */
 std::vector<std::string> FindFontFiles(const std::vector<std::string>& wanted,
@@ -120,9 +115,7 @@ const TextStyle& FontSet::Style(std::string_view name) const {
 }
 
 const ScriptFonts& FontSet::ForLanguage(std::string_view code) const {
-    std::string_view script = "latin";
-    for (const auto& [language, own] : scriptOfLanguage)
-        if (language == code.substr(0, code.find_first_of("-_"))) script = own;
+    const std::string_view script = Texts::ScriptOf(code);
     const auto set =
         std::find_if(sets_.begin(), sets_.end(), [script](const auto& each) { return each.script == script; });
     return set != sets_.end() ? *set : sets_.front();
