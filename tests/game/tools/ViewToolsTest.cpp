@@ -1,6 +1,7 @@
 #include "engine/Play.h"
 
 #include "engine/files/Resources.h"
+#include "engine/objects/Setting.h"
 #include "game/tools/Punch.h"
 #include "game/tools/SpritesList.h"
 
@@ -36,9 +37,10 @@ TEST_F(ViewToolsTest, PicturesAreFoundByTheirNumbers) {
         {"misspelt", 0, ""},
     };
     for (const auto& [set, index, icon] : table) {
-        SpritesList list;
-        ReadJson(Json(set), list);
-        EXPECT_EQ(list[index], icon) << set << " " << index;
+        Object view;
+        Setting<SpritesList> list{&view, "icons"};
+        list.Read(Json(set));
+        EXPECT_EQ(list()[index], icon) << set << " " << index;
     }
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("misspelt")));
     Resources::SetFolders({});
