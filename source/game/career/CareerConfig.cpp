@@ -57,7 +57,9 @@ void CareerSkipsConfig::Describe(RecordType& record) {
 }
 
 void CareerConfig::Configure(ConfigTypeFiller& config) {
-    config.Document("career", general);
+    config.Document("career", general, [](const GeneralCareerConfig& read) {
+        TableRules::ExperienceRises(read.careeristExpBounds, std::identity());
+    });
     config.Document("career_names", names);
     config.Document("career_energy", energy);
     config.Document("career_stats", stats);

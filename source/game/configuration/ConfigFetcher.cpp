@@ -59,7 +59,8 @@ Task<> ConfigFetcher::AskService() {
 }
 
 Task<> ConfigFetcher::WaitFor(double seconds) {
-    if (fetched_.IsDone()) co_return;
+    if (!hasStarted_) throw std::logic_error("You should call StartFetching first");
+    if (fetched_.IsDone() || isTooLate_) co_return;
     co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
     isTooLate_ = !fetched_.IsDone();
     if (isTooLate_)
@@ -67,6 +68,9 @@ Task<> ConfigFetcher::WaitFor(double seconds) {
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {
+    if (source == Source::Remote && !fetched_.IsDone() && !isTooLate_)
+        throw std::logic_error(
+            "the service may still answer: wait for it first, or parts of the game use different numbers");
     return (source == Source::Remote ? remote_ : shipped_).Find(LowerCase(key));
 }
 

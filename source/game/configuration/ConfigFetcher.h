@@ -31,7 +31,7 @@ public:
     Task<> WaitFor(double seconds);
 
     enum class Source { Remote, Shipped };
-    /*  None when it has no such key.  */
+    /*  None when it has no such key. Throws for the service while its answer may still come and count.  */
     const std::string* Find(Source source, std::string_view key) const;
     /*  All keys that begin so, those of the shipped copy first.  */
     std::vector<std::string> KeysWith(std::string_view prefix) const;

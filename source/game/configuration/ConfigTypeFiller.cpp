@@ -13,12 +13,19 @@ void ConfigTypeFiller::Fill(IConfigurable& object) {
 }
 
 void ConfigTypeFiller::Text(std::string_view key, std::string& into) {
-    Apply(key, [&](const std::string& text) { into = text; });
+    TrySources(key, [&](const std::string& text) { into = text; });
 }
 
 std::vector<std::string> ConfigTypeFiller::KeysWith(std::string_view prefix) const { return fetcher->KeysWith(prefix); }
 
-void ConfigTypeFiller::Apply(std::string_view key, const std::function<void(const std::string& text)>& read) const {
+Json ConfigTypeFiller::ParseDocument(std::string_view text) {
+    Json document = Json::Parse(text);
+    if (document.IsNull()) Unexpected(document, "a map or a list"); // it would pass for one with every number at 0
+    return document;
+}
+
+void ConfigTypeFiller::TrySources(std::string_view key,
+                                  const std::function<void(const std::string& text)>& read) const {
     bool isKnown = false;
     for (const auto& [source, owner] : {std::pair(ConfigFetcher::Source::Remote, "The service's"),
                                         std::pair(ConfigFetcher::Source::Shipped, "The shipped")}) {

@@ -7,6 +7,35 @@
 
 namespace Quillfen::Liftora {
 
+using namespace TableRules;
+
+namespace {
+void MoneyHasWorth(const BalanceData& balance) {
+    const auto& [coins, platinum, skipIts] = balance.costs;
+    Require(coins > 0 && platinum > 0 && skipIts > 0, "Costs: every rate must be above 0");
+}
+
+void NamesSuitEverybody(const Map<int, PersonName>& names) {
+    bool male = false, female = false;
+    for (const auto& [id, name] : names) {
+        male |= name.male;
+        female |= name.female;
+    }
+    Require(male && female, "it needs a name for a man and one for a woman");
+}
+
+void RewardsCanBeDrawn(const std::vector<DailyBonusReward>& rewards) {
+    HasRows(rewards);
+    for (size_t at = 0; at < rewards.size(); ++at) {
+        const DailyBonusReward& row = rewards[at];
+        Require(row.dropRate >= 0, "row {0}: a dropRate is not negative", at + 1);
+        Require(0 <= row.countMin && row.countMin <= row.countMax, "row {0}: countMin lies from 0 to countMax", at + 1);
+        Require(row.CostOf(1).GetAllAmount() > 0, "row {0}: \"{1}\" is neither money nor a resource", at + 1,
+                row.reward);
+    }
+}
+}
+
 void ResourceShopInfo::Describe(RecordType& record) { record.Field("bucks", &ResourceShopInfo::bucks); }
 
 void PlayerLevelData::Describe(RecordType& record) {
@@ -36,7 +65,7 @@ Handle<const EstateType> DataTables::GetEstateType(int id) const {
 void DataTables::Configure(ConfigTypeFiller& config) {
     RegisterTriggers(); // offers name them
 
-    config.Document("_balance", balanceData);
+    config.Document("_balance", balanceData, MoneyHasWorth);
     config.Document("technical_settings", technicalSettings);
     config.Document("check_connection", checkConnectionConfig);
     config.Documents("features", features);
@@ -44,26 +73,26 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Text("terms_of_use", termsOfUse);
     config.Document("public_news", publicNews);
 
-    config.Table("playerLevels", playerLevels);
-    config.Table("ResourceShop", resourceShop);
-    config.Table("dailyBonusDays", dailyBonusDays);
-    config.Table("dailyBonusRewards", dailyBonusRewards_);
+    config.Table("playerLevels", playerLevels, LevelsRise);
+    config.Table("ResourceShop", resourceShop, HasRows);
+    config.Table("dailyBonusDays", dailyBonusDays, HasRows);
+    config.Table("dailyBonusRewards", dailyBonusRewards_, RewardsCanBeDrawn);
 
-    config.Table("expand", expand);
-    config.Table("style", styleCapacity);
-    config.Table("Capacity", capacityLevels);
-    config.Table("Equipment", estateTypes);
-    config.Table("_actions", exercises);
+    config.Table("expand", expand, HasRows);
+    config.Table("style", styleCapacity, HasRows);
+    config.Table("Capacity", capacityLevels, HasRoom);
+    config.Table("Equipment", estateTypes, HasRows);
+    config.Table("_actions", exercises, HasRows);
     config.Table("LevelRequirementForExercise", levelRequirements);
     config.Table("equipmentUpgrades", equipmentUpgrades);
 
     config.Document("CharactersBalanceData", charactersBalanceData);
-    config.Table("FirstName", personFirstNames);
-    config.Table("LastName", personLastNames);
-    config.Table("personsPhrases", personsPhrases);
-    config.Table("costumes", costumes);
-    config.Table("TrainerNames", trainerNames);
-    config.Table("trainerLevels", trainerLevels);
+    config.Table("FirstName", personFirstNames, NamesSuitEverybody);
+    config.Table("LastName", personLastNames, NamesSuitEverybody);
+    config.Table("personsPhrases", personsPhrases, HasRows);
+    config.Table("costumes", costumes, HasRows);
+    config.Table("TrainerNames", trainerNames, HasRows);
+    config.Table("trainerLevels", trainerLevels, LevelsRise);
     config.Table("TrainersUnlocks", trainerUnlocks);
     config.Document("TrainerIdleReward", trainerIdleReward);
 
@@ -76,7 +105,7 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Table("fruitTrees", fruitTrees);
     config.Table("sportExercises", sportExercises);
     config.Table("sportsmen", sportsmen);
-    config.Table("SportListCapacity", sportsmenStorageCapacity);
+    config.Table("SportListCapacity", sportsmenStorageCapacity, HasRoom);
     config.Table("sportCostumes", sportCostumes);
     config.Table("LaneQuestsCount", laneQuestsCounts);
 
@@ -113,6 +142,8 @@ void DataTables::PostProcess() {
 
 void DataTables::SplitNames() {
     const auto split = [](const Map<int, PersonName>& names, Map<int, PersonName>& male, Map<int, PersonName>& female) {
+        male.Clear();
+        female.Clear();
         for (const auto& [id, name] : names) {
             if (name.male) male.Set(id, name);
             if (name.female) female.Set(id, name);
@@ -123,6 +154,8 @@ void DataTables::SplitNames() {
 }
 
 void DataTables::FillDailyBonusBoxes() {
+    dailyBonusBoxes.Clear();
+    if (dailyBonusRewards_.empty()) return; // the log has said why
     for (const DailyBonusReward& reward : dailyBonusRewards_)
         dailyBonusBoxes.GetOrAdd(reward.boxId).rewards.push_back(reward);
     for (const DailyBonusDay& day : dailyBonusDays)
@@ -131,6 +164,7 @@ void DataTables::FillDailyBonusBoxes() {
 }
 
 void DataTables::LinkExercises() {
+    if (exercises.IsEmpty()) return; // the log has said why
     for (const auto& [key, type] : estateTypes) {
         const bool isTrainedOn =
             type->itemType == EstateType::Subtype::Training || type->itemType == EstateType::Subtype::ActiveDecor;

@@ -3,8 +3,9 @@
 #include "engine/files/Resources.h"
 #include "engine/records/Csv.h"
 #include "engine/values/Collections.h"
-#include "engine/values/Numbers.h"
 #include "game/framework/Debug.h"
+
+#include <mutex>
 
 namespace Quillfen::Liftora {
 
@@ -40,8 +41,9 @@ bool ResourcesProvider::FloorExists(int id) { return HasRecipe("floors", PaintNa
 bool ResourcesProvider::WallExists(int id) { return HasRecipe("walls", PaintName("wall", id)); }
 
 std::string ResourcesProvider::GetIcon(std::string_view set, int index) {
-    static const bool isKnown = (Resources::AddKind<IconNames>({".csv"}, ReadIconNames), true);
-    const auto icons = isKnown ? Resources::Load<IconNames>("interface/icons") : nullptr;
+    static std::once_flag isKindKnown;
+    std::call_once(isKindKnown, [] { Resources::AddKind<IconNames>({".csv"}, ReadIconNames); });
+    const auto icons = Resources::Load<IconNames>("interface/icons");
     const std::string* const name = icons ? icons->names.Find(IconNames::KeyOf(set, std::to_string(index))) : nullptr;
     if (!name) Debug::LogWarning("[Interface] There is no icon {0} in the set \"{1}\"", index, set);
     return name ? *name : std::string();

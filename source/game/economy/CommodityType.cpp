@@ -18,6 +18,8 @@ constexpr std::array<std::string_view, CommodityType::HormoneHelper + 1> ids{
     "Juice_04",   "Juice_05",   "Juice_06",   "Juice_07",  "Juice_08",
 };
 static_assert(!ids.back().empty());
+
+std::string NameKey(CommodityType kind) { return Format("resource_{0}_name", kind.Id()); }
 }
 
 CommodityType CommodityType::AsStorableType(std::string_view id) {
@@ -33,9 +35,11 @@ CommodityType CommodityType::GetUsingName(std::string_view name) {
 std::string_view CommodityType::Id() const { return ids[kind_]; }
 
 std::string CommodityType::Name(bool translationRequired) const {
-    const std::string key = Format("resource_{0}_name", Id());
-    if (translationRequired) return Loc::Get(key);
-    std::string name = Loc::Instance().GetEnglishLocalization(key);
+    return translationRequired ? Loc::Get(NameKey(*this)) : NameWithoutSpaces(false);
+}
+
+std::string CommodityType::NameWithoutSpaces(bool translationRequired) const {
+    std::string name = translationRequired ? Name() : Loc::Instance().GetEnglishLocalization(NameKey(*this));
     std::erase(name, ' ');
     return name;
 }

@@ -69,6 +69,7 @@ public:
     constexpr bool IsActive() const { return kind_ > Unknown; }
     /*  Untranslated it is the English name without blanks, for reports.  */
     std::string Name(bool translationRequired = true) const;
+    std::string NameWithoutSpaces(bool translationRequired = true) const;
     std::string Description() const;
     std::string GetIcon() const;
 

@@ -41,6 +41,10 @@ struct Cost {
     int GetAllAmount() const;
     bool IsFree() const;
     ItemPrice ToItemPrice() const;
+    /*  Beside its value.  */
+    std::string GetIcon() const {
+        return type == CoinsOnly || type == ResourcesAndCoins ? Coins().GetIcon() : RavUrora().GetIcon();
+    }
     bool operator==(const Cost&) const = default;
 
 private:

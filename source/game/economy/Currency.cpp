@@ -18,8 +18,6 @@ namespace {
 constexpr std::string_view savedNames = "Quillfen.Liftora.Currencies.", savedModule = ", Liftora.Currencies";
 constexpr std::string_view olderNames = "Quillfen.Liftora.Logic.Currencies.", olderModule = ", Liftora";
 
-bool IsMoney(CurrencyType type) { return type >= CurrencyType::Coins && type <= CurrencyType::SkipIts; }
-
 CurrencyType MoneyNamed(std::string_view name) {
     const auto type = static_cast<CurrencyType>(EnumerationOf<CurrencyType>().Find(name).value_or(0));
     if (!IsMoney(type)) throw JsonError(Format("Bad currency type: \"{0}\"", name));

@@ -28,6 +28,7 @@ enum class CurrencyType {
     Resources,
 };
 inline void Describe(Enumeration& names, CurrencyType) { names.Otherwise(CurrencyType::None); }
+constexpr bool IsMoney(CurrencyType type) { return type >= CurrencyType::Coins && type <= CurrencyType::SkipIts; }
 
 struct Currency {
     CurrencyType type = CurrencyType::None;

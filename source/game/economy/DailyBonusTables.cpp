@@ -2,6 +2,8 @@
 
 #include "engine/records/RecordType.h"
 #include "engine/values/Random.h"
+#include "engine/values/Rounding.h"
+#include "game/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -19,19 +21,21 @@ void DailyBonusDay::Describe(RecordType& record) {
     record.Field("box1", &DailyBonusDay::box);
 }
 
-Cost DailyBonusReward::GetReward() const {
-    const int count = Random::Shared().Whole(countMin, countMax + 1);
+Cost DailyBonusReward::CostOf(int count) const {
     if (reward == "Coins") return Cost(Cost::CoinsOnly, count);
     if (reward == "Bucks") return Cost(Cost::BucksOnly, count);
     return Cost(CommodityType::AsStorableType(reward), count);
 }
 
+Cost DailyBonusReward::GetReward() const { return CostOf(Random::Shared().Whole(countMin - 1, countMax) + 1); }
+
 const DailyBonusReward* DailyBonusBox::GetRandomReward() const {
-    int total = 0;
+    double total = 0;
     for (const DailyBonusReward& reward : rewards) total += reward.dropRate;
-    int roll = Random::Shared().Whole(0, total);
+    int roll = Random::Shared().Whole(0, HoldWhole(total));
     for (const DailyBonusReward& reward : rewards)
         if ((roll -= reward.dropRate) < 0) return &reward;
+    Debug::LogError("[Daily bonus] Nothing in the box has a weight, so nothing is drawn");
     return nullptr;
 }
 

@@ -15,6 +15,7 @@ struct DailyBonusReward {
     std::string reward; /* "Coins", "Bucks" or the id of a resource */
     static void Describe(RecordType& record);
 
+    Cost CostOf(int count) const;
     /*  A new amount each time.  */
     Cost GetReward() const;
 };
@@ -22,7 +23,7 @@ struct DailyBonusReward {
 struct DailyBonusBox {
     std::vector<DailyBonusReward> rewards;
 
-    /*  None when the box is empty.  */
+    /*  None, and a log line, when nothing in the box has a weight.  */
     const DailyBonusReward* GetRandomReward() const;
 };
 

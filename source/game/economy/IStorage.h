@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <optional>
+#include <utility>
 
 namespace Quillfen::Liftora {
 
@@ -46,6 +47,8 @@ public:
     virtual int CapacityNext() const = 0;
     /*  None at the last level.  */
     virtual std::optional<Cost> CapacityUpgradeCost() const = 0;
+    /*  The same as it is paid and reported.  */
+    virtual std::pair<ItemPrice, SpendingInfo> GetNextExpansionPrice() const = 0;
     /*  It has been paid.  */
     virtual bool BuyNextUpgrade(int currentPlayerLevel) = 0;
 };

@@ -1,6 +1,7 @@
 #include "game/economy/ItemPrice.h"
 
 #include "engine/records/RecordType.h"
+#include "engine/values/Rounding.h"
 #include "game/configuration/DataTables.h"
 #include "game/framework/Debug.h"
 
@@ -17,9 +18,8 @@ struct MoneyByType {
         into.clear();
         for (const auto& [type, amount] : amounts) {
             if (amount < 0) Unexpected(amount, "a price of 0 or more");
-            const bool isMoney = type >= CurrencyType::Coins && type <= CurrencyType::SkipIts;
-            if (!isMoney) reading.Warn("this is no money; coins are taken");
-            into.push_back({isMoney ? type : CurrencyType::Coins, amount});
+            if (!IsMoney(type)) reading.Warn("this is no money; coins are taken");
+            into.push_back({IsMoney(type) ? type : CurrencyType::Coins, amount});
         }
     }
     static Json Write(const std::vector<Currency>& value, Writing& writing) {
@@ -34,7 +34,11 @@ struct ResourcesByType {
         Map<CommodityType, int> amounts;
         reading.Read(from, amounts);
         into.clear();
-        for (const auto& [type, amount] : amounts) into.push_back({type, amount});
+        for (const auto& [type, amount] : amounts) {
+            if (amount < 0) Unexpected(amount, "a price of 0 or more");
+            if (!type.IsActive()) throw JsonError("it asks for a resource that there is not"); // it would be free
+            into.push_back({type, amount});
+        }
     }
     static Json Write(const std::vector<Commodity>& value, Writing& writing) {
         Map<CommodityType, int> amounts;
@@ -66,18 +70,19 @@ int ItemPrice::AmountOf(CurrencyType type) const {
 }
 
 int ItemPrice::ToRavUrora() const {
-    int worth = 0;
+    double worth = 0;
     for (const Currency& currency : currencies) worth += currency.ToRavUrora();
     for (const auto& [type, amount] : resources) worth += CurrencyExchange::PriceInRavurora(type, amount);
-    return worth;
+    return HoldWhole(worth);
 }
 
 int CurrencyExchange::PriceInRavurora(CommodityType kind, int amount) {
     const DataTables& tables = DataTables::Instance();
+    const double count = amount;
     const auto sold = std::ranges::find(tables.sportResources, kind, &SportResourceConfig::id);
-    if (sold != tables.sportResources.end()) return sold->bucks * amount;
+    if (sold != tables.sportResources.end()) return HoldWhole(count * sold->bucks);
     if (const ResourceShopInfo* const row = tables.resourceShop.Find(std::string(kind.Id())))
-        return row->bucks * amount;
+        return HoldWhole(count * row->bucks);
     Debug::LogError("[Prices] Nothing tells what the resource \"{0}\" is worth", kind.Id());
     return 0;
 }

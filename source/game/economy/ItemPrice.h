@@ -19,6 +19,8 @@ struct ItemPrice {
     explicit ItemPrice(Currency currency, int level = 0)
         : currencies{currency}
         , level(level) {}
+    /*  What a view shows before it has a price.  */
+    static ItemPrice Default() { return ItemPrice(Coins(1)); }
     static void Describe(RecordType& record);
 
     bool IsFree() const;

@@ -34,8 +34,10 @@ StorageDataConfig& StorageDataConfig::Instance() {
 }
 
 void StorageDataConfig::Configure(ConfigTypeFiller& config) {
-    config.Table("storageCapacity", storageCapacity);
-    config.Document("storage_balance", storageBalance);
+    config.Table("storageCapacity", storageCapacity, TableRules::HasRoom);
+    config.Document("storage_balance", storageBalance, [](const StorageBalance& read) {
+        TableRules::Require(!read.resources.IsEmpty(), "a storage that lists no Resources takes nothing in");
+    });
 }
 
 }

@@ -11,6 +11,12 @@ using enum EquipmentState;
 
 size_t StaticEquipmentID::Hash() const { return std::hash<std::string>()(name) ^ static_cast<size_t>(roomName); }
 
+EquipmentData::EquipmentData(int id, Handle<const EstateType> estateType, RoomType roomName, int initialHP)
+    : id(id)
+    , estateType(std::move(estateType))
+    , roomName(roomName)
+    , health(initialHP) {}
+
 EquipmentData::EquipmentData(int id, Handle<const EstateType> estateType, const StaticEquipmentID& place,
                              const StaticEquipmentInfo& info)
     : id(id)

@@ -65,6 +65,7 @@ struct EquipmentData {
     int upgradeLevel = 0;
 
     EquipmentData() = default;
+    EquipmentData(int id, Handle<const EstateType> estateType, RoomType roomName, int initialHP);
     EquipmentData(int id, Handle<const EstateType> estateType, const StaticEquipmentID& place,
                   const StaticEquipmentInfo& info);
     static void Describe(RecordType& record);

@@ -33,6 +33,7 @@ public:
     /*  The first that is trained at all; Unknown when none is.  */
     ExerciseType Type() const;
     int MainValue() const { return Get(Type()); }
+    int MainNormalizedValue() const { return NormalizedValue(MainValue()); }
     StatValue GetMaxStat() const;
     /*  The largest first.  */
     std::array<StatValue, 4> GetSorted() const;

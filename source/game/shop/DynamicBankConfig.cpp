@@ -6,19 +6,12 @@ namespace Quillfen::Liftora {
 
 void DynamicBankOptionalItem::Describe(RecordType& record) {
     record.Field("Amount", &DynamicBankOptionalItem::amount);
-    record.Computed("OptionalItemType", &DynamicBankOptionalItem::OptionalItemType,
-                    &DynamicBankOptionalItem::SetOptionalItemType);
+    record.Field("OptionalItemType", &DynamicBankOptionalItem::optionalItemType);
 }
 
-std::string DynamicBankOptionalItem::OptionalItemType() const {
-    return std::string(commodity.IsActive() ? NameOf<CommodityType::Kind>(commodity) : NameOf(currency));
-}
-
-void DynamicBankOptionalItem::SetOptionalItemType(std::string name) {
-    commodity = CommodityType::GetUsingName(name);
-    if (commodity.IsActive()) return;
-    const auto type = EnumerationOf<CurrencyType>().Find(name);
-    currency = CurrencyFactory::Create(static_cast<CurrencyType>(type.value_or(0)), amount).type;
+CurrencyType DynamicBankOptionalItem::GetCurrency() const {
+    const auto type = EnumerationOf<CurrencyType>().Find(NameOf(optionalItemType));
+    return type ? static_cast<CurrencyType>(*type) : CurrencyType::None;
 }
 
 void DynamicBankInAppItem::Describe(RecordType& record) {

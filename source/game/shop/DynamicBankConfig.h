@@ -10,16 +10,59 @@
 
 namespace Quillfen::Liftora {
 
-/*  What comes with a pack: money or a resource, named by its class.  */
+/*  Named like the currencies and the resources. Documents may give the numbers, so the order stays.  */
+enum class OptionalItemType {
+    RavUrora,
+    Coins,
+    SkipIts,
+    Platinum,
+    Wrench,
+    Brick,
+    Cement,
+    Ruler,
+    Drill,
+    Saw,
+    ProductionHelmet,
+    Ink,
+    Hammer,
+    Apple,
+    Banana,
+    Orange,
+    Coconut,
+    Grapefruit,
+    Pineapple,
+    AppleJuice,
+    BananaJuice,
+    OrangeJuice,
+    SkinnyBlast,
+    BeautyBlast,
+    SleepySeeds,
+    FoundationOfYouth,
+    HormoneHelper,
+    BottleOfWater,
+    CyclingHelmet,
+    ProtectiveJacket,
+    BoxingGloves,
+    Kimono,
+    FightingHelmet,
+    PingPongRocket,
+    TennisRocket,
+    Pelota,
+    GymnasticsBall,
+    Hulahoop,
+    JugglingClub,
+};
+
+/*  What comes with a pack: money or a resource.  */
 struct DynamicBankOptionalItem {
     int amount = 0;
-    CurrencyType currency = CurrencyType::None;
-    CommodityType commodity;
+    OptionalItemType optionalItemType{};
     static void Describe(RecordType& record);
 
-private:
-    std::string OptionalItemType() const;
-    void SetOptionalItemType(std::string name);
+    /*  None for a resource.  */
+    CurrencyType GetCurrency() const;
+    /*  Unknown for money.  */
+    CommodityType GetCommodity() const { return CommodityType::GetUsingName(NameOf(optionalItemType)); }
 };
 
 struct DynamicBankInAppItem {

@@ -49,7 +49,9 @@ struct ConfigFetcherTest : PlayTest {
 }
 
 TEST_F(ConfigFetcherTest, TheServiceStandsBeforeTheShippedCopy) {
+    EXPECT_THROW(fetcher.WaitFor(2).Result(), std::logic_error);
     fetcher.StartFetching();
+    EXPECT_THROW(fetcher.Find(Source::Remote, "texts"), std::logic_error) << "it may still answer";
     EXPECT_THAT(fetcher.Find(Source::Shipped, "Texts"), Pointee(std::string("one\r\ntwo")));
     const Task<> waits = fetcher.WaitFor(2);
     EXPECT_FALSE(waits.IsDone());

@@ -1,7 +1,9 @@
 /*  The configuration as the game starts with it: the shipped tables, and before them what a test lets the service say.
 
         Configured configured({{"playerLevels", "exp\n0\n5\n"}});
-        configured.Fill(tables);  */
+        configured.Fill(tables);
+
+    With a folder, that ships in place of the game's own.  */
 #pragma once
 
 #include "engine/container/Context.h"
@@ -14,9 +16,9 @@ namespace Quillfen::Liftora {
 
 class Configured {
 public:
-    explicit Configured(IRemoteConfiguration::Texts remote = {})
+    explicit Configured(IRemoteConfiguration::Texts remote = {}, const FilePath& shipped = {})
         : service_(std::move(remote)) {
-        Resources::SetFolders(Resources::FindFolders({"content", "look"}));
+        Resources::SetFolders(shipped.empty() ? Resources::FindFolders({"content", "look"}) : std::vector{shipped});
         context_.Bind<IRemoteConfiguration>().To(service_);
         context_.Bind<ConfigFetcher>();
         context_.Bind<ConfigTypeFiller>();

@@ -1,13 +1,17 @@
 #include "game/configuration/DataTables.h"
 
 #include "engine/LogLines.h"
+#include "engine/files/TestFolder.h"
 #include "engine/values/Texts.h"
 #include "game/career/CareerConfig.h"
 #include "game/configuration/Configured.h"
 #include "game/economy/StorageDataConfig.h"
+#include "game/texts/LocalizationSpecialFormatter.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 namespace Quillfen::Liftora {
 
@@ -42,6 +46,7 @@ TEST(ShippedTables, AreReadWithoutAWarning) {
     Configured configured;
     const AllConfigurables all(configured);
     EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_EQ(LocalizationSpecialFormatter::CareerUnlockLevel(), std::to_string(all.career.general.levelToStart));
 }
 
 /*  Each key has somebody who reads it: he is the one who complains.  */
@@ -79,6 +84,9 @@ TEST(DataTables, NameThePlaceAndTheRuleOfWhatIsWrong) {
          "Equipment cannot be used: line 2, ItemType: a member of Subtype is expected"},
         {"EquipmentShop", R"([{"id": 1, "price": {"currencies": {"Coins": -5}}}])",
          "EquipmentShop cannot be used: [0].price.currencies: a price of 0 or more"},
+        {"DecorShop", R"([{"price": {"resources": {"Expand_01": -1}}}])", "[0].price.resources: a price of 0 or more"},
+        {"DecorShop", R"([{"price": {"resources": {"Expand_1": 1}}}])", "[0].price.resources: it asks for a resource"},
+        {"_balance", "{\n\"Costs\": {,}}", "line 2"},
         {"EquipmentShop", R"([{"id": 1, "prise": {}}])", "EquipmentShop: [0]: nothing reads \"prise\""},
         {"offers", R"([{"id": "a", "triggers": [{"$type": "Moon, Liftora"}]}])",
          "offers cannot be used: [0].triggers[0]"},
@@ -90,6 +98,64 @@ TEST(DataTables, NameThePlaceAndTheRuleOfWhatIsWrong) {
         configured.Fill(tables);
         EXPECT_THAT(log.lines, testing::Contains(HasSubstr(expected))) << key;
     }
+}
+
+TEST(DataTables, RefuseWhatTheGameCannotRunOn) {
+    struct Case {
+        std::string key, text, rule;
+    };
+    const std::string rewards = "boxId,dropRate,countMin,countMax,reward\n1,1,1,1,Coins\n";
+    const Case cases[] = {
+        {"playerLevels", "exp\n0\n", "two levels"},
+        {"playerLevels", "exp\n0\n10\n10\n", "level 3 must need more"},
+        {"career", R"({"careeristExpBounds": [5, 10]})", "the first from no experience"},
+        {"_actions", "id,tier\n", "needs a row"},
+        {"_balance", "null", "a map or a list"},
+        {"_balance", R"({"Costs": {"coinsToBucksRate": 0}})", "above 0"},
+        {"storageCapacity", "capacity\n50\n0\n", "row 2 needs a capacity"},
+        {"storage_balance", "{}", "takes nothing in"},
+        {"LastName", "id,Name,Male\n1,Okafor,true\n", "one for a woman"},
+        {"dailyBonusRewards", rewards + "1,-1,1,1,Coins", "row 2: a dropRate"},
+        {"dailyBonusRewards", rewards + "1,1,5,4,Coins", "row 2: countMin"},
+        {"dailyBonusRewards", rewards + "1,1,1,1,Gold", "row 2: \"Gold\" is neither"},
+    };
+    for (const auto& [key, text, rule] : cases) {
+        Configured configured({{key, text}});
+        LogLines log;
+        const AllConfigurables all(configured);
+        EXPECT_THAT(log.lines, ElementsAre(AllOf(HasSubstr("The service's " + key), HasSubstr(rule))));
+        EXPECT_EQ(all.tables.experienceLevels.size(), 61u);
+    }
+}
+
+TEST(DataTables, AreLinkedWithoutAShippedTableThatIsGoneOrBroken) {
+    const TestFolder folder;
+    const FilePath shipped = folder / "BalanceTables";
+    std::filesystem::copy("content/BalanceTables", shipped);
+    std::filesystem::remove(shipped / "_actions.csv");
+    std::filesystem::remove(shipped / "_balance.json");
+    std::ofstream(shipped / "dailyBonusRewards.csv") << "boxId,reward\n1\n";
+    Configured configured({}, folder.Path());
+    LogLines log;
+    DataTables tables;
+    configured.Fill(tables);
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("There is no _balance"),
+                                       HasSubstr("The shipped dailyBonusRewards cannot be used: line 2"),
+                                       HasSubstr("There is no _actions")));
+    EXPECT_GT(tables.balanceData.costs.coinsToBucksRate, 0);
+    EXPECT_TRUE(tables.GetEstateType(1)->price);
+    EXPECT_EQ(tables.experienceLevels.size(), 61u);
+}
+
+TEST(DataTables, JoinTheListsOfAllKeysThatBeginAlike) {
+    Configured configured(
+        {{"Bank_", R"([{"id": 1}])"}, {"bank_none", "[]"}, {"Bank_bad", "{}"}, {"BANK_sale", R"([{"id": 2}])"}});
+    LogLines log;
+    DataTables tables;
+    configured.Fill(tables);
+    EXPECT_THAT(tables.bankConfig,
+                ElementsAre(testing::Field(&BankItemConfig::id, 1), testing::Field(&BankItemConfig::id, 2)));
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("bank_bad")));
 }
 
 TEST(DataTables, RowsKnowEachOther) {
@@ -119,6 +185,9 @@ TEST(DataTables, RowsKnowEachOther) {
     EXPECT_EQ(tables.personFirstNamesFemale.Size(), 1u);
     EXPECT_EQ(tables.dailyBonusBoxes[1].rewards.size(), 1u);
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("day 3 of level 4 has no box"), HasSubstr("has an exercise 99")));
+
+    configured.Fill(tables);
+    EXPECT_EQ(tables.dailyBonusBoxes[1].rewards.size(), 1u) << "nothing doubles when the game starts anew";
 }
 
 }

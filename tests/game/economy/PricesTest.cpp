@@ -41,6 +41,10 @@ TEST_F(PricesTest, EverythingHasAValueInRavUroraRoundedUp) {
     price.resources = {{CommodityType::Brick, 2}, {CommodityType::Kimono, 3}, {CommodityType::Ink, 1}};
     EXPECT_EQ(price.ToRavUrora(), 1 + 8 + 18);
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Storage_03")));
+
+    constexpr int most = std::numeric_limits<int>::max();
+    price.resources = {{CommodityType::Brick, most}};
+    EXPECT_EQ(price.ToRavUrora(), most) << "an absurd price does not turn into a gift";
 }
 
 TEST_F(PricesTest, CostsBecomePrices) {
@@ -54,6 +58,7 @@ TEST_F(PricesTest, CostsBecomePrices) {
     ItemPrice expected(Coins(100), 4);
     expected.resources = {{CommodityType::Brick, 5}};
     EXPECT_EQ(both.ToItemPrice(), expected);
+    EXPECT_EQ(both.GetIcon(), "currency/Coins");
 
     EXPECT_TRUE(Cost(Cost::ResourcesAndCoins).IsFree());
     EXPECT_TRUE(Cost(Cost::None, 5).IsFree());
