@@ -41,7 +41,6 @@ View Camera::GetView() const {
     view.layers = layers().bits & ~Layers::Mask({"Hidden"});
     view.backdrop = backdrop();
     view.color = color();
-    view.groundShadow = groundShadow();
     return view;
 }
 

@@ -20,10 +20,11 @@ ObjectBuilder::ObjectBuilder(TemplateLoader& templates, std::string file, Templa
     , scene_(scene)
     , serializer_(templates.lookups) {
     serializer_.Give<ObjectFinder>(*this);
-    Collect(tree_, nullptr, tree_.members["world"].Flag());
+    Collect(tree_, nullptr, false);
 }
 
-void ObjectBuilder::Collect(const TemplateTree& tree, const Part* parent, bool isOfWorld) {
+void ObjectBuilder::Collect(const TemplateTree& tree, const Part* parent, bool isInWorld) {
+    const bool isOfWorld = tree.members["world"].Flag(isInWorld);
     const size_t place = parts_.size();
     Part& part = parts_.emplace_back(Part{&tree, parent, isOfWorld, place + 1, place + 1});
     const bool isBelowCanvas = tree.members.Has("canvas");

@@ -48,7 +48,7 @@ private:
         Component* component;
     };
 
-    void Collect(const TemplateTree& tree, const Part* parent, bool isOfWorld);
+    void Collect(const TemplateTree& tree, const Part* parent, bool isInWorld);
     void Make(Part& part);
     void SetPlace(const Part& part, std::string_view member, const Json& value);
     void AddByMembers(const Part& part);

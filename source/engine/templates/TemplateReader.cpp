@@ -120,8 +120,8 @@ private:
     TemplateTree Build(const Json& source, const std::string& name = {}) {
         TemplateTree object;
         if (const std::string& use = source["use"].Text(); !use.empty()) {
-            if (auto used = Load(use)) object = std::move(*used);
             object.name = use;
+            if (auto used = Load(use)) object = std::move(*used); // which may have a name of its own
         }
         if (!name.empty()) object.name = name;
         Merge(object, source);

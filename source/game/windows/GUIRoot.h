@@ -11,12 +11,22 @@
 
 namespace Quillfen::Liftora {
 
+class UnbuiltWindow;
+
+/*  A kind was asked for that has no window.  */
+class NoSuchWindowFoundException : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
 class GUIRoot : public MediatedView {
 public:
     Setting<Handle<SceneObject>> windowsParent{this, "windowsParent"};
     Setting<Handle<SceneObject>> popupsParent{this, "popupsParent"};
     Setting<Handle<SceneObject>> uiCamera{this,
                                           "UICamera"}; /* none while the interface is drawn straight on the screen */
+    Setting<Handle<SceneObject>> unbuiltWindow{this, "unbuiltWindow"};
+    Setting<Handle<SceneObject>> modalBackground{this, "modalBackground"};
 
     /*  The one that is awake; none outside the gym.  */
     static Handle<GUIRoot> Instance();
@@ -29,6 +39,17 @@ public:
     WindowType GetCurrentType() const { return curType_; }
 
 private:
+    void OnWake() override;
+    void OnStart() override;
+    UnbuiltWindow& Window() const;
+    void OnShowDefault() { MakeCurrent(WindowTypes::NoWindow()); }
+    void MakeCurrent(WindowType type);
+
+    InjectOptional<Signals::WindowRequestSignal> windowRequest{this};
+    InjectOptional<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
+    InjectOptional<Signals::WindowHideRequest> windowHideRequest{this};
+    Inject<Signals::WindowOpened> windowOpened{this};
+    Inject<Signals::WindowClosed> windowClosed{this};
     WindowType curType_ = WindowTypes::NoWindow();
 };
 

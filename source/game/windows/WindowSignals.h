@@ -14,6 +14,8 @@ class WindowHideRequest : public Signal<> {};
 class WindowOpened : public Signal<WindowType> {};
 class WindowClosed : public Signal<WindowType> {};
 
+/*  The device's back key, when no window has taken it.  */
+class CancelButtonPressed : public Signal<> {};
 class BackButtonClicked : public Signal<> {};
 class ChangeHudVisibilitySignal : public Signal<bool> {};
 /*  True for the whole town, false for the gym.  */

@@ -21,6 +21,7 @@ public:
 
     explicit operator bool() const { return kind_ != nullptr; }
     bool operator==(const WindowType&) const = default;
+    template <class Kind> bool IsNot() const { return kind_ != KeyOf<Kind>(); }
     /*  The full dotted name of its class.  */
     std::string Name() const { return kind_ ? DottedName(kind_) : std::string(); }
     TypeKey Key() const { return kind_; }
