@@ -1,16 +1,15 @@
 /*  Draws pictures without a window, to look at what one changes:
 
-        picture look/interface/scenes/large.json gym.png                 a scene
+        picture LargeGym gym.png                                         a scene
         picture treadmill treadmill.png --size 512x512                   a recipe, as the interface shows it
         picture UnlockWindow.waiting unlock.png HUD hud.png --lang ar    parts of the interface with their samples
 
     Options hold for all pictures: --size 1920x1080, --lang en, --device desktop|tablet|phone.  */
 #include "engine/Engine.h"
-#include "engine/drawing/SceneFile.h"
 #include "engine/drawing/Thumbnails.h"
 #include "engine/drawing/interface/WindowPictures.h"
+#include "game/world/EstateSource.h"
 
-#include <chrono>
 #include <cstdio>
 #include <map>
 #include <string>
@@ -43,47 +42,17 @@ struct Order {
     }
 };
 
-ModelLibrary ReadModels() {
-    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
-    models.AddFolder("look/world/recipes");
-    return models;
-}
-
-Image DrawScene(const std::string& file, ModelLibrary& models, WorldPainter& painter, const Order& order) {
-    People people("look/people", models);
-    const SceneFile scene(Json::ReadFile(file), models, people, Json::ReadFile("look/world/light.json"));
-    DrawnPicture picture(order.width, order.height);
-    const auto start = std::chrono::steady_clock::now();
-    painter.Draw(scene.list, scene.view, scene.light, picture.Target());
-    picture.Finish();
-    Image image = picture.Read();
-    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-    const WorldPainter::Cost& cost = painter.LastCost();
-    std::printf("%d pieces, %d triangles in %d calls, %.0f ms\n", cost.pieces, cost.triangles, cost.draws,
-                time.count());
-    return image;
-}
-
 bool DrawAll(const Order& order) {
     Engine engine({.time = std::make_shared<SteppedTime>()});
-    WorldPainter painter;
-    ModelLibrary models = ReadModels();
-    Thumbnails thumbnails(painter, Daylight::Read(Json::ReadFile("look/world/light.json"), "noon"));
-    std::unique_ptr<WindowPictures> windows;
+    WindowPictures pictures("", order.Screen(), order.options.at("lang"));
+    Studio& studio = pictures.GetStudio();
+    Quillfen::Liftora::EstateSource::AddTo(pictures.Templates(), "look", studio.models);
+    Thumbnails thumbnails(studio.world, studio.Light());
     for (const auto& [what, file] : order.pictures) {
-        Image image;
-        if (what.ends_with(".json")) {
-            image = DrawScene(what, models, painter, order);
-        } else if (models.Has(what)) {
-            image = thumbnails.Draw(*models.Get(what), order.height);
-        } else {
-            if (!windows) windows = std::make_unique<WindowPictures>("", order.Screen(), order.options.at("lang"));
-            if (!windows->Show(what)) return false;
-            image = windows->Draw();
-            const InterfacePainter::Cost& cost = windows->Painter().LastCost();
-            std::printf("%s: %d quads in %d calls\n", what.c_str(), cost.quads, cost.draws);
-        }
-        if (!image.Write(file)) return false;
+        const bool isRecipe = studio.models.Has(what);
+        if (!isRecipe && !pictures.Show(what)) return false;
+        if (!(isRecipe ? thumbnails.Draw(*studio.models.Get(what), order.height) : pictures.Draw()).Write(file))
+            return false;
     }
     return true;
 }
@@ -92,7 +61,7 @@ bool DrawAll(const Order& order) {
 int main(int count, char** words) {
     Order order;
     if (!order.Read(count, words)) {
-        std::fputs("picture SCENE.json|RECIPE|TEMPLATE FILE.png … [--size WIDTHxHEIGHT] [--lang de] "
+        std::fputs("picture SCENE|RECIPE|TEMPLATE FILE.png … [--size WIDTHxHEIGHT] [--lang de] "
                    "[--device desktop|tablet|phone]\n",
                    stderr);
         return 2;

@@ -1,7 +1,6 @@
 #include "engine/Engine.h"
-#include "engine/walking/Ground.h"
-#include "engine/walking/Obstacle.h"
 #include "engine/walking/WalkingAgent.h"
+#include "engine/walking/WalkingParts.h"
 
 #include <benchmark/benchmark.h>
 
@@ -10,23 +9,11 @@ namespace {
 
 /*  A full gym: its machines stand in rows, and everybody walks from one end to the other, again and again.  */
 struct Gym {
-    template <class Part, class Shape>
-    static Part& Add(const Vector3& at, Setting<Shape> Part::*setting, const Shape& shape) {
-        SceneObject& object = World::Create("Part");
-        object.SetActive(false);
-        object.transform.SetPosition(at);
-        Part& part = object.Add<Part>();
-        (part.*setting).Set(shape);
-        object.SetActive(true);
-        return part;
-    }
-
     explicit Gym(int people) {
-        Add<Ground, GroundShape>({10, 0, 10}, &Ground::ground, {{Vector2(20)}});
+        AddGround({10, 0, 10}, Vector2(20));
         for (int piece = 0; piece < 48; ++piece)
-            machines.push_back(&Add<Obstacle, Footprint>(
-                {2.5f + 2.1f * static_cast<float>(piece % 8), 0, 3 + 2.6f * static_cast<float>(piece / 8)},
-                &Obstacle::obstacle, {Vector2(1, 1.5f)}));
+            machines.push_back(&AddObstacle(
+                {2.5f + 2.1f * static_cast<float>(piece % 8), 0, 3 + 2.6f * static_cast<float>(piece / 8)}, {1, 1.5f}));
         for (int person = 0; person < people; ++person) {
             SceneObject& object = World::Create("Person");
             object.transform.SetPosition(Somewhere());

@@ -41,6 +41,7 @@ View Camera::GetView() const {
     view.layers = layers().bits & ~Layers::Mask({"Hidden"});
     view.backdrop = backdrop();
     view.color = color();
+    view.groundShadow = groundShadow();
     return view;
 }
 

@@ -26,7 +26,9 @@ public:
     Setting<LayerMask> layers{this, "layers"}; /* those that it draws; "Hidden" never */
     Setting<int> order{this, "order"};         /* higher ones are drawn over lower ones */
     Setting<View::Backdrop> backdrop{this, "backdrop", View::Backdrop::Nothing};
-    Setting<Color> color{this, "color"}; /* of a backdrop that is one */
+    Setting<Color> color{this, "color"};               /* of a backdrop that is one */
+    Setting<float> groundShadow{this, "groundShadow"}; /* opacity of shadows on that colour, as if it were a ground */
+    Setting<std::string> light{this, "light", "noon"}; /* a time of day in look/world/light.json */
 
     static Camera* Main();
     /*  Enabled ones, in the order in which they are drawn.  */

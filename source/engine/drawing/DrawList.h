@@ -64,9 +64,10 @@ struct DrawList {
     std::vector<DrawnLine> lines;
     std::vector<DrawnFlat> flats;
 
-    void Clear() {
-        things.clear();
-        people.clear();
+    /*  All but the first so many things and people.  */
+    void Clear(size_t keptThings = 0, size_t keptPeople = 0) {
+        things.resize(keptThings);
+        people.resize(keptPeople);
         lines.clear();
         flats.clear();
     }

@@ -1,22 +1,32 @@
 #include "engine/drawing/Studio.h"
 
+#include "engine/Log.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/SceneFile.h"
+#include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/Thing.h"
 #include "engine/drawing/people/Person.h"
 #include "engine/files/Files.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/Screen.h"
 
 namespace engine {
 
+namespace {
+void ClearTarget(const DrawTarget& target) {
+    gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    gl.ClearColor(0, 0, 0, 1);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+}
+
 Studio::Studio(std::filesystem::path folder, ModelLibrary& models)
     : folder_(std::move(folder))
     , tokens_(Json::ReadFile(folder_ / "interface/tokens.json"))
+    , lightFile_(Json::ReadFile(folder_ / "world/light.json"))
     , models(models)
     , people(folder_ / "people", models)
     , look(tokens_)
-    , light_(Daylight::Read(Json::ReadFile(folder_ / "world/light.json"), "noon"))
-    , thumbnails_(world, light_) {
+    , thumbnails_(world, Light()) {
     Screen::Current().ReadRules(tokens_["canvas"]);
     const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");
     interface = std::make_unique<InterfacePainter>(look, tokens_, icons, static_cast<PictureSource&>(*this));
@@ -24,21 +34,30 @@ Studio::Studio(std::filesystem::path folder, ModelLibrary& models)
 
 Studio::~Studio() = default;
 
-void Studio::SetLight(std::string_view name) {
-    light_ = Daylight::Read(Json::ReadFile(folder_ / "world/light.json"), name);
+const Daylight& Studio::Light(std::string_view name) {
+    const auto known = lights_.find(name);
+    return (known != lights_.end() ? known : lights_.emplace(name, Daylight::Read(lightFile_, name)).first)->second;
+}
+
+void Studio::Gather(std::span<Person* const> persons, std::span<Thing* const> things, DrawList& list) {
+    list.Clear();
+    for (Person* person : persons) // first: they move their machines
+        if (!person->HasEnded()) person->AddTo(list, people);
+    for (Thing* thing : things)
+        if (!thing->HasEnded()) thing->AddTo(list, models.Colors());
 }
 
 void Studio::Draw(const DrawTarget& target) {
-    list_.Clear();
-    for (Thing* thing : Thing::Shown())
-        if (!thing->HasEnded()) thing->AddTo(list_, models.Colors());
-    for (Person* person : Person::Shown())
-        if (!person->HasEnded()) person->AddTo(list_, people);
+    live_.Refresh();
+    Gather(Person::Shown(), Thing::Shown(), list_);
+    const size_t things = list_.things.size(), persons = list_.people.size();
+    ClearTarget(target); // there may be no camera, or none with a backdrop
     for (Camera* camera : Camera::All()) {
         Camera::beforeDrawing(*camera, list_);
         const View view = camera->GetView();
-        world.Draw(list_, view, light_, target);
+        world.Draw(list_, view, Light(camera->light()), target);
         interface->DrawInWorld(view, target);
+        list_.Clear(things, persons); // what was handed in was for this camera
     }
     interface->Draw(target);
 }
@@ -53,16 +72,17 @@ std::optional<Image> Studio::Draw(IconStyle::Kind kind, const std::string& name,
     return thumbnails_.Draw(figure, side);
 }
 
-uint32_t Studio::DrawScene(const std::string& name, int width, int height) {
-    std::unique_ptr<DrawnPicture>& picture = scenes_[Format("{0} {1} {2}", name, width, height)];
-    if (picture) return picture->Texture();
-    const std::filesystem::path file = folder_ / "interface/scenes" / (name + ".json");
-    if (!std::filesystem::exists(file)) return 0;
-    const SceneFile scene(Json::ReadFile(file), models, people, Json::ReadFile(folder_ / "world/light.json"));
-    picture = std::make_unique<DrawnPicture>(width, height);
-    world.Draw(scene.list, scene.view, scene.light, picture->Target());
-    picture->Finish();
-    return picture->Texture();
+uint32_t Studio::DrawScene(const Icon& icon, const std::string& name, int width, int height) {
+    if (missingScenes_.contains(name)) return 0;
+    const Shared<SceneObject> scene = Resources::Load<SceneObject>(name);
+    if (const uint32_t texture = scene ? DrawLiving(icon, *scene, width, height) : 0) return texture;
+    Log::Warning("[Interface] there is no scene \"{0}\" with a camera", name);
+    missingScenes_.insert(name);
+    return 0;
+}
+
+uint32_t Studio::DrawLiving(const Icon& icon, Object& living, int width, int height) {
+    return live_.TextureOf(icon, living, width, height);
 }
 
 }

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/drawing/Daylight.h"
+#include "engine/drawing/LivePictures.h"
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/Thumbnails.h"
 #include "engine/drawing/interface/InterfacePainter.h"
@@ -16,13 +17,17 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 namespace engine {
 
+class Thing;
+
 class Studio final : private PictureSource {
     const std::filesystem::path folder_;
-    const Json tokens_;
+    const Json tokens_, lightFile_;
+    std::map<std::string, Daylight, std::less<>> lights_;
 
 public:
     /*  The folder "look" of the game, and its models, which must outlive the studio.  */
@@ -36,18 +41,20 @@ public:
     std::unique_ptr<InterfacePainter> interface;
 
     /*  A time of day in world/light.json.  */
-    void SetLight(std::string_view name);
-    const Daylight& Light() const { return light_; }
+    const Daylight& Light(std::string_view name = "noon");
 
     void Draw(const DrawTarget& target);
+    /*  Fills the list anew.  */
+    void Gather(std::span<Person* const> persons, std::span<Thing* const> things, DrawList& list);
 
 private:
     std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
-    uint32_t DrawScene(const std::string& name, int width, int height) override;
+    uint32_t DrawScene(const Icon& icon, const std::string& name, int width, int height) override;
+    uint32_t DrawLiving(const Icon& icon, Object& living, int width, int height) override;
 
-    Daylight light_;
     Thumbnails thumbnails_;
-    std::map<std::string, std::unique_ptr<DrawnPicture>> scenes_; /* by name and size */
+    LivePictures live_{*this};
+    std::set<std::string> missingScenes_;
     DrawList list_;
 };
 

@@ -37,17 +37,23 @@ void Thing::AddTo(DrawList& list, const Palette& palette) {
             model_->Paint(colors_, slots, palette);
         }
     }
+    ModelMoment now = moment;
+    now.seconds = static_cast<float>(Clock::Current().GameTime());
+    const auto user = std::exchange(user_, std::nullopt);
+    if (user) now = {now.seconds, moment.motion.empty() ? "work" : moment.motion, user->first, true, &user->second};
     parts_.clear();
-    if (!model_->motions.empty()) {
-        moment.seconds = static_cast<float>(Clock::Current().GameTime());
-        model_->Pose(moment, parts_);
-    }
-    list.things.push_back({.model = model_.get(),
-                           .place = GetTransform().ToWorld(),
-                           .colors = colors_,
-                           .parts = parts_,
-                           .hidden = hidden_ | model_->HiddenWhen(moment.works),
-                           .look = look});
+    if (!model_->motions.empty() || now.palms) model_->Pose(now, parts_);
+
+    DrawnThing& drawn = list.things.emplace_back();
+    drawn = {.model = model_.get(),
+             .place = GetTransform().ToWorld(),
+             .colors = colors_,
+             .parts = parts_,
+             .hidden = hidden_ | model_->Hidden(hide()) | model_->HiddenWhen(now.works),
+             .look = look};
+    drawn.look.layer = static_cast<uint8_t>(GetObject().layer);
+    drawn.look.indoors |= indoors();
+    drawn.look.darkensFloor &= shade();
 }
 
 }

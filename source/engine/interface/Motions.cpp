@@ -1,5 +1,6 @@
 #include "engine/interface/Motions.h"
 
+#include "engine/interface/Confetti.h"
 #include "engine/interface/Fades.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
@@ -21,25 +22,33 @@ Tween MoveFromLaidOut(SceneObject& object, const Vector3& way, float seconds) {
 
 void Motions::OnEnabled() {
     InterfaceLook* const look = InterfaceLook::Current();
-    for (size_t place = 0; look && place < motions().size(); ++place)
-        if (look->Motion(motions()[place].name).loops) loops_.push_back(Play(place));
+    for (size_t place = 0; look && place < motions().size(); ++place) {
+        const MotionStyle& style = look->Motion(motions()[place].name);
+        if (style.StartsItself()) (style.loops ? loops_ : once_).push_back(Play(place));
+    }
 }
 
 void Motions::OnDisabled() {
     for (const Tween& loop : loops_) loop.Rewind();
+    for (const Tween& tween : once_) tween.Finish();
     loops_.clear();
+    once_.clear();
 }
 
 Tween Motions::Play(size_t place) {
     InterfaceLook* const look = InterfaceLook::Current();
     if (!look || place >= motions().size()) return {};
-    const auto& [name, end] = motions()[place];
+    const auto& [name, end, after] = motions()[place];
     const MotionStyle& style = look->Motion(name);
     SceneObject& object = GetObject();
     Transform& transform = object.transform;
     Tween tween;
     if (end.IsNumber()) {
         tween = FadeTo(object, end.Float(), style.time);
+    } else if (style.appearsAfter) {
+        tween = FadeIn(object, style.time);
+    } else if (style.pieces > 0) {
+        tween = ThrowConfetti(object, style);
     } else if (end.IsList()) {
         tween = MoveFromLaidOut(object, {end[0].Float(), -end[1].Float(), 0}, style.time);
     } else if (style.scale.IsList()) {
@@ -54,7 +63,7 @@ Tween Motions::Play(size_t place) {
         return tween;
     }
     if (style.loops) tween.Repeat(-1, Repeats::ThereAndBack);
-    return tween.With(style.ease.ease);
+    return tween.After(after + style.appearsAfter.value_or(0)).With(style.ease.ease);
 }
 
 }

@@ -60,8 +60,9 @@ void TemplateLoader::Build(Template& into, const std::string& file, TemplateTree
 
 TemplateTree TemplateLoader::Fill(TemplateTree tree, const std::string& file) {
     for (TemplateTree& child : tree.children) child = Fill(std::move(child), file);
-    const Json* const name = tree.members.Find("source");
+    const Json* name = tree.members.Find("source");
     if (!name) return tree;
+    if (name->IsMap()) name = &(*name)["is"];
     const auto source = sources_.find(name->Text());
     if (source == sources_.end())
         Warn(file + ": no source " + name->Write());

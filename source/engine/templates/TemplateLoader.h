@@ -31,7 +31,8 @@ public:
     /*  Scenes are templates that lie in a folder "scenes".  */
     bool HasScene(std::string_view name) const;
 
-    /*  Gives an object whose file says {"source": name} children that are described in another way.  */
+    /*  Gives an object whose file says {"source": name} children that are described in another way. A source that has
+        settings finds them in that member: {"source": {"is": name, …}}.  */
     using Source = std::function<void(TemplateTree& object)>;
     void AddSource(std::string name, Source source) { sources_[std::move(name)] = std::move(source); }
 

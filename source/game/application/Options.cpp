@@ -15,6 +15,7 @@ const char* const Options::help = R"(play [options]
   --picture FILE     saves what the screen shows at the end as a PNG file
   --window NAME      with --picture: draws a part of the interface with its sample, "UnlockWindow"
   --lang CODE        its language, en
+  --scene NAME       shows a scene of look/scenes in place of the game, "LargeGym"
   --size WxH         size of the window or picture in pixels, 1280x720
   --folder DIR       where saves and preferences lie
   --help             this page
@@ -62,6 +63,8 @@ Options Options::Read(std::span<const std::string> words) {
             options.picture = value();
         else if (word == "--window")
             options.window = value();
+        else if (word == "--scene")
+            options.scene = value();
         else if (word == "--lang")
             options.language = value();
         else
@@ -69,6 +72,7 @@ Options Options::Read(std::span<const std::string> words) {
     }
     if (!options.window.empty() && options.picture.empty())
         throw OptionError("--window needs --picture FILE, into which it is drawn");
+    if (!options.scene.empty() && !options.picture.empty() && !options.seconds) options.seconds = 0.5;
     if (options.isHeadless && !options.seconds) options.seconds = 60;
     return options;
 }

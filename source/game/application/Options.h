@@ -20,6 +20,7 @@ struct Options {
     std::string folder;            /* for saves and preferences */
     std::string picture;           /* file into which the last frame goes */
     std::string window;            /* template to draw in place of the game */
+    std::string scene;             /* to show in place of the game */
     std::string language = "en";   /* of that template */
     int width = 1280, height = 720;
     bool asksForHelp = false;

@@ -26,6 +26,7 @@ int Program::DrawWindow(const FilePath& home) const {
     const auto device = GraphicsDevice::OffScreen();
     if (!device) return 1;
     WindowPictures pictures(home, {.width = options_.width, .height = options_.height}, options_.language);
+    EstateSource::AddTo(pictures.Templates(), home / "look", pictures.GetStudio().models);
     return pictures.Show(options_.window) && pictures.Draw().Write(options_.picture) ? 0 : 1;
 }
 
@@ -67,9 +68,10 @@ int Program::Run() {
     reader.AddFolder(look / "interface/templates");
     reader.AddFolder(look / "scenes");
     TemplateLoader templates(std::move(reader), Screen::Current().GetDevice());
-    templates.AddSource("Estate", EstateSource(Json::ReadFile(look / "world/estate.json"), models));
+    EstateSource::AddTo(templates, look, models);
     World::Current().SetSceneSource(SceneLoader::From(templates));
-    const Shared<SceneWork> load = World::Current().Load(firstScene);
+    if (World::Current().Load(options_.scene.empty() ? firstScene : options_.scene)->IsDone())
+        return 1; // there is none
 
     const Clock& clock = Clock::Current();
     while (engine.IsRunning() && (!options_.seconds || clock.GameTime() < *options_.seconds)) {

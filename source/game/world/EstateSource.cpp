@@ -1,6 +1,8 @@
 #include "game/world/EstateSource.h"
 
 #include "engine/drawing/ModelLibrary.h"
+#include "engine/templates/TemplateLoader.h"
+#include "game/world/ClubBuilding.h"
 
 #include <algorithm>
 
@@ -32,6 +34,13 @@ TemplateTree MakeThing(const Json& from) {
     return thing;
 }
 
+/*  What is so large that a shade around its feet would be a stain.  */
+TemplateTree MakeGround(const Json& from) {
+    TemplateTree ground = MakeThing(from);
+    ground.members.Set("shade", false);
+    return ground;
+}
+
 /*  Something that is there in some stages of its room only: from one on, and up to another.  */
 void ShowInStages(TemplateTree& object, size_t first, size_t last, size_t all) {
     Json modes = Json::List();
@@ -40,13 +49,28 @@ void ShowInStages(TemplateTree& object, size_t first, size_t last, size_t all) {
     AddComponent(object, "Rooms.View.LinearExpandToggle", Json::Map({{"expandLevelsModes", std::move(modes)}}));
 }
 
+void KeepStage(TemplateTree& room, size_t stage) {
+    std::erase_if(room.children, [stage](const TemplateTree& child) {
+        return std::ranges::any_of(child.members["components"].Elements(), [stage](const Json& component) {
+            return component["expandLevelsModes"][stage].Text() == "AlwaysHide";
+        });
+    });
+}
+
+void RemoveComponents(TemplateTree& object) {
+    for (TemplateTree& child : object.children) {
+        child.members.Remove("components");
+        RemoveComponents(child);
+    }
+}
+
 /*  The parts by which a room grows, each with the site that stands there before, and the two walls at its ends, of which
     the second moves on with each part.  */
 void AddParts(TemplateTree& room, const Json& from) {
     const Json& parts = from["parts"];
     const size_t all = parts.Size();
     for (size_t part = 0; part < all; ++part) {
-        TemplateTree open = MakeThing(parts[part]), site = open;
+        TemplateTree open = MakeGround(parts[part]), site = open;
         site.name = parts[part]["locked"].Text();
         site.members.Set("recipe", site.name);
         ShowInStages(site, 0, part, all);
@@ -56,9 +80,9 @@ void AddParts(TemplateTree& room, const Json& from) {
     }
     const Json& ends = from["ends"];
     if (!ends.Size()) return;
-    ShowInStages(room.children.emplace_back(MakeThing(ends[0])), 1, all, all);
+    ShowInStages(room.children.emplace_back(MakeGround(ends[0])), 1, all, all);
     for (size_t stage = 1; stage <= all; ++stage) {
-        TemplateTree& end = room.children.emplace_back(MakeThing(ends[1]));
+        TemplateTree& end = room.children.emplace_back(MakeGround(ends[1]));
         const Json& at = ends[1]["at"];
         end.members.Set(
             "at", Json::List({at[0].Number() * static_cast<double>(stage) / static_cast<double>(all), at[1], at[2]}));
@@ -67,22 +91,29 @@ void AddParts(TemplateTree& room, const Json& from) {
 }
 }
 
+void EstateSource::AddTo(TemplateLoader& templates, const std::filesystem::path& look, ModelLibrary& models) {
+    templates.AddSource("Estate", EstateSource(Json::ReadFile(look / "world/estate.json"), models));
+}
+
 void EstateSource::operator()(TemplateTree& object) const {
+    const Json& settings = object.members["source"];
     TemplateTree& rooms = object.children.emplace_back(MakeObject("_Rooms"));
-    for (const Json& room : estate_["rooms"].Elements()) rooms.children.push_back(Room(room));
+    for (const Json& room : estate_["rooms"].Elements()) rooms.children.push_back(Room(room, settings));
 
     TemplateTree& places = object.children.emplace_back(MakeObject("Places"));
     for (const Json& place : estate_["places"].Elements()) {
-        TemplateTree& thing = places.children.emplace_back(MakeThing(place));
+        TemplateTree& thing =
+            places.children.emplace_back(place["recipe"].Text() == "ground" ? MakeGround(place) : MakeThing(place));
         if (!place.Has("zone")) continue;
         thing.name = place["zone"].Text();
         TemplateTree& sign =
             thing.children.emplace_back(MakeObject("sign", {{"at", Json::List({0, place["sign"], 0})}}));
         AddComponent(sign, "View.UI.GlobalView.ZoneSignAnchor", Json::Map({{"gameZone", place["zone"]}}));
     }
+    if (settings["scenery"].Flag()) RemoveComponents(object);
 }
 
-TemplateTree EstateSource::Room(const Json& from) const {
+TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
     TemplateTree room = MakeObject(from["name"].Text(), {{"at", from["at"]}});
     Json setup = from["setup"];
     setup.Set("name", from["name"]);
@@ -98,7 +129,10 @@ TemplateTree EstateSource::Room(const Json& from) const {
     for (const Json& thing : from["fixed"].Elements())
         ShowInStages(room.children.emplace_back(MakeThing(thing)), static_cast<size_t>(thing["stage"].Whole()), stages,
                      stages);
+    const bool isClub = from["type"].Text() == "Club";
+    if (isClub && settings.Has("club")) room.children.push_back(ClubBuilding(estate_, from, settings["club"]).Make());
     for (const Json& slot : from["slots"].Elements()) {
+        if (settings["scenery"].Flag()) break;
         TemplateTree& piece = room.children.emplace_back(Slot(slot, cellSize.Float()));
         if (slot.Has("stage")) ShowInStages(piece, static_cast<size_t>(slot["stage"].Whole()), stages, stages);
         if (slot.Has("tray"))
@@ -108,6 +142,7 @@ TemplateTree EstateSource::Room(const Json& from) const {
         if (std::ranges::find(roomMembers, name) != std::end(roomMembers)) continue;
         room.children.push_back({name, point.IsMap() ? point : Json::Map({{"at", point}}), {}});
     }
+    if (settings.Has("stage")) KeepStage(room, static_cast<size_t>(settings["stage"].Whole()));
     return room;
 }
 

@@ -1,7 +1,8 @@
 /*  The estate (look/world/estate.json) as objects of a scene: "_Rooms" with the rooms, what stands in them from the start
-    or from a stage on, and the points that code looks for; "Places" with all that stands around.
+    or from a stage on, and the points that code looks for; "Places" with all that stands around. Its
+    settings, which look/scenes/format.md tells, fix a state of it.
 
-        templates.AddSource("Estate", EstateSource(*Resources::Load<Json>("world/estate"), models));  */
+        EstateSource::AddTo(templates, look, models);  */
 #pragma once
 
 #include "engine/templates/TemplateReader.h"
@@ -11,6 +12,7 @@
 
 namespace engine {
 class ModelLibrary;
+class TemplateLoader;
 }
 
 namespace Quillfen::Liftora {
@@ -22,10 +24,13 @@ public:
         : estate_(std::move(estate))
         , models_(models) {}
 
+    /*  With the file in the game's folder "look".  */
+    static void AddTo(TemplateLoader& templates, const std::filesystem::path& look, ModelLibrary& models);
+
     void operator()(TemplateTree& object) const;
 
 private:
-    TemplateTree Room(const Json& room) const;
+    TemplateTree Room(const Json& room, const Json& settings) const;
     TemplateTree Slot(const Json& slot, float cellSize) const;
 
     Json estate_;

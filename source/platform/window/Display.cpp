@@ -58,8 +58,9 @@ void Display::Show() {
 bool Display::Save(const std::filesystem::path& file) {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    studio_->Draw(picture.Target()); // pictures of models and people come with the first one
+    const size_t usual = std::exchange(studio_->interface->newPictures, SIZE_MAX);
     studio_->Draw(picture.Target());
+    studio_->interface->newPictures = usual;
     picture.Finish();
     return picture.Read().Write(file);
 }

@@ -1,8 +1,10 @@
 #include "engine/drawing/WorldPainter.h"
 
 #include "engine/drawing/Golden.h"
-#include "engine/drawing/SceneFile.h"
+#include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/Thumbnails.h"
+
+#include <glm/gtc/matrix_transform.hpp>
 
 using namespace engine;
 
@@ -26,32 +28,6 @@ protected:
     static inline std::unique_ptr<WorldPainter> painter;
 };
 
-const std::string scenes = "tests/engine/drawing/scenes/";
-
-}
-
-TEST_F(Pictures, TheGymLooksAsItShould) {
-    models.AddFolder("look/world/recipes");
-    People people("look/people", models);
-    for (const auto& [light, file] : {std::pair("noon", "gym-small.png"), std::pair("night", "gym-small-night.png")}) {
-        Json scene = Json::ReadFile("look/interface/scenes/small.json");
-        scene.Set("light", light);
-        const SceneFile gym(scene, models, people, lights);
-        DrawnPicture picture(960, 540);
-        painter->Draw(gym.list, gym.view, gym.light, picture.Target());
-        picture.Finish();
-        ExpectPicture(picture.Read().Smaller(5), scenes + file, 5);
-    }
-}
-
-TEST_F(Pictures, AFullGymTakesFewCallsOfTheDevice) {
-    models.AddFolder("look/world/recipes");
-    People people("look/people", models);
-    const SceneFile gym(Json::ReadFile("look/interface/scenes/large.json"), models, people, lights);
-    DrawnPicture picture(16, 9);
-    painter->Draw(gym.list, gym.view, gym.light, picture.Target());
-    EXPECT_GE(gym.list.people.size(), 44u);
-    EXPECT_LT(painter->LastCost().draws, 300);
 }
 
 /*  One white block, a metre wide, on a picture two metres wide.  */

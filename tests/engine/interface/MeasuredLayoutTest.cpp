@@ -3,6 +3,7 @@
 #include "engine/Play.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
+#include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 #include "engine/interface/text/TestFonts.h"
@@ -91,6 +92,7 @@ TEST_F(MeasuredLayoutTest, TemplatesLieWhereABrowserPutsThem) {
         const std::string file = folder + "/samples/" + sample + ".json";
         SampleModel model(Templates(device), std::filesystem::exists(file) ? Json::ReadFile(file) : Json::Map());
         SceneObject& shown = *model.Show(sample.substr(0, sample.find('.')), canvas);
+        for (Motions* const motions : shown.GetAllBelow<Motions>()) motions->SetEnabled(false);
         Frames(1);
         std::span<const Json> expected = picture[3].Elements();
         if (Compare(shown, {0, 0}, expected)) EXPECT_TRUE(expected.empty()) << "something does not show";

@@ -1,38 +1,20 @@
 #include "engine/walking/Walking.h"
 
 #include "engine/Play.h"
-#include "engine/walking/Ground.h"
-#include "engine/walking/Obstacle.h"
 #include "engine/walking/Passage.h"
 #include "engine/walking/WalkingAgent.h"
+#include "engine/walking/WalkingParts.h"
 
 namespace engine {
 namespace {
 
 class WalkingTest : public PlayTest {
 protected:
-    template <class Part, class Shape>
-    static Part& Add(const Vector3& at, Setting<Shape> Part::*setting, const Shape& shape) {
-        SceneObject& object = World::Create("Part");
-        object.SetActive(false);
-        object.transform.SetPosition(at);
-        Part& part = object.Add<Part>();
-        (part.*setting).Set(shape);
-        object.SetActive(true);
-        return part;
-    }
-    static Ground& AddGround(const Vector3& at, const Vector2& size, int area = 0) {
-        return Add<Ground, GroundShape>(at, &Ground::ground, {{size}, area});
-    }
-    static Obstacle& AddObstacle(const Vector3& at, const Vector2& size) {
-        return Add<Obstacle, Footprint>(at, &Obstacle::obstacle, {size});
-    }
     static Passage& AddPassage(const Vector3& at, const Vector3& way, bool waits) {
-        return Add<Passage, PassageEnd>(at, &Passage::link, {way, waits});
+        return AddWalkingPart<Passage, PassageEnd>(at, &Passage::link, {way, waits});
     }
     static WalkingAgent& AddAgent(const Vector3& at, int priority = 50) {
-        auto& agent = Add<WalkingAgent, int>(at, &WalkingAgent::priority, priority);
-        return agent;
+        return AddWalkingPart<WalkingAgent, int>(at, &WalkingAgent::priority, priority);
     }
     static Vector3 PlaceOf(const WalkingAgent& agent) { return agent.GetTransform().Position(); }
     static bool HasArrived(const WalkingAgent& agent) {

@@ -1,5 +1,5 @@
+#include "NoDevice.h"
 #include "engine/Engine.h"
-#include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/interface/WindowPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Text.h"
@@ -9,19 +9,13 @@
 namespace engine {
 namespace {
 
-/*  The graphics device is left out: what remains is ours.  */
-struct NoDevice {
-    NoDevice() { graphicsCount.only = true; }
-    ~NoDevice() { graphicsCount.only = false; }
-};
-
 struct HudWithShop {
     NoDevice none;
     Engine engine{{.time = std::make_shared<SteppedTime>()}};
     WindowPictures pictures{"", {.width = 1920, .height = 1080}};
 
     HudWithShop() {
-        pictures.Show("HUD");
+        pictures.Show("HUD", true);
         pictures.ShowToo("XShop.machines");
         Draw();
     }

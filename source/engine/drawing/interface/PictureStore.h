@@ -10,8 +10,11 @@
 #include "engine/interface/text/GlyphAtlas.h"
 
 #include <optional>
+#include <set>
 
 namespace engine {
+
+class Icon;
 
 /*  Draws what the interface cannot draw itself. What it does not know has no picture.  */
 class PictureSource {
@@ -19,10 +22,10 @@ public:
     virtual ~PictureSource() = default;
     /*  A model or a portrait, square; colours are not multiplied by opacity.  */
     virtual std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) = 0;
-    /*  What is large or moves has a texture of the graphics device, of which as many pixels are seen as are asked for. What
-        it shows may change at any time. 0 for none.  */
-    virtual uint32_t DrawScene(const std::string&, int /*width*/, int /*height*/) { return 0; }
-    virtual uint32_t DrawLiving(Object&, int /*width*/, int /*height*/) { return 0; }
+    /*  What is large or moves has a texture of the graphics device, which holds while the icon shows the same. What is
+        in it may change at any time. 0 for none.  */
+    virtual uint32_t DrawScene(const Icon&, const std::string&, int /*width*/, int /*height*/) { return 0; }
+    virtual uint32_t DrawLiving(const Icon&, Object&, int /*width*/, int /*height*/) { return 0; }
 };
 
 class PictureStore {
@@ -49,6 +52,7 @@ private:
     PictureSource& source_;
     Map<std::string, GlyphId> numbers_; /* by kind and name */
     std::vector<Wish> waiting_;
+    std::set<GlyphId> missing_; /* of which the log has told */
 };
 
 }

@@ -151,7 +151,7 @@ void WidgetPainter::Draw(const Icon& widget, const Area& box, const Surroundings
     const Vector2 middle = box.Middle();
     const float side = std::min(box.Size().x, box.Size().y);
     const Area picture = widget.cover() ? box : Around(middle, side);
-    if (Object* const living = widget.icon().living.GetObject()) return DrawPicture({}, living, picture);
+    if (widget.icon().living.GetObject()) return DrawPicture(widget, {}, picture);
     const std::string& name = widget.icon().name;
     if (name.empty()) return;
     const IconStyle& icon = icons_.Find(around.isMirrored ? Mirrored(name) : std::string_view(name));
@@ -159,7 +159,7 @@ void WidgetPainter::Draw(const Icon& widget, const Area& box, const Surroundings
     if (icon.kind == Kind::Nothing) return;
     if (icon.kind == Kind::Medal) return DrawMedal(icon.name, middle, side, widget.number().InLanguage());
     if (icon.kind == Kind::Model || icon.kind == Kind::Portrait || icon.kind == Kind::Scene)
-        return DrawPicture(icon, nullptr, picture);
+        return DrawPicture(widget, icon, picture);
 
     const bool hasPlate = !icon.plate.empty() && !widget.plain();
     if (hasPlate)
@@ -194,16 +194,17 @@ void WidgetPainter::DrawEmoji(GlyphId glyph, const Vector2& middle, float side) 
 }
 
 /*  While it is made, a pale tile keeps its place.  */
-void WidgetPainter::DrawPicture(const IconStyle& icon, Object* living, const Area& box) {
+void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box) {
+    Object* const living = widget.icon().living.GetObject();
     const Vector2 pixels = box.Size() * brush_.LetterScale();
     const float side = std::min(box.Size().x, box.Size().y);
-    const bool isPortrait = living || icon.kind == IconStyle::Kind::Portrait;
+    const bool isPortrait = living ? !widget.cover() : icon.kind == IconStyle::Kind::Portrait;
     const float radius = isPortrait ? portraitRadius * side : 0;
     if (living || icon.kind == IconStyle::Kind::Scene) {
         const int width = static_cast<int>(std::lround(pixels.x)), height = static_cast<int>(std::lround(pixels.y));
         PictureSource& source = pictures_.Source();
-        const uint32_t texture =
-            living ? source.DrawLiving(*living, width, height) : source.DrawScene(icon.name, width, height);
+        const uint32_t texture = living ? source.DrawLiving(widget, *living, width, height)
+                                        : source.DrawScene(widget, icon.name, width, height);
         if (texture) return brush_.DrawTexture(texture, box, radius);
     } else {
         const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, std::max(pixels.x, pixels.y));

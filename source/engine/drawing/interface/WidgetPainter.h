@@ -52,7 +52,7 @@ private:
     void DrawEmoji(GlyphId glyph, const Vector2& middle, float side);
     void DrawCaret(const Vector2& corner, float align, const Color& color);
     void DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle, const Ink& ink);
-    void DrawPicture(const IconStyle& icon, Object* living, const Area& box);
+    void DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box);
 
     void DrawCropped(const GlyphPicture& picture, const Area& box, float radius);
 

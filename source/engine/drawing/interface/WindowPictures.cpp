@@ -1,14 +1,16 @@
 #include "engine/drawing/interface/WindowPictures.h"
 
 #include "engine/Engine.h"
-#include "engine/drawing/SceneFile.h"
 #include "engine/files/Files.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/records/Csv.h"
 #include "engine/templates/SampleModel.h"
+#include "engine/templates/SceneLoader.h"
 
 namespace engine {
 
@@ -17,6 +19,7 @@ namespace {
 constexpr std::string_view sheet = "kit";
 constexpr const char* sheetRules = R"({"min_width": 1920, "min_height": {"desktop": 1080}})";
 
+constexpr const char* gymBehind = "scene:SmallGym";
 const Fill plainGround{"#D9EFF3", "#C9E3EA"}, behindModal{"scrim", "scrim"};
 
 std::map<std::string, std::string, std::less<>> ReadWords(const FilePath& file, std::string_view language) {
@@ -48,33 +51,59 @@ WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, 
         },
         {",", "\u00A0"}, language);
     Screen::Current().Set(screen);
+    Resources::SetFolders({home / "content", home / "look"});
+    models_.Publish();
     studio_ = std::make_unique<Studio>(home / "look", models_);
     Painter().newPictures = SIZE_MAX;
     reader_.AddFolder(home / "look/interface/templates");
+    reader_.AddFolder(home / "look/scenes");
     templates_ = std::make_unique<TemplateLoader>(reader_, Screen::Current().GetDevice());
+    World::Current().SetSceneSource(SceneLoader::From(*templates_));
     canvas_ = &World::Create("Canvas");
     canvas_->Add<Canvas>();
 }
 
 WindowPictures::~WindowPictures() {
     if (canvas_) canvas_->Destroy();
+    World::Current().SetSceneSource({});
     Texts::SetSource({});
+    Resources::SetFolders({});
+}
+
+void WindowPictures::Await(const SceneWork& work) {
+    while (!work.IsDone()) Engine::Current().RunFrame();
+}
+
+SceneObject& WindowPictures::AddScreen() {
+    SceneObject& screen = World::Create("Screen", canvas_.Get());
+    screen.MakeRectangle().SetMember("screen", true);
+    return screen;
 }
 
 void WindowPictures::AddShade(const Fill& fill) {
-    SceneObject& shade = World::Create("Shade", canvas_.Get());
-    shade.MakeRectangle().SetMember("screen", true);
     auto style = std::make_shared<SurfaceStyle>();
     style->fill = fill;
-    shade.Add<WidgetSurface>().surface.Set({{}, std::move(style)});
+    AddScreen().Add<WidgetSurface>().surface.Set({{}, std::move(style)});
 }
 
 bool WindowPictures::Show(std::string_view sample, bool isPlain) {
     for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
+    if (!scene_.empty()) Await(*World::Current().Unload(std::exchange(scene_, {})));
     const bool isSheet = sample == sheet;
     Screen::Current().ReadRules(isSheet ? Json::Parse(sheetRules) : screenRules_);
+    if (templates_->HasScene(sample)) {
+        scene_ = sample;
+        Await(*World::Current().Load(scene_));
+        return true;
+    }
     isPlain_ = isPlain || isSheet;
-    if (isPlain_) AddShade(plainGround);
+    if (isPlain_) {
+        AddShade(plainGround);
+    } else {
+        Icon& gym = AddScreen().Add<Icon>();
+        gym.SetIcon(gymBehind);
+        gym.cover.Set(true);
+    }
     return ShowToo(sample);
 }
 
@@ -88,6 +117,7 @@ bool WindowPictures::ShowToo(std::string_view sample) {
     const FilePath file = home_ / "look/interface/templates/samples" / (std::string(sample) + ".json");
     const bool hasSample = std::filesystem::exists(file);
     SampleModel(*templates_, hasSample ? Json::ReadFile(file) : Json::Map()).Show(name, *canvas_);
+    for (Motions* const motions : canvas_->GetAllBelow<Motions>()) motions->SetEnabled(false); // all at rest
     Engine::Current().RunFrame();
     return true;
 }
@@ -95,13 +125,7 @@ bool WindowPictures::ShowToo(std::string_view sample) {
 Image WindowPictures::Draw() {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    if (!isPlain_) {
-        if (!gym_)
-            gym_ = std::make_unique<SceneFile>(Json::ReadFile(home_ / "look/interface/scenes/small.json"), models_,
-                                               studio_->people, Json::ReadFile(home_ / "look/world/light.json"));
-        studio_->world.Draw(gym_->list, gym_->view, gym_->light, picture.Target());
-    }
-    Painter().Draw(picture.Target());
+    studio_->Draw(picture.Target());
     picture.Finish();
     return picture.Read();
 }

@@ -1,5 +1,5 @@
-/*  Pictures of windows and all other templates of the interface, without the game behind them: samples stand in place of its
-    data. To look at what one changes, and for tests.
+/*  Pictures of windows, all other templates of the interface and scenes, without the game behind them: samples stand in place
+    of its data. To look at what one changes, and for tests.
 
         WindowPictures pictures(home, {.width = 1920, .height = 1080}, "ar");
         if (pictures.Show("UnlockWindow.waiting")) pictures.Draw().Write("window.png");
@@ -14,7 +14,7 @@
 
 namespace engine {
 
-class SceneFile;
+class SceneWork;
 
 class WindowPictures {
 public:
@@ -25,15 +25,20 @@ public:
     ~WindowPictures();
 
     /*  A template by its name, or one of its samples by that, over a small gym or on a plain ground, as the widget kit always
-        is. False, with a log line, for an unknown one.  */
+        is; or a scene. False, with a log line, for an unknown one.  */
     bool Show(std::string_view sample, bool isPlain = false);
     /*  Over what is there.  */
     bool ShowToo(std::string_view sample);
     Image Draw();
 
+    /*  For the sources of scenes, which the game has to add.  */
+    TemplateLoader& Templates() { return *templates_; }
+    Studio& GetStudio() { return *studio_; }
     InterfacePainter& Painter() { return *studio_->interface; }
 
 private:
+    void Await(const SceneWork& work);
+    SceneObject& AddScreen();
     void AddShade(const Fill& fill);
 
     const std::filesystem::path home_;
@@ -43,7 +48,7 @@ private:
     std::unique_ptr<Studio> studio_;
     TemplateReader reader_;
     std::unique_ptr<TemplateLoader> templates_;
-    std::unique_ptr<SceneFile> gym_;
+    std::string scene_; /* that is loaded */
     Handle<SceneObject> canvas_;
     bool isPlain_ = false;
 };

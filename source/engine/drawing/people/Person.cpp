@@ -1,5 +1,8 @@
 #include "engine/drawing/people/Person.h"
 
+#include "engine/Log.h"
+#include "engine/drawing/Thing.h"
+#include "engine/drawing/people/Portrait.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/records/RecordType.h"
@@ -9,61 +12,99 @@ namespace engine {
 
 namespace {
 constexpr float slowestWalk = 0.15f; /* metres a second */
+constexpr float highestStep = 0.05f; /* above it they stand on something that has its own shade */
+constexpr std::string_view atEase = "idle_1";
 std::vector<Person*> shownPeople;
+
+/*  Not all in step.  */
+float OwnPhase(const Person& person) { return static_cast<float>(person.GetObject().Id() % 7) / 7; }
 }
 
 const std::vector<Person*>& Person::Shown() { return shownPeople; }
 
 void Person::OnEnabled() {
     shownPeople.push_back(this);
-    place_ = GetTransform().Position();
-    time_ = Clock::Current().GameTime();
-    phase_ = static_cast<float>(GetObject().Id() % 7) / 7; // not all in step
+    time_.reset();
 }
 void Person::OnDisabled() { std::erase(shownPeople, this); }
 
-void Person::SetLook(const PersonLook& look) {
-    look_ = look;
-    isDressed_ = false;
+void Person::Dress(Figure& figure, People& people, People::Detail detail) {
+    if (!look_) {
+        look_ = person().IsText() ? people.Find(person().Text()) : PersonLook();
+        if (person().IsMap()) Guard("[Drawing] the look of " + GetObject().Path(), [&] { ReadJson(person(), *look_); });
+    }
+    if (std::exchange(figure.wears, look_) != look_) figure.Dress(people, *look_, detail);
+}
+
+void Person::TakeWorkingPoint() {
+    machine = GetObject().Parent() ? GetObject().Parent()->Get<Thing>() : nullptr;
+    const auto model = machine ? machine->GetModel() : nullptr;
+    if (!model) return;
+    if (clip().empty()) clip.Set(model->clip);
+    if (const ModelPoint* const point = model->Point("working_point")) {
+        GetTransform().SetLocalPosition(point->at);
+        GetTransform().SetLocalTurn(TurnOf({0, point->yaw, 0}));
+    }
 }
 
 Pose Person::Move(const People& people) {
+    const double now = Clock::Current().GameTime();
+    if (!time_) loops_ = clip().empty() ? OwnPhase(*this) : phase();
+    const float seconds = static_cast<float>(now - std::exchange(time_, now).value_or(now));
     const Posture& posture = people.PostureOf(*look_);
     const ClipLibrary& clips = people.Clips();
-    const Animator* const animator = GetObject().Get<Animator>();
-    if (animator && animator->IsReady()) {
+    if (const Animator* const animator = GetObject().Get<Animator>(); animator && animator->IsReady()) {
         const Animator::Playing& playing = animator->Layers()[0];
+        loops_ = playing.loops;
         const Pose pose = clips.Find(playing.clip).Sample(playing.loops, posture);
         if (playing.share >= 1 || playing.before.empty()) return pose;
         return Blend(clips.Find(playing.before).Sample(playing.beforeLoops, posture), pose, playing.share);
     }
-    const double now = Clock::Current().GameTime();
-    const float seconds = static_cast<float>(now - time_);
+    if (clip().empty() && !isPortrait()) return Stroll(people, seconds);
+    const Clip& own = clips.Find(clip().empty() ? atEase : clip());
+    loops_ += seconds / own.Length();
+    return own.Sample(loops_, posture);
+}
+
+Pose Person::Stroll(const People& people, float seconds) {
     const Vector3 place = GetTransform().Position();
-    if (seconds > 0) {
-        const float speed = glm::distance(place, place_) / seconds;
-        speed_ += (speed - speed_) * std::min(1.0f, seconds * 10);
-    }
+    if (seconds > 0) speed_ += (glm::distance(place, place_) / seconds - speed_) * std::min(1.0f, seconds * 10);
     place_ = place;
-    time_ = now;
     if (speed_ > slowestWalk) {
-        const Gait gait = clips.Walk(speed_);
-        phase_ += seconds * gait.loopsPerSecond;
-        return gait.Sample(phase_, posture);
+        const Gait gait = people.Clips().Walk(speed_);
+        loops_ += seconds * gait.loopsPerSecond;
+        return gait.Sample(loops_, people.PostureOf(*look_));
     }
-    const Clip& standing = clips.Find("idle_1");
-    phase_ += seconds / standing.Length();
-    return standing.Sample(phase_, posture);
+    const Clip& standing = people.Clips().Find(atEase);
+    loops_ += seconds / standing.Length();
+    return standing.Sample(loops_, people.PostureOf(*look_));
 }
 
 void Person::AddTo(DrawList& list, People& people) {
-    if (!look_) {
-        look_ = person().IsText() ? people.Find(person().Text()) : PersonLook();
-        if (person().IsMap()) ReadJson(person(), *look_);
+    if (isPortrait()) return;
+    if (works() && !time_) TakeWorkingPoint();
+    Dress(figure_, people, People::Detail::Plain);
+    const Pose pose = Move(people);
+    const Matrix place = GetTransform().ToWorld();
+    if (machine) {
+        const Matrix toMachine = machine->GetTransform().ToLocal() * place;
+        machine->MoveWith(loops_ - std::floor(loops_),
+                          {toMachine * Vector4(pose.PalmL(), 1), toMachine * Vector4(pose.PalmR(), 1)});
     }
-    if (!std::exchange(isDressed_, true)) figure_.Dress(people, *look_);
-    figure_.Take(Move(people));
-    figure_.AddTo(list, GetTransform().ToWorld(), look);
+    DrawnLook drawn = look;
+    drawn.layer = static_cast<uint8_t>(GetObject().layer);
+    drawn.indoors |= indoors();
+    drawn.darkensFloor &= place[3].y < highestStep;
+    figure_.Take(pose);
+    figure_.AddTo(list, place, drawn);
+}
+
+void Person::AddPortraitTo(DrawList& list, People& people) {
+    Dress(portrait_, people, People::Detail::Portrait);
+    const Clip& standing = people.Clips().Find(atEase);
+    const float loops = OwnPhase(*this) + static_cast<float>(Clock::Current().GameTime()) / standing.Length();
+    portrait_.Take(isPortrait() ? Move(people) : standing.Sample(loops, people.PostureOf(*look_)));
+    portrait_.AddTo(list, Portrait::Place(), {.darkensFloor = false});
 }
 
 }

@@ -1,5 +1,5 @@
-/*  A picture by its name: "set/key" of the icons, or "model:", "portrait:", "scene:" or "medal:" with a name. Or a living
-    thing, such as a person, whose portrait it shows.  */
+/*  A picture by its name: "set/key" of the icons, or "model:", "portrait:", "scene:" or "medal:" with a name. Or an
+    object: a person, whose portrait it shows, or things with a camera among them.  */
 #pragma once
 
 #include "engine/interface/Content.h"
@@ -17,7 +17,11 @@ struct IconChoice {
     bool operator==(const IconChoice&) const = default;
 };
 template <> struct Converter<IconChoice> {
-    static void Read(const Json& from, IconChoice& into, Reading& reading) { reading.Read(from, into.name); }
+    static void Read(const Json& from, IconChoice& into, Reading& reading) {
+        into = {};
+        if (!from.IsMap()) return reading.Read(from, into.name);
+        into.living = &reading.Get<ObjectFinder>().Find(from);
+    }
     static Json Write(const IconChoice& value, Writing&) { return value.name; }
 };
 

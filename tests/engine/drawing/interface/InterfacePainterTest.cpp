@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
 #include "engine/drawing/interface/WindowPictures.h"
+#include "engine/drawing/people/Person.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/text/TestFonts.h"
 #include "engine/interface/widgets/Button.h"
@@ -28,13 +29,73 @@ TEST_F(WindowPicturesTest, LookAsTheyShould) {
 
 TEST_F(WindowPicturesTest, TheHudCostsOneCallAndIsKept) {
     WindowPictures pictures("", {1920, 1080});
-    ASSERT_TRUE(pictures.Show("HUD"));
+    ASSERT_TRUE(pictures.Show("HUD", true));
     pictures.Draw();
     const InterfacePainter::Cost& cost = pictures.Painter().LastCost();
     EXPECT_EQ(cost.draws, 1);
     EXPECT_GT(cost.quads, 150);
     pictures.Draw();
     EXPECT_EQ(cost.painted, 0);
+}
+
+class LivePicturesTest : public WindowPicturesTest {
+protected:
+    LivePicturesTest() { pictures.Show("Spinner", true); }
+    static Icon& AddIcon(std::string name) {
+        SceneObject& object = World::Create("Icon", World::Find("Canvas"));
+        for (const char* const side : {"width", "height"}) object.MakeRectangle().SetMember(side, 400);
+        Icon& icon = object.Add<Icon>();
+        icon.SetIcon(std::move(name));
+        return icon;
+    }
+    Image Draw() {
+        Frames(1);
+        return pictures.Draw();
+    }
+    /*  How many pixels show something else.  */
+    static int Differences(const Image& a, const Image& b) {
+        int count = 0;
+        for (size_t at = 0; at < a.pixels.size(); ++at) count += Difference(a.pixels[at], b.pixels[at]) > 40;
+        return count;
+    }
+
+    WindowPictures pictures{"", {320, 180}};
+};
+
+TEST_F(LivePicturesTest, APortraitFollowsItsPersonAndOutlivesThem) {
+    Icon& icon = AddIcon("portrait:mia");
+    const Image still = Draw();
+    Person& person = World::Create("Mia").Add<Person>();
+    person.person.Set("mia");
+    person.isPortrait.Set(true);
+    person.clip.Set("idle_1");
+    person.phase.Set(0.05f);
+    icon.icon.Set({{}, &person});
+    const Image living = Draw();
+    EXPECT_LT(Differences(living, still), 100);
+
+    person.SetLook(pictures.GetStudio().people.Find("leo"));
+    const Image changed = Draw();
+    EXPECT_GT(Differences(changed, living), 1000);
+    person.clip.Set("greet");
+    Frames(20);
+    EXPECT_GT(Differences(Draw(), changed), 100);
+    person.GetObject().Destroy();
+    Draw();
+    EXPECT_THAT(log.lines, testing::Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(LivePicturesTest, WhatIsMissingHasAStandInAndOneLine) {
+    const Image empty = Draw();
+    for (const char* const name : {"scene:Nowhere", "model:nothing", "portrait:nobody", "control/none"}) {
+        log.lines.clear();
+        Icon& icon = AddIcon(name);
+        Draw();
+        icon.GetObject().GetRectangle()->SetWidth(300);
+        EXPECT_NE(Draw().pixels, empty.pixels) << name;
+        EXPECT_THAT(log.lines, testing::SizeIs(1)) << name;
+        icon.GetObject().Destroy();
+    }
 }
 
 class Nothing : public PictureSource {

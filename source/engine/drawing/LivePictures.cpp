@@ -1,0 +1,72 @@
+#include "engine/drawing/LivePictures.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Studio.h"
+#include "engine/drawing/Thing.h"
+#include "engine/drawing/people/Person.h"
+#include "engine/drawing/people/Portrait.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+constexpr int portraitsInAFrame = 3; /* a long list of people moves in turns */
+constexpr int finerPortraits = 2;    /* drawn larger, small faces keep their eyes */
+constexpr int largestSide = 4096;
+
+SceneObject* SceneObjectOf(Object& object) {
+    const auto* const component = dynamic_cast<Component*>(&object);
+    return component ? &component->GetObject() : dynamic_cast<SceneObject*>(&object);
+}
+}
+
+uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int height) {
+    const SceneObject* const object = SceneObjectOf(shown);
+    const bool isSet = object && object->GetBelow<Camera>(Among::All);
+    Person* const person = object && !isSet ? object->GetBelow<Person>(Among::All) : nullptr;
+    if (!isSet && !person) return 0;
+
+    const auto pixels = [person](int side) { return std::clamp(side * (person ? finerPortraits : 1), 1, largestSide); };
+    auto picture = std::ranges::find(pictures_, &icon, [](const Picture& each) { return each.icon.Get(); });
+    if (picture == pictures_.end()) picture = pictures_.emplace(picture);
+    const DrawTarget has = picture->drawn ? picture->drawn->Target() : DrawTarget();
+    if (has.width == pixels(width) && has.height == pixels(height)) return picture->drawn->Texture();
+
+    *picture = {const_cast<Icon*>(&icon), icon.icon(), person,
+                std::make_unique<DrawnPicture>(pixels(width), pixels(height))};
+    if (person)
+        DrawPortrait(*picture);
+    else
+        DrawSet(*object, *picture->drawn);
+    return picture->drawn->Texture();
+}
+
+void LivePictures::Refresh() {
+    std::erase_if(pictures_, [](const Picture& picture) {
+        return !picture.icon || !picture.icon->Acts() || picture.icon->icon() != picture.choice;
+    });
+    int moved = 0;
+    for (size_t asked = 0; asked < pictures_.size() && moved < portraitsInAFrame; ++asked) {
+        Picture& picture = pictures_[next_++ % pictures_.size()];
+        if (!picture.person) continue;
+        DrawPortrait(picture);
+        ++moved;
+    }
+}
+
+void LivePictures::DrawPortrait(Picture& picture) {
+    list_.Clear();
+    picture.person->AddPortraitTo(list_, studio_.people);
+    studio_.world.Draw(list_, Portrait::Camera(), Portrait::Light(studio_.Light()), picture.drawn->Target());
+    picture.drawn->Finish();
+}
+
+void LivePictures::DrawSet(const SceneObject& set, DrawnPicture& into) {
+    const Camera& camera = *set.GetBelow<Camera>(Among::All);
+    studio_.Gather(set.GetAllBelow<Person>(), set.GetAllBelow<Thing>(), list_);
+    studio_.world.Draw(list_, camera.GetView(), studio_.Light(camera.light()), into.Target());
+    into.Finish();
+}
+
+}

@@ -1,0 +1,40 @@
+/*  Pictures in the interface that are too large or too lively for its atlas: portraits of living people, and sets, which are
+    objects with a camera among their things, such as a scene that is not loaded. Each icon has its own while it shows it.  */
+#pragma once
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/interface/widgets/Icon.h"
+
+namespace engine {
+
+class Person;
+class Studio;
+
+class LivePictures {
+public:
+    explicit LivePictures(Studio& studio)
+        : studio_(studio) {}
+
+    /*  Of a set, or of a person by any part of their object. 0 for what is neither.  */
+    uint32_t TextureOf(const Icon& icon, Object& shown, int width, int height);
+    /*  Before the interface is drawn: forgets what is no longer shown, and lets portraits move on.  */
+    void Refresh();
+
+private:
+    struct Picture {
+        Handle<Icon> icon;
+        IconChoice choice; /* for which it was made */
+        Handle<Person> person;
+        std::unique_ptr<DrawnPicture> drawn;
+    };
+    void DrawPortrait(Picture& picture);
+    void DrawSet(const SceneObject& set, DrawnPicture& into);
+
+    Studio& studio_;
+    std::vector<Picture> pictures_;
+    size_t next_ = 0; /* whose turn it is to move */
+    DrawList list_;
+};
+
+}
