@@ -161,6 +161,7 @@ TEST_F(TemplateLoaderTest, TemplatesMayReferToEachOther) {
 }
 
 TEST_F(TemplateLoaderTest, LoadsEveryTemplateOfTheGame) {
+    Layers::Read(Json::ReadFile("look/layers.json"));
     TemplateReader reader;
     reader.AddFolder("look/interface/templates");
     const std::vector<std::string> names = reader.Names();
