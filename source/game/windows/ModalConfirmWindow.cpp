@@ -28,14 +28,14 @@ void ModalConfirmWindow::ShowFirst() {
     view.SetActive("btnCancel", !message.cancelButtonText.empty());
     if (const auto icon = static_cast<size_t>(message.iconType); icon < icons().size() && !icons()[icon].empty())
         view.SetSprite("icon", icons()[icon]);
-    GetObject().SetActive(true);
+    ActivateWithParent();
 }
 
 void ModalConfirmWindow::AnswerFirst(bool isConfirmed) {
     if (!IsShown() || queue_.empty()) return;
     ModalConfirmQueueItem message = std::move(queue_.front());
     queue_.pop_front();
-    Hide(); // also between two messages: a finger that rests on a button does not answer the next
+    Hide();
     if (!queue_.empty()) ShowFirst();
     message.answered.Complete(isConfirmed);
     if (const Delegate<void()>& action = isConfirmed ? message.onConfirm : message.onCancel) action();

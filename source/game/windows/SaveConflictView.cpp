@@ -24,7 +24,7 @@ void SaveConflictView::Show(const ConflictViewData& data, Delegate<void()> onUse
              data.DeviceDateAgo);
     onUseCloud_ = std::move(onUseCloud);
     onUseDevice_ = std::move(onUseDevice);
-    GetObject().SetActive(true);
+    ActivateWithParent();
     StopRoutines(); // new figures get the whole moment again
     StartRoutine(EnableButtonsSoon());
 }

@@ -52,7 +52,7 @@ void SplashScreenView::OnUpdate() {
 
 void SplashScreenView::Show(Delegate<void()> onComplete, bool forceImmediate) {
     if (state_ == State::Shown) return TellAll({onComplete});
-    GetObject().SetActive(true);
+    ActivateWithParent();
     StartTip();
     Fade(State::Showing, std::move(onComplete), forceImmediate);
 }

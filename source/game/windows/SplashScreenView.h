@@ -19,7 +19,6 @@ public:
     /*  Each onComplete runs once, see ISplash.  */
     void Show(Delegate<void()> onComplete, bool forceImmediate = false);
     void Hide(Delegate<void()> onComplete, bool forceImmediate = false);
-    State GetState() const { return state_; }
 
     /*  Without words it says that it is loading.  */
     void SetProgressText(Words words);

@@ -59,13 +59,16 @@ void UIAnimator::SlideIn() {
         rectangle->LayOutNow();
         initPos_ = widget.transform.LocalPosition();
     }
-    MoveLocalTo(widget, *initPos_, showTime()).With(Ease::OutQuart).Then([this, self = Handle(this)] {
-        if (!self || state_ != State::Showing) return;
-        state_ = State::Visible;
-        SetInteractable(true);
-        const Rectangle* const own = GetObject().GetRectangle();
-        if (own && own->Parent()) own->Parent()->Regroup();
+    MoveLocalTo(widget, *initPos_, showTime()).With(Ease::OutQuart).Then([self = Handle(this)] {
+        if (self && self->state_ == State::Showing) self->OnSlidIn();
     });
+}
+
+void UIAnimator::OnSlidIn() {
+    state_ = State::Visible;
+    SetInteractable(true);
+    const Rectangle* const rectangle = GetObject().GetRectangle();
+    if (rectangle && rectangle->Parent()) rectangle->Parent()->Regroup(); // its neighbours may have changed meanwhile
 }
 
 void UIAnimator::SlideOut() {

@@ -24,7 +24,6 @@ public:
     Setting<bool> activateParent{this, "activateParent"};
 
     void Show(bool show);
-    State GetState() const { return state_; }
 
 private:
     void OnStart() override { Prepare(); }
@@ -32,6 +31,7 @@ private:
     UIAnimationType DetectType() const;
     Vector3 WayOut() const;
     void SlideIn();
+    void OnSlidIn();
     void SlideOut();
     void SetShown(bool shown);
     void SetInteractable(bool interactable);

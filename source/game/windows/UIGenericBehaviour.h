@@ -10,6 +10,12 @@ template <class Base> class GenericViewOwner : public Base {
 public:
     /*  None when its object is not the root of a view.  */
     Handle<UIGenericView> GenericView() const { return UIGenericView::Of(this->GetObject()); }
+
+protected:
+    void ActivateWithParent() const {
+        this->GetObject().SetActive(true);
+        if (SceneObject* const parent = this->GetObject().Parent()) parent->SetActive(true);
+    }
 };
 
 using UIGenericBehaviour = GenericViewOwner<Component>;

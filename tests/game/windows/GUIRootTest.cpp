@@ -51,10 +51,10 @@ TEST_F(GUIRootTest, AWindowOpensUnderItsKindAndClosesInEveryWay) {
         EXPECT_EQ(Current(), WindowTypes::XShop());
         close();
         Frames(2);
-        GUIRoot::HideWindows();
-        EXPECT_THAT(calls, ElementsAre("+XShop", "-XShop"));
         EXPECT_EQ(Current(), WindowTypes::NoWindow());
         EXPECT_FALSE(window.IsActive() || root->Child("Scrim")->IsActive());
+        GUIRoot::HideWindows(); // nothing is left to close
+        EXPECT_THAT(calls, ElementsAre("+XShop", "-XShop"));
     }
 }
 

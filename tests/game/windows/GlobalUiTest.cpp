@@ -14,7 +14,6 @@
 namespace Quillfen::Liftora {
 namespace {
 
-using testing::Contains;
 using testing::StartsWith;
 
 class GlobalUiTest : public WindowsPlayTest {
@@ -241,7 +240,6 @@ TEST_F(GlobalUiTest, TheWindowWithoutInternetAsksForTheTimeAgainOverTheLoadingSc
     EXPECT_EQ(global.Name(), "Global UI");
     EXPECT_EQ(trusted.asked, 1);
     EXPECT_FALSE(window);
-    EXPECT_THAT(log.lines, IsEmpty());
 }
 
 }

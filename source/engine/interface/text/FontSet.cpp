@@ -12,7 +12,7 @@
 namespace engine {
 
 namespace {
-constexpr std::array roleNames{"display", "strong", "text"};
+constexpr std::array roleNames{"display", "strong", "text", "logo"};
 
 /*  The full path of each of the wanted files, empty where there is none. The first folder that has it wins.  */
 std::vector<std::string> FindFontFiles(const std::vector<std::string>& wanted,

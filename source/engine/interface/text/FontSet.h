@@ -20,7 +20,8 @@ namespace engine {
 
 class Json;
 
-enum class FontRole : uint8_t { Display, Strong, Text };
+/*  A logo looks alike in all languages: as display texts do in English.  */
+enum class FontRole : uint8_t { Display, Strong, Text, Logo };
 
 struct TextStyle {
     FontRole font = FontRole::Text;
@@ -33,7 +34,7 @@ struct TextStyle {
 /*  What a language writes with.  */
 struct ScriptFonts {
     std::string script;
-    std::array<std::vector<FontId>, 3> roles; /* each in the order in which fonts are asked for a letter */
+    std::array<std::vector<FontId>, 4> roles; /* each in the order in which fonts are asked for a letter */
     float soft = 0;                           /* outline of display texts in their own colour, part of the size */
     const std::vector<FontId>& operator[](FontRole role) const { return roles[static_cast<size_t>(role)]; }
 };

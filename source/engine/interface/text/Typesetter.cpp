@@ -141,7 +141,9 @@ void Typesetter::Set(const TextBlock& block, const TextFit& fit, float width, fl
     into.size = size;
     into.width = width;
     into.height = lineHeight * static_cast<float>(count);
-    into.soft = block.style.font == FontRole::Display ? texts_->Fonts().soft * size : 0;
+    const bool isLogo = block.style.font == FontRole::Logo;
+    const ScriptFonts& set = isLogo ? fonts_.ForLanguage("en") : texts_->Fonts();
+    into.soft = isLogo || block.style.font == FontRole::Display ? set.soft * size : 0;
     into.inks = text.inks;
     into.lines.clear();
     into.glyphs.clear();
