@@ -13,12 +13,11 @@ constexpr float largestPhone = 7.5f; /* inches from corner to corner */
 }
 
 void Screen::ReadRules(const Json& rules) {
-    leastWidth_ = rules["min_width"].Float(leastWidth_);
-    const Json& heights = rules["min_height"];
+    const Json &widths = rules["min_width"], &heights = rules["min_height"];
     for (const auto& [device, name] :
          {std::pair(Device::Desktop, "desktop"), {Device::Tablet, "tablet"}, {Device::Phone, "phone"}}) {
-        float& height = leastHeight_[static_cast<size_t>(device)];
-        height = heights[name].Float(height);
+        Vector2& least = least_[static_cast<size_t>(device)];
+        least = {widths[name].Float(widths.Float(least.x)), heights[name].Float(heights.Float(least.y))};
     }
 }
 
@@ -34,7 +33,7 @@ Device Screen::GetDevice() const {
 }
 
 float Screen::Scale() const {
-    const Vector2 fits = Size() / Vector2(leastWidth_, leastHeight_[static_cast<size_t>(GetDevice())]);
+    const Vector2 fits = Vector2(SafeArea().Size().x, Size().y) / least_[static_cast<size_t>(GetDevice())];
     return std::max(std::min(fits.x, fits.y), 0.01f); // a window can be folded to nothing
 }
 

@@ -1,6 +1,6 @@
 /*  The player's screen, as the device tells it; all of it may change in any frame. Pixels count from the lower left corner.
 
-    From its size follows how large the interface is drawn: its canvas is at least so many units wide and high, and a unit
+    From its size follows how large the interface is drawn: its canvas is at least so many units high, and wide within its safe area, and a unit
     is as many pixels as that leaves.  */
 #pragma once
 
@@ -26,7 +26,7 @@ struct ScreenFacts {
 
 class Screen : public EnginePart<Screen> {
 public:
-    /*  "canvas" in the tokens of the interface: {"min_width": units, "min_height": {device: units}}.  */
+    /*  "canvas" in the tokens of the interface: "min_width" and "min_height", each in units, or {device: units}.  */
     void ReadRules(const Json& rules);
     void Set(const ScreenFacts& facts) { facts_ = facts; }
 
@@ -41,8 +41,7 @@ public:
 
 private:
     ScreenFacts facts_;
-    float leastWidth_ = 1120;
-    std::array<float, 3> leastHeight_{720, 720, 640}; /* by device */
+    std::array<Vector2, 3> least_{{{1120, 720}, {1120, 720}, {1120, 640}}}; /* by device */
 };
 
 }

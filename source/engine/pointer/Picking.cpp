@@ -4,6 +4,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/interface/widgets/Scroll.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Bodies.h"
@@ -15,6 +16,14 @@ namespace engine {
 
 namespace {
 using DrawingOrder = std::pair<SortingLayer, int>;
+
+/*  Beyond the ends of a scroll nothing of it is seen; at its sides things may stick out.  */
+bool IsScrolledAway(const SceneObject& object, const Vector2& point) {
+    const auto* const scroll = object.Get<Scroll>();
+    if (!scroll) return false;
+    const Area box = object.GetRectangle()->Bounds();
+    return !box.Contains({scroll->Axes().x ? point.x : box.Middle().x, scroll->Axes().y ? point.y : box.Middle().y});
+}
 
 /*  Goes through a canvas as it is drawn, back to front.  */
 class CanvasSearch {
@@ -39,6 +48,7 @@ public:
         }
         const auto* const surface = object.Get<WidgetSurface>();
         if (surface && surface->cut().cuts && !isInside) return;
+        if (point && IsScrolledAway(object, *point)) return;
         for (SceneObject* child : object.Children()) Visit(*child, order);
     }
 

@@ -28,6 +28,7 @@ void PointerSystem::SetEnabled(bool enabled) {
 
 void PointerSystem::Advance() {
     std::erase_if(presses_, [](const Press& press) { return press.isOver; });
+    if (PointerInput::Current().MouseMovement() != Vector2(0)) FollowMouse();
     for (const Finger& finger : PointerInput::Current().Fingers()) {
         if (!isEnabled_) return;
         const auto press = std::ranges::find_if(
@@ -38,6 +39,15 @@ void PointerSystem::Advance() {
             Follow(*press, finger);
     }
     if (isEnabled_) TellOfCancel();
+}
+
+void PointerSystem::FollowMouse() {
+    const std::vector<PointerHit> hits = Picking::Elements(PointerInput::Current().Position());
+    const SceneObject* const under = hits.empty() ? nullptr : ReceiverOf<IPointerClick>(hits[0].object.Get());
+    Control* const control = under && isEnabled_ ? under->Get<Control>() : nullptr;
+    if (pointedAt_ && pointedAt_.Get() != control) pointedAt_->SetPointedAt(false);
+    pointedAt_ = control;
+    if (control) control->SetPointedAt(control->CanBeUsed());
 }
 
 void PointerSystem::Begin(const Finger& finger) {

@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class Control;
 struct Finger;
 
 class PointerSystem : public EnginePart<PointerSystem> {
@@ -68,6 +69,7 @@ private:
         if (object && !press.isOver) Run<Handler>(*object, *press.data);
     }
 
+    void FollowMouse();
     void Begin(const Finger& finger);
     static void See(PointerData& data, const Finger& finger);
     void Follow(Press& press, const Finger& finger);
@@ -78,6 +80,7 @@ private:
 
     std::vector<Press> presses_;
     Handle<SceneObject> selected_;
+    Handle<Control> pointedAt_;
     std::optional<int> dragThreshold_;
     bool isEnabled_ = true;
 };

@@ -131,8 +131,8 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
                      stages);
     const bool isClub = from["type"].Text() == "Club";
     if (isClub && settings.Has("club")) room.children.push_back(ClubBuilding(estate_, from, settings["club"]).Make());
-    for (const Json& slot : from["slots"].Elements()) {
-        if (settings["scenery"].Flag()) break;
+    const Json slots = settings["scenery"].Flag() ? Json::List() : from["slots"];
+    for (const Json& slot : slots.Elements()) {
         TemplateTree& piece = room.children.emplace_back(Slot(slot, cellSize.Float()));
         if (slot.Has("stage")) ShowInStages(piece, static_cast<size_t>(slot["stage"].Whole()), stages, stages);
         if (slot.Has("tray"))

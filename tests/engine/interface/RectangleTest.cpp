@@ -96,6 +96,7 @@ TEST_F(RectangleTest, ANegativeSizeHoldsNoPoint) {
 }
 
 TEST_F(RectangleTest, CanvasesFitTheScreen) {
+    Screen::Current().ReadRules(Json::ReadFile("look/interface/tokens.json")["canvas"]);
     Canvas& canvas = World::Create("Canvas").Add<Canvas>();
     const Rectangle& area = *canvas.GetObject().GetRectangle();
     const struct {
@@ -105,7 +106,8 @@ TEST_F(RectangleTest, CanvasesFitTheScreen) {
         {{1920, 1080}, {1280, 720}},
         {{2340, 1080, 400, true, {91.125f, 0, 91.125f, 20.25f}}, {1386.67f, 640}},
         {{2048, 1536, 264, true}, {1120, 840}},
-        {{800, 800}, {1120, 1120}},
+        {{800, 800}, {1220, 1220}},
+        {{1920, 1080, 400, true, {78.07f, 0, 78.07f, 0}}, {1328, 747}},
     };
     for (const auto& [facts, size] : cases) {
         Screen::Current().Set(facts);

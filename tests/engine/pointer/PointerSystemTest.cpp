@@ -193,6 +193,17 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     EXPECT_THAT(tap(), IsEmpty());
 }
 
+TEST_F(PointerSystemTest, WhatIsScrolledOutOfSightIsNotHit) {
+    const SceneObject& list = Show(R"({"width": "20%", "height": "20%", "scroll": "y", "children": [
+        {"name": "Row", "size": 2000, "touch": true, "components": [{"is": "Ear"}]}]})");
+    list.Child("Row")->Get<Ear>()->ears = {Click};
+    Frames(1);
+    for (const auto& [pixel, clicks] : {std::pair(Vector2(200, 100), 1u), {{200, 75}, 0u}, {{245, 100}, 1u}}) {
+        Tap(pixel);
+        EXPECT_EQ(Heard().size(), clicks) << pixel.x << ", " << pixel.y;
+    }
+}
+
 TEST_F(PointerSystemTest, WhoTakesADragTakesTheClick) {
     SceneObject &list = World::Create("List"), &item = AddBox("Item", {0, 0, 0}, &list);
     AddEar(list, ofDrags);

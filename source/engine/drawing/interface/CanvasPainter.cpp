@@ -139,6 +139,7 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     if (isFull) around.color = "go";
     around.isEdited |= widgets.field && widgets.field->IsEdited();
     around.depth = widgets.button ? widgets.button->Depth() : 0;
+    around.isPointedAt = widgets.button && widgets.button->IsPointedAt();
     if (around.depth != 0) place_.toPixels[3].y -= around.depth * widgets_.PressedDown() * usualScale_;
 
     Matrix toPixels = place_.toPixels * object.transform.ToWorld();

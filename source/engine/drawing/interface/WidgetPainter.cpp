@@ -9,6 +9,7 @@ namespace engine {
 
 namespace {
 constexpr float pressedLip = 1;
+constexpr float underMouse = 0.04f;                       /* so much lighter */
 constexpr float readableOutline = 1, readableDrop = 2.5f; /* of texts on a coloured surface */
 
 constexpr float tailRadius = 6, tailInside = 0.23f; /* part of its side by which its middle lies in the bubble */
@@ -33,6 +34,10 @@ Area Moved(const Area& box, float down) { return {box.least - Vector2(0, down), 
 std::string_view Mirrored(std::string_view icon) {
     if (icon == "control/next") return "control/previous";
     return icon == "control/previous" ? "control/next" : icon;
+}
+Color Lighter(const Color& color, float by) {
+    const auto lighter = [by](float part) { return std::min(part + by, 1.0f); };
+    return {lighter(color.red), lighter(color.green), lighter(color.blue), color.alpha};
 }
 bool IsPlain(std::string_view color) { return color == "quiet" || color == "off"; }
 }
@@ -71,8 +76,9 @@ void WidgetPainter::Draw(const WidgetSurface& surface, const Area& box, const Su
     const Color clear{0, 0, 0, 0};
     Shape shape{box, radius, clear, clear};
     if (!fill.IsEmpty()) {
-        shape.top = Find(fill.top, around.color);
-        shape.low = Find(fill.low, around.color);
+        const float lighter = around.isPointedAt && style.lip > 0 ? underMouse : 0; // a scrim is a button, too
+        shape.top = Lighter(Find(fill.top, around.color), lighter);
+        shape.low = Lighter(Find(fill.low, around.color), lighter);
     }
     if (hasBorder && border.width > 0) {
         shape.border = border.width;

@@ -18,6 +18,7 @@ struct Surroundings {
     std::string_view color = "sky"; /* what "C" stands for */
     bool isColored = false;         /* it stands on a surface of that colour */
     float depth = 0;                /* of a button that is pressed, 0 to 1 */
+    bool isPointedAt = false;       /* a button under the mouse */
     bool isEdited = false;          /* somebody types into it */
     bool isRightToLeft = false;
     bool isMirrored = false; /* arrows point the other way */

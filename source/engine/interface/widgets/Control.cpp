@@ -15,6 +15,15 @@ Vector2 Control::PointUnder(const Vector2& pixel) const {
     return point.value_or(Vector2(0));
 }
 
+void Control::OnDisabled() {
+    FingerUp();
+    SetPointedAt(false);
+}
+
+void Control::SetPointedAt(bool isPointedAt) {
+    if (std::exchange(isPointedAt_, isPointedAt) != isPointedAt) LookChanged();
+}
+
 void Control::Press() {
     OnPress();
     press();

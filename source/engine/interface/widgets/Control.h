@@ -28,6 +28,9 @@ public:
     bool IsHeld() const { return isHeld_; }
     /*  How far it is pressed down: 0 to 1, a little beyond when it springs back.  */
     float Depth() const { return depth_; }
+    /*  The mouse rests on it.  */
+    bool IsPointedAt() const { return isPointedAt_; }
+    void SetPointedAt(bool isPointedAt);
 
     /*  By the player: it is enabled, and no group around it refuses touches.  */
     virtual bool CanBeUsed() const;
@@ -36,7 +39,7 @@ public:
 protected:
     /*  What a press does by itself, before listeners hear of it.  */
     virtual void OnPress() {}
-    void OnDisabled() override { FingerUp(); }
+    void OnDisabled() override;
     /*  The point of its own rectangle under a pixel.  */
     Vector2 PointUnder(const Vector2& pixel) const;
 
@@ -52,6 +55,7 @@ private:
     Tween holding_, sinking_;
     float depth_ = 0;
     bool isHeld_ = false;
+    bool isPointedAt_ = false;
 };
 
 }

@@ -196,12 +196,16 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
     }
 }
 
-TEST_F(InterfacePainterTest, AButtonGoesDownOntoItsLip) {
+TEST_F(InterfacePainterTest, AButtonLightsUpUnderTheMouseAndGoesDownOntoItsLip) {
     Button& button =
         *Show(R"({"size": 40, "button": true, "color": "alert", "surface": {"fill": "#00FF00", "lip": 5}})", canvas)
              .Get<Button>();
     constexpr uint32_t green = 0xFF00FF00;
     EXPECT_EQ(Draw().At(100, 31), green);
+    for (const auto& [x, color] : {std::pair(100, 0xFF0AFF0A), std::pair(10, green)}) {
+        PointerInput::Current().MoveMouse({x, 50});
+        EXPECT_EQ(Draw().At(100, 31), color) << x;
+    }
     button.FingerDown();
     Frames(10);
     const Image pressed = Draw();
