@@ -20,6 +20,8 @@ struct CommandRun {
     size_t next = 0;
 
     static void GoOn(const std::shared_ptr<CommandRun>& run);
+    static void TellError(const std::shared_ptr<CommandRun>& run, const Command& command);
+    bool IsOver() const { return !Context::Newest() || (chain->endsWithContext && !context); }
 };
 
 namespace {
@@ -32,7 +34,8 @@ std::vector<Owned<Command>>& LivingCommands() {
 // -------------------------------------------------------------------------------------------------------------- chains
 
 void Context::Mapping::Add(bool inSequence, std::vector<Command* (*)()> commands) const {
-    auto chain = std::make_shared<CommandChain>(DottedName(signal_.type), inSequence, std::move(commands));
+    auto chain = std::make_shared<CommandChain>(DottedName(signal_.type), inSequence, std::move(commands), onError_,
+                                                endsWithContext_);
     context_.mapped_.push_back({&type_, signal_, std::move(chain)});
 }
 
@@ -61,16 +64,26 @@ void SignalBase::Start(const Runs& runs, const std::shared_ptr<const PayloadValu
 
 void CommandRun::GoOn(const std::shared_ptr<CommandRun>& run) {
     const CommandChain& chain = *run->chain;
-    while (run->next < chain.commands.size() && Context::Newest()) {
+    while (run->next < chain.commands.size() && !run->IsOver()) {
         Command& command = *LivingCommands().emplace_back(chain.commands[run->next++]());
         command.Perform(*run);
         if (!chain.inSequence) continue;
+        if (command.hadError_) return TellError(run, command);
         if (command.hasFailed_) return;
         if (!command.isReleased_) {
             command.run_ = run;
             return;
         }
     }
+}
+
+void CommandRun::TellError(const std::shared_ptr<CommandRun>& run, const Command& command) {
+    if (!run->chain->onError || run->IsOver()) return;
+    const auto retry = [run, step = run->next - 1] {
+        run->next = step;
+        GoOn(run);
+    };
+    Guard("[Commands] telling of an error", [&] { run->chain->onError({ClassName(command), retry}); });
 }
 
 // ------------------------------------------------------------------------------------------------------------ commands
@@ -87,7 +100,7 @@ void Command::Perform(const CommandRun& run) {
     } catch (...) {
         Log::Exception(Format("[Commands] {0}, started by {1},", ClassName(*this), run.chain->signal),
                        std::current_exception());
-        Fail();
+        StopByError();
     }
     runs_ = false;
     if (!isRetained_) isReleased_ = true;
@@ -102,6 +115,15 @@ void Command::Release() {
 void Command::Fail() {
     hasFailed_ = true;
     run_ = nullptr;
+}
+
+void Command::StopByError() {
+    if (IsOptional()) return Release();
+    if (hasFailed_) return;
+    hadError_ = true;
+    const std::shared_ptr<CommandRun> run = run_;
+    Fail();
+    if (run) CommandRun::TellError(run, *this); // else the sequence is still looking at it, or has gone on
 }
 
 template <class Ends> void Command::EndWhere(const Ends& ends) {
@@ -121,7 +143,8 @@ void Command::FreeFinished() {
 
 void Command::EndAllOf(const Context* context) {
     EndWhere([context](const Command& command) {
-        return !command.runs_ && (!context || (command.IsFinished() && command.context_.Get() == context));
+        const bool goesOn = !command.IsFinished() && !(command.run_ && command.run_->chain->endsWithContext);
+        return !command.runs_ && (!context || (!goesOn && command.context_.Get() == context));
     });
 }
 
@@ -137,7 +160,7 @@ Task<> AsyncCommand::Follow() {
         ~Watch() {
             if (command.IsFinished() || command.HasEnded()) return;
             Log::Warning("[Commands] {0} waited for something that is gone; its sequence stops", ClassName(command));
-            command.Fail();
+            command.StopByError();
         }
     };
     const Watch watch{*this};
@@ -146,7 +169,7 @@ Task<> AsyncCommand::Follow() {
         Release();
     } catch (...) {
         Log::Exception("[Commands] " + ClassName(*this), std::current_exception());
-        Fail();
+        StopByError();
     }
 }
 

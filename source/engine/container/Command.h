@@ -11,13 +11,17 @@
 
     A command is finished when Execute returns. One that has called Retain holds its sequence until it calls Release for
     the first time. Fail stops the sequence, and so does an error, after a line in the log. What a finished command has
-    started (code that waits, listeners) goes on, at the latest until its context ends.  */
+    started (code that waits, listeners) goes on, at the latest until its context ends.
+
+    After an error in an Optional<SomeCommand> the sequence goes on. Of all other errors its mapping may want to hear.  */
 #pragma once
 
 #include "engine/container/Inject.h"
 #include "engine/container/Payload.h"
+#include "engine/objects/Delegate.h"
 #include "engine/time/Task.h"
 
+#include <functional>
 #include <vector>
 
 namespace engine {
@@ -26,11 +30,19 @@ class Command;
 class Context;
 struct CommandRun;
 
+/*  An error has stopped a sequence.  */
+struct StepError {
+    std::string command;
+    std::function<void()> retry; /* runs that step anew, and the sequence goes on from there */
+};
+
 /*  What a signal starts in one context.  */
 struct CommandChain {
     std::string signal;
     bool inSequence;
     std::vector<Command* (*)()> commands;
+    Delegate<void(StepError)> onError;
+    bool endsWithContext;
 };
 
 class Command : public Object {
@@ -44,12 +56,15 @@ protected:
     void Release();
     void Fail();
     bool IsFinished() const { return isReleased_ || hasFailed_; }
+    virtual bool IsOptional() const { return false; }
 
 private:
+    friend class AsyncCommand;
     friend class Context;
     friend class SignalBase;
     friend struct CommandRun;
     void Perform(const CommandRun& run);
+    void StopByError();
     /*  Those of an ended context that hold nothing up, or all.  */
     static void EndAllOf(const Context* context);
     template <class Ends> static void EndWhere(const Ends& ends);
@@ -61,6 +76,7 @@ private:
     bool isRetained_ = false;
     bool isReleased_ = false;
     bool hasFailed_ = false;
+    bool hadError_ = false;
 };
 
 /*  Holds its sequence until its body has run to the end. It may call Release earlier and go on beside the sequence.  */
@@ -71,6 +87,11 @@ protected:
 private:
     void Execute() final;
     Task<> Follow();
+};
+
+/*  A step that its sequence can do without.  */
+template <std::derived_from<Command> Step> class Optional final : public Step {
+    bool IsOptional() const override { return true; }
 };
 
 }

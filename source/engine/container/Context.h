@@ -24,6 +24,7 @@
 #pragma once
 
 #include "engine/container/ServiceBinding.h"
+#include "engine/objects/Delegate.h"
 
 #include <typeinfo>
 #include <unordered_map>
@@ -37,6 +38,7 @@ class ContextView;
 class PayloadValues;
 class SignalBase;
 struct CommandChain;
+struct StepError;
 
 /*  A service is asked for that is not bound, or whose object is gone.  */
 class ServiceError : public std::runtime_error {
@@ -93,6 +95,17 @@ public:
     // Commands.
     class Mapping {
     public:
+        /*  Of a sequence: who hears that an error has stopped it.  */
+        Mapping& OnError(Delegate<void(StepError)> listener) {
+            onError_ = std::move(listener);
+            return *this;
+        }
+        /*  Of a sequence that has nothing left to do without its context, even where it is still held.  */
+        Mapping& EndsWithContext() {
+            endsWithContext_ = true;
+            return *this;
+        }
+
         /*  All at once.  */
         template <std::derived_from<Command>... Commands> void To() { Add(false, {&Create<Commands>...}); }
         /*  Each begins when the one before has finished.  */
@@ -110,6 +123,8 @@ public:
         Context& context_;
         ServiceKey signal_;
         const std::type_info& type_;
+        Delegate<void(StepError)> onError_;
+        bool endsWithContext_ = false;
     };
     /*  What a signal starts. One that is not bound yet becomes a signal of this context.  */
     template <std::derived_from<SignalBase> S> Mapping Map() {

@@ -76,7 +76,9 @@ public:
         this->SetFrame(std::coroutine_handle<TaskPromise>::from_promise(*this));
         this->TieTo(arguments...);
     }
-    template <class Value> void return_value(Value&& value) { this->outcome->value = std::forward<Value>(value); }
+    template <class Value> void return_value(Value&& value) {
+        this->outcome->value.emplace(std::forward<Value>(value));
+    }
 };
 template <> class TaskPromise<void> : public TaskPromiseBase<void> {
 public:

@@ -188,6 +188,41 @@ TEST_F(CommandTest, ASequenceOutlivesItsContext) {
     EXPECT_THAT(Take(), IsEmpty());
 }
 
+TEST_F(CommandTest, AnErrorIsToldAndItsStepCanBeTriedAgain) {
+    std::vector<StepError> errors;
+    app->Map<Story>()
+        .OnError({app.get(), [&errors](StepError error) { errors.push_back(std::move(error)); }})
+        .InSequence<Optional<Step>, Walk, Next>();
+    Step::work = [](Step&) { throw std::runtime_error("of no weight"); };
+    const std::function<Task<>(Walk&)> ways[] = {
+        [](Walk&) -> Task<> { throw std::runtime_error("at once"); },
+        [](Walk&) -> Task<> {
+            co_await NextFrame();
+            throw std::runtime_error("later");
+        },
+    };
+    for (const auto& way : ways) {
+        Walk::way = way;
+        app->Get<Story>().Dispatch("step", 1);
+        Frames(1);
+        EXPECT_THAT(Take(), ElementsAre("step", "~step"));
+        ASSERT_THAT(errors, ElementsAre(testing::Field(&StepError::command, HasSubstr("Walk"))));
+        Walk::way = [](Walk&) -> Task<> { co_return; };
+        std::exchange(errors, {}).front().retry();
+        EXPECT_THAT(Take(), ElementsAre("next 1"));
+    }
+}
+
+TEST_F(CommandTest, AHeldSequenceCanEndWithItsContext) {
+    Owned<Context> gym = Make<Context>();
+    gym->Map<Story>().EndsWithContext().InSequence<Step, Next>();
+    Step::work = [](Step& step) { step.Retain(); };
+    gym->Get<Story>().Dispatch("step", 1);
+    gym = nullptr;
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("step", "~step"));
+}
+
 TEST_F(CommandTest, MissingServicesAreFoundBeforeAnybodyNeedsThem) {
     class Needy : public Object {
         Inject<Splash> splash{this, "Big"};

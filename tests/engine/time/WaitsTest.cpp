@@ -186,6 +186,11 @@ TEST_F(WaitsTest, WhatEndsItselfRunsToItsNextWait) {
     EXPECT_THAT(Take(), ElementsAre("still here 0"));
 }
 
+TEST_F(WaitsTest, NothingIsAResultToo) {
+    const auto look = []() -> Task<std::optional<int>> { co_return std::nullopt; };
+    EXPECT_EQ(look().Result(), std::nullopt);
+}
+
 TEST_F(WaitsTest, SeveralAtOnce) {
     const auto wait = [](int frames) -> Task<> {
         while (frames-- > 0) co_await NextFrame();
