@@ -1,4 +1,5 @@
 #include "engine/Engine.h"
+#include "engine/Facts.h"
 #include "game/application/Program.h"
 
 #include <cstdio>
@@ -8,6 +9,8 @@
 int main(int count, char** words) {
     using namespace Quillfen::Liftora;
     engine::Engine::QuitOnEndSignals();
+    engine::Facts::Current().product = "Liftora";
+    engine::Facts::Current().version = GAME_VERSION;
     try {
         const Options options = Options::Read(std::vector<std::string>(words + 1, words + count));
         if (!options.asksForHelp) return Program(options).Run();

@@ -77,7 +77,7 @@ void Engine::RunSteps() {
     walking_.Advance(clock_.FrameTime());
     bodies_.TellVolumes();
     world_.Update();
-    Resources::Deliver();
+    Resources::Deliver(loadingBudget);
     waits_.Resume();
     tweens_.Advance();
     Animator::AdvanceAll();

@@ -19,6 +19,7 @@
 #include "engine/time/Waits.h"
 #include "engine/walking/Walking.h"
 
+#include <limits>
 #include <memory>
 #include <optional>
 
@@ -50,6 +51,9 @@ public:
     /*  For the whole process: being told to end by the system or the terminal is a Quit.  */
     static void QuitOnEndSignals();
     bool IsLeaving() const;
+
+    /*  Seconds of each frame for what is loaded in the background.  */
+    double loadingBudget = std::numeric_limits<double>::infinity();
 
     Event<bool> pauseChanged; /* true: the window is hidden, or the program is about to end */
     Event<bool> focusChanged;

@@ -19,17 +19,15 @@ void ClearTarget(const DrawTarget& target) {
 }
 }
 
-Studio::Studio(std::filesystem::path folder, ModelLibrary& models)
+Studio::Studio(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look)
     : folder_(std::move(folder))
-    , tokens_(Json::ReadFile(folder_ / "interface/tokens.json"))
     , lightFile_(Json::ReadFile(folder_ / "world/light.json"))
     , models(models)
     , people(folder_ / "people", models)
-    , look(tokens_)
+    , look(look)
     , thumbnails_(world, Light()) {
-    Screen::Current().ReadRules(tokens_["canvas"]);
     const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");
-    interface = std::make_unique<InterfacePainter>(look, tokens_, icons, static_cast<PictureSource&>(*this));
+    interface = std::make_unique<InterfacePainter>(look, icons, static_cast<PictureSource&>(*this));
 }
 
 Studio::~Studio() = default;

@@ -1,6 +1,6 @@
-/*  What the picture of the game is made of, read once: colours, models, people, light, and how the interface looks.
+/*  What the picture of the game is made of, read once: people, light, icons, and the painters of world and interface.
 
-        Studio studio(lookFolder, models);
+        Studio studio(lookFolder, models, interfaceLook);
         studio.Draw(device->Screen());          // the scenes that run, seen by their cameras, under the interface
 
     Needs a graphics device and a running engine.  */
@@ -26,17 +26,17 @@ class Thing;
 
 class Studio final : private PictureSource {
     const std::filesystem::path folder_;
-    const Json tokens_, lightFile_;
+    const Json lightFile_;
     std::map<std::string, Daylight, std::less<>> lights_;
 
 public:
-    /*  The folder "look" of the game, and its models, which must outlive the studio.  */
-    Studio(std::filesystem::path folder, ModelLibrary& models);
+    /*  The folder "look" of the game, and what has been read of it, which must outlive the studio.  */
+    Studio(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look);
     ~Studio() override;
 
     ModelLibrary& models;
     People people;
-    InterfaceLook look;
+    InterfaceLook& look;
     WorldPainter world;
     std::unique_ptr<InterfacePainter> interface;
 

@@ -36,6 +36,7 @@ void Folders::UseOwn(std::string_view program) {
                      SystemPlace("XDG_CACHE_HOME", ".cache") / program};
 }
 
+void Folders::Forget() { KnownPlaces() = {}; }
 bool Folders::AreKnown() { return !KnownPlaces().persistent.empty(); }
 const FilePath& Folders::Persistent() { return Known(KnownPlaces().persistent); }
 const FilePath& Folders::Cache() { return Known(KnownPlaces().cache); }

@@ -14,6 +14,8 @@ public:
     static void Use(const FilePath& folder);
     /*  The places that the system has for a program of this name.  */
     static void UseOwn(std::string_view program);
+    /*  As before either; for tests.  */
+    static void Forget();
     /*  Whether one of the two was said. Until then nothing is written anywhere.  */
     static bool AreKnown();
 

@@ -23,6 +23,7 @@ struct Resources::State {
     };
 
     std::vector<FilePath> folders;
+    uint32_t version = 1;
     std::unordered_map<TypeKey, KnownKind> kinds;
     std::vector<Shared<Request>> waiting;
 
@@ -89,8 +90,11 @@ Resources::State& Resources::Present() {
 void Resources::SetFolders(std::vector<FilePath> folders) {
     State& state = Present();
     state.folders = std::move(folders);
+    ++state.version;
     for (auto& [key, kind] : state.kinds) kind.assets.clear();
 }
+
+uint32_t Resources::Version() { return Present().version; }
 
 std::vector<FilePath> Resources::FindFolders(const std::vector<std::string>& names, const FilePath& said) {
     FilePath place = said;

@@ -43,6 +43,8 @@ public:
     /*  Where resources lie. What an earlier folder has hides the same path in a later one. Forgets all that was
         loaded.  */
     static void SetFolders(std::vector<FilePath> folders);
+    /*  Goes up with that, for whoever keeps something that was made of a file.  */
+    static uint32_t Version();
     /*  Looks for folders that stand together: in the place that was said, else beside the program or in a folder above
         it. None when they are nowhere.  */
     static std::vector<FilePath> FindFolders(const std::vector<std::string>& names, const FilePath& said = {});

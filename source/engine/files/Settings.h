@@ -11,25 +11,33 @@
 
 namespace engine {
 
-template <class T> T ReadSettings() {
+template <class T> std::optional<T> ReadSettings() {
     const std::string_view type = TypeName<T>();
     const std::string path = "Settings/" + std::string(type.substr(type.rfind(':') + 1));
-    const auto file = Resources::Load<Json>(path);
-    if (!file) Log::Warning("[Settings] {0} is not there, its defaults hold", path);
-    if (!file) return T();
     try {
+        const auto file = Resources::Load<Json>(path);
+        if (!file) throw FileError("there is no such document");
         T read;
         ReadJson(*file, read);
         return read;
     } catch (const std::exception& error) {
-        Log::Error("[Settings] {0}, its defaults hold: {1}", path, error.what());
-        return T();
+        Log::Error("Error while loading settings from path {0}, its defaults hold: {1}", path, error.what());
+        return std::nullopt;
     }
 }
 
+/*  None where the defaults hold.  */
+template <class T> const T* FindSettings() {
+    static std::optional<T> read;
+    static uint32_t readIn = 0;
+    if (std::exchange(readIn, Resources::Version()) != Resources::Version()) read = ReadSettings<T>();
+    return read ? &*read : nullptr;
+}
+
 template <class T> const T& SettingsOf() {
-    static const T settings = ReadSettings<T>();
-    return settings;
+    static const T defaults;
+    const T* const read = FindSettings<T>();
+    return read ? *read : defaults;
 }
 
 }

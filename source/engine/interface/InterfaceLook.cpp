@@ -21,8 +21,9 @@ template <class T> const T& FindStyle(Map<std::string, T>& styles, std::string_v
 }
 }
 
-InterfaceLook::InterfaceLook(const Json& tokens)
-    : fonts(tokens)
+InterfaceLook::InterfaceLook(Json file)
+    : tokens(std::move(file))
+    , fonts(tokens)
     , colors(tokens) {
     ReadStyles(tokens["surfaces"], surfaces_);
     ReadStyles(tokens["rings"], rings_);

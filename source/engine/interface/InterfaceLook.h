@@ -15,12 +15,13 @@ namespace engine {
 
 class InterfaceLook {
 public:
-    explicit InterfaceLook(const Json& tokens);
+    explicit InterfaceLook(Json file);
     InterfaceLook(const InterfaceLook&) = delete;
     ~InterfaceLook();
     /*  None while there is none.  */
     static InterfaceLook* Current();
 
+    const Json tokens;
     const FontSet fonts;
     const InterfaceColors colors;
     Typesetter texts{fonts};

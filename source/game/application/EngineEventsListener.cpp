@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "game/framework/Debug.h"
 #include "platform/analytics/IAnalytics.h"
+#include "platform/reports/IUserReporting.h"
 
 namespace Quillfen::Liftora {
 
@@ -22,6 +23,14 @@ void EngineEventsListener::OnWake() {
     Engine::Current().pauseChanged.Add(this, &EngineEventsListener::OnApplicationPause);
     Engine::Current().focusChanged.Add(this, &EngineEventsListener::OnApplicationFocus);
     Engine::Current().quitting.Add(this, &EngineEventsListener::OnApplicationQuit);
+}
+
+void EngineEventsListener::OnStart() {
+    if (userReporting) userReporting->Configure();
+}
+
+void EngineEventsListener::OnUpdate() {
+    if (userReporting) userReporting->Update();
 }
 
 void EngineEventsListener::OnApplicationPause(bool pause) {

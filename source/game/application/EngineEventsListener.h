@@ -7,6 +7,7 @@
 
 namespace platform {
 class IAnalytics;
+class IUserReporting;
 }
 
 namespace Quillfen::Liftora {
@@ -15,8 +16,11 @@ class EngineEventsListener : public MediatedView {
     InjectOptional<Signals::ApplicationPausedSignal> applicationPaused{this};
     InjectOptional<Signals::ApplicationFocusSignal> applicationFocus{this};
     InjectLate<IAnalytics> analytics{this};
+    InjectOptional<IUserReporting> userReporting{this};
 
     void OnWake() override;
+    void OnStart() override;
+    void OnUpdate() override;
     void OnApplicationPause(bool pause);
     void OnApplicationFocus(bool hasFocus);
     void OnApplicationQuit();

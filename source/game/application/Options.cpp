@@ -73,6 +73,7 @@ Options Options::Read(std::span<const std::string> words) {
     if (!options.window.empty() && options.picture.empty())
         throw OptionError("--window needs --picture FILE, into which it is drawn");
     if (!options.scene.empty() && !options.picture.empty() && !options.seconds) options.seconds = 0.5;
+    if (!options.picture.empty() && !options.seconds) options.seconds = 2; // the gym is there, the loading screen gone
     if (options.isHeadless && !options.seconds) options.seconds = 60;
     return options;
 }

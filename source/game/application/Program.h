@@ -7,6 +7,8 @@
 
 namespace Quillfen::Liftora {
 
+class Application;
+
 class Program {
 public:
     explicit Program(Options options)
@@ -15,6 +17,7 @@ public:
     int Run();
 
 private:
+    int Play(Application& application, bool isSeen);
     int DrawWindow(const engine::FilePath& home) const;
 
     Options options_;

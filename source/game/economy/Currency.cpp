@@ -3,16 +3,10 @@
 #include "engine/records/RecordType.h"
 #include "engine/values/Rounding.h"
 #include "game/configuration/DataTables.h"
-#include "game/economy/SpendingInfo.h"
 
 #include <stdexcept>
 
 namespace Quillfen::Liftora {
-
-void SpendingInfo::Describe(RecordType& record) {
-    record.Field("ItemType", &SpendingInfo::itemType);
-    record.Field("ItemId", &SpendingInfo::itemId);
-}
 
 namespace {
 constexpr std::string_view savedNames = "Quillfen.Liftora.Currencies.", savedModule = ", Liftora.Currencies";

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/economy/Cost.h"
-#include "game/economy/SpendingInfo.h"
+#include "platform/analytics/SpendingInfo.h"
 
 #include <functional>
 #include <optional>

@@ -4,6 +4,12 @@
 #include "engine/container/Signal.h"
 #include "game/Common.h"
 
+namespace Quillfen::Liftora {
+class Lootbox;
+struct AccountChangedArgs;
+struct SpendingParameters;
+}
+
 namespace Quillfen::Liftora::Signals {
 
 /*  The new level.  */
@@ -16,5 +22,10 @@ class ExperienceChanged : public Signal<int, int> {};
 /*  The new total.  */
 class FitPointsUpdated : public Signal<int> {};
 class StorageUpdatedSignal : public Signal<> {};
+class AccountValueChanged : public Signal<std::shared_ptr<const AccountChangedArgs>> {};
+class LootboxOpened : public Signal<Handle<Lootbox>> {};
+/*  For reports.  */
+class UserSpentSomething : public Signal<std::shared_ptr<const SpendingParameters>> {};
+class UserGainedSomething : public Signal<std::shared_ptr<const SpendingParameters>> {};
 
 }

@@ -6,6 +6,7 @@
 
 namespace Quillfen::Liftora {
 
+class IPersonTrainerInfo;
 class Exercise;
 class IEquipmentActor;
 class Person;
@@ -22,5 +23,7 @@ class EquipmentDeselected : public Signal<Handle<IEquipmentActor>> {};
 class SelectPersonSignal : public Signal<Handle<Person>, bool, bool> {};
 class ExerciseSkipRequested : public Signal<Handle<Person>> {};
 class UsesExerciseSignal : public Signal<Handle<const Exercise>> {};
+class TrainerChangedNameSignal : public Signal<Handle<IPersonTrainerInfo>, std::string> {};
+class RepairStepSignal : public Signal<int> {};
 
 }

@@ -9,6 +9,7 @@
 
 namespace Quillfen::Liftora {
 
+enum class GenericNetworkStatus;
 class Player;
 enum class SocialNetworkType;
 enum class SocialNetworkState { Unitialized, LoggedOut, Syncing, LoggedIn, LoggedInAndSynced };
@@ -37,5 +38,9 @@ class FixHelpRequestShared : public Signal<> {};
 
 class NewsUpdated : public Signal<> {};
 class RefreshMessages : public Signal<> {};
+
+class NetworkStatusChanged : public Signal<GenericNetworkStatus> {};
+/*  The player is to be told why something that needs the server has not worked.  */
+class ReportNetworkStatus : public Signal<GenericNetworkStatus> {};
 
 }

@@ -33,12 +33,12 @@ void SplashScreenView::OnWake() {
     if (const auto* const tip = GenericView()->GetComponent<Text>("txtTip")) defaultTip_ = tip->text();
     if (const auto* const version = GenericView()->GetComponent<Text>("txtVersion")) versionFormat_ = version->text();
     state_ = State::Shown;
-    FollowLanguage();
     StartTip();
 }
 
 void SplashScreenView::OnEnabled() {
     if (userReportButton()) userReportButton()->SetActive(false);
+    FollowLanguage();
 }
 
 void SplashScreenView::OnUpdate() {

@@ -6,7 +6,7 @@
 #include "engine/records/Json.h"
 #include "engine/time/Task.h"
 #include "engine/values/Decimal.h"
-#include "platform/Common.h"
+#include "platform/analytics/SpendingInfo.h"
 
 #include <string>
 #include <string_view>
@@ -19,12 +19,6 @@ struct GameEventParam {
     Json value;
 };
 using GameEventParams = std::vector<GameEventParam>;
-
-/*  What money was spent on or came from. Events without both are dropped.  */
-struct SpendingInfo {
-    std::string itemType, itemId;
-    bool IsValid() const { return !itemType.empty() && !itemId.empty(); }
-};
 
 class IAnalytics {
 public:

@@ -17,30 +17,31 @@ namespace {
 constexpr std::chrono::microseconds frameTime(1'000'000 / 60);
 }
 
-Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models)
+Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models,
+                 InterfaceLook& style)
     : device_(std::move(device))
-    , studio_(std::make_unique<Studio>(look, models)) {}
+    , studio_(std::make_unique<Studio>(look, models, style)) {}
 Display::~Display() = default;
 
 std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,
-                                           int width, int height) {
+                                           InterfaceLook& style, int width, int height) {
     auto device = GraphicsDevice::InWindow("Liftora", width, height);
     if (!device) return nullptr;
-    std::unique_ptr<Display> display(new Display(std::move(device), look, models));
+    std::unique_ptr<Display> display(new Display(std::move(device), look, models, style));
     display->events_ = std::make_unique<WindowEvents>(engine, *display->device_);
     display->sound_ = std::make_unique<SoundDevice>(SoundMixer::Current());
     return display;
 }
 
-std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models, int width,
-                                            int height) {
+std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models,
+                                            InterfaceLook& style, int width, int height) {
     auto device = GraphicsDevice::OffScreen();
     if (!device) return nullptr;
     ScreenFacts screen = Screen::Current().Facts();
     screen.width = width;
     screen.height = height;
     Screen::Current().Set(screen);
-    return std::unique_ptr<Display>(new Display(std::move(device), look, models));
+    return std::unique_ptr<Display>(new Display(std::move(device), look, models, style));
 }
 
 void Display::Take() {

@@ -1,7 +1,7 @@
 /*  What the player sees, hears and touches: a window with the game's picture, or the picture alone for whoever wants to
     save it. There may be no display at all; the game runs on without one.
 
-        const auto display = Display::InWindow(engine, lookFolder, models, 1280, 720);
+        const auto display = Display::InWindow(engine, lookFolder, models, interfaceLook, 1280, 720);
         while (engine.IsRunning()) {
             display->Take();                   // what the player has done since
             engine.RunFrame();
@@ -17,6 +17,7 @@
 
 namespace engine {
 class Engine;
+class InterfaceLook;
 class ModelLibrary;
 class SoundDevice;
 class Studio;
@@ -30,9 +31,10 @@ class Display {
 public:
     /*  None, with a log line, where there is no display or no graphics device.  */
     static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look,
-                                             engine::ModelLibrary& models, int width, int height);
+                                             engine::ModelLibrary& models, engine::InterfaceLook& style, int width,
+                                             int height);
     static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, engine::ModelLibrary& models,
-                                              int width, int height);
+                                              engine::InterfaceLook& style, int width, int height);
     ~Display();
 
     void Take();
@@ -43,7 +45,7 @@ public:
 
 private:
     Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
-            engine::ModelLibrary& models);
+            engine::ModelLibrary& models, engine::InterfaceLook& style);
 
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Studio> studio_;

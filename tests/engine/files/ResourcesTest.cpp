@@ -125,15 +125,19 @@ TEST_F(ResourcesTest, BackgroundLoadsAnswerEachWaiterOnceInALaterFrame) {
 }
 
 TEST_F(ResourcesTest, SettingsHoldTheirDefaultsWithoutAGoodFile) {
-    EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
-    EXPECT_EQ(log.lines.size(), 1u);
-    Put("content/Settings/NetworkSettings.json", R"({"rate": 7})");
-    EXPECT_EQ(SettingsOf<NetworkSettings>().rate, 7);
-    EXPECT_EQ(log.lines.size(), 1u);
-    Put("content/Settings/NetworkSettings.json", R"({"rate": "fast"})");
-    EXPECT_EQ(ReadSettings<NetworkSettings>().rate, 5);
-    EXPECT_EQ(log.lines.size(), 2u);
-    EXPECT_EQ(&SettingsOf<NetworkSettings>(), &SettingsOf<NetworkSettings>());
+    const struct {
+        const char* file;
+        int rate;
+        size_t lines;
+    } cases[] = {{nullptr, 5, 1}, {R"({"rate": 7})", 7, 0}, {R"({"rate": "fast"})", 5, 1}};
+    for (const auto& [file, rate, lines] : cases) {
+        if (file) Put("content/Settings/NetworkSettings.json", file);
+        Resources::SetFolders({folder / "content"});
+        const LogLines said;
+        EXPECT_EQ(SettingsOf<NetworkSettings>().rate, rate);
+        EXPECT_EQ(FindSettings<NetworkSettings>() != nullptr, lines == 0);
+        EXPECT_EQ(said.lines.size(), lines);
+    }
 }
 
 TEST_F(ResourcesTest, TheFoldersAreFoundTogetherOrNotAtAll) {

@@ -34,27 +34,32 @@ protected:
     }
 };
 
-TEST_F(SceneLoaderTest, BuildsTheSceneToWalkIn) {
+TEST_F(SceneLoaderTest, BuildsThingsOfTheWorld) {
     Resources::SetFolders({"look"});
     ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
     models.AddFolder("look/world/recipes");
     models.Publish();
     TemplateReader reader;
-    reader.AddFolder("look/scenes");
+    reader.Add("scenes/Walk.json", R"({"world": true, "children": [
+        {"name": "Room", "ground": {"size": [10, 8], "area": "Room"}, "children": [
+            {"name": "Bike", "turn": 90, "recipe": "exercise_bike", "body": "recipe", "obstacle": "recipe"},
+            {"name": "Bag", "recipe": "punching_bag", "obstacle": [1.2, 1.2]},
+            {"name": "Door", "link": {"to": [0, 0, -1.5], "wait": true}}]},
+        {"name": "Mia", "person": "mia", "components": [{"is": "Stroller"}]}]})");
     TemplateLoader templates(std::move(reader));
     Load(templates, "Walk");
 
     Resources::SetFolders({});
 
-    EXPECT_EQ(World::FindAll<Person>().size(), 6u);
-    EXPECT_EQ(World::FindAll<Obstacle>().size(), 9u);
+    EXPECT_EQ(World::FindAll<Person>().size(), 1u);
+    EXPECT_EQ(World::FindAll<Obstacle>().size(), 2u);
     EXPECT_EQ(World::FindFirst<Ground>()->ground().footprint.size, Vector2(10, 8));
     const SceneObject& bike = *World::Find("Room/Bike");
     EXPECT_EQ(bike.transform.Yaw(), 90);
     EXPECT_EQ(bike.Get<Thing>()->recipe(), "exercise_bike");
     EXPECT_EQ(bike.Get<Body>()->body().kind, BodyShape::Kind::Model);
     EXPECT_TRUE(World::FindFirst<Passage>()->link().waits);
-    EXPECT_THAT(log.lines, testing::Each(HasSubstr("no class Stroller"))); // it is the game's
+    EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no class Stroller")));
 }
 
 TEST_F(SceneLoaderTest, TakesAShareOfALargeSceneInEachFrame) {

@@ -44,9 +44,9 @@ struct HeardEvents : Object, IAnalytics {
     void SetInAppsCount(int) override {}
     void DetailedGameEvent(Text, const GameEventParams&) override {}
     void ProgressionEvent(int, bool, const GameEventParams&) override {}
-    void BusinessEvent(Text, const Decimal&, const platform::SpendingInfo&, Text, Text, Text) override {}
-    void SpendMoneyEvent(Text, int, int, const platform::SpendingInfo&) override {}
-    void AddMoneyEvent(Text, int, int, const platform::SpendingInfo&, bool) override {}
+    void BusinessEvent(Text, const Decimal&, const SpendingInfo&, Text, Text, Text) override {}
+    void SpendMoneyEvent(Text, int, int, const SpendingInfo&) override {}
+    void AddMoneyEvent(Text, int, int, const SpendingInfo&, bool) override {}
     void TutorialStartEvent() override {}
     void TutorialStepEvent(int) override {}
     void TutorialFinishEvent() override {}

@@ -27,7 +27,7 @@ protected:
     WindowsPlayTest() {
         RegisterWindowClasses();
         Layers::Read(Json::ReadFile("look/layers.json"));
-        Screen::Current().ReadRules(tokens["canvas"]);
+        Screen::Current().ReadRules(look.tokens["canvas"]);
         context.Start();
     }
     ~WindowsPlayTest() override {
@@ -77,8 +77,7 @@ protected:
         return {&context, [this, name] { calls.emplace_back(name); }};
     }
 
-    const Json tokens = Json::ReadFile("look/interface/tokens.json");
-    InterfaceLook look{tokens};
+    InterfaceLook look{Json::ReadFile("look/interface/tokens.json")};
     std::unique_ptr<TemplateLoader> templates;
     Context context;
     std::vector<std::string> calls;

@@ -4,6 +4,7 @@
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/InterfaceLook.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/objects/Operation.h"
 #include "engine/pointer/Keyboard.h"
@@ -90,7 +91,8 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     const VirtualScreen screen;
     const FilePath look = Resources::FindFolders({"look"}).at(0);
     ModelLibrary models{Palette(Json::ReadFile(look / "palette.json"))};
-    const auto display = Display::InWindow(engine, look, models, 320, 240);
+    InterfaceLook style(Json::ReadFile("look/interface/tokens.json"));
+    const auto display = Display::InWindow(engine, look, models, style, 320, 240);
     ASSERT_TRUE(display);
 
     Register<Counter>("Test.Counter");

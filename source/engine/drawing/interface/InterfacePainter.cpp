@@ -62,10 +62,9 @@ float ScaleInView(const Canvas& canvas, const Matrix& toPicture, const Vector2& 
 }
 }
 
-InterfacePainter::InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons,
-                                   PictureSource& pictures)
+InterfacePainter::InterfacePainter(InterfaceLook& look, std::string_view icons, PictureSource& pictures)
     : atlas_(look.fonts)
-    , icons_(tokens, icons, look.fonts)
+    , icons_(look.tokens, icons, look.fonts)
     , pictures_(atlas_, pictures)
     , brush_(look.fonts, atlas_)
     , widgets_(look, icons_, pictures_, brush_)

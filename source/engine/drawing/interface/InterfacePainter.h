@@ -25,7 +25,7 @@ public:
     };
 
     /*  Look and pictures have to outlive it. Icons: the table of look/interface/icons.csv.  */
-    InterfacePainter(InterfaceLook& look, const Json& tokens, std::string_view icons, PictureSource& pictures);
+    InterfacePainter(InterfaceLook& look, std::string_view icons, PictureSource& pictures);
     InterfacePainter(const InterfacePainter&) = delete;
     InterfacePainter& operator=(const InterfacePainter&) = delete;
 

@@ -41,7 +41,7 @@ ModelLibrary ReadModels(const FilePath& look) {
 
 WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, std::string_view language)
     : home_(home)
-    , screenRules_(Json::ReadFile(home / "look/interface/tokens.json")["canvas"])
+    , look_(Json::ReadFile(home / "look/interface/tokens.json"))
     , words_(ReadWords(home / "content/BalanceTables/Localization.csv", language))
     , models_(ReadModels(home / "look")) {
     Texts::SetSource(
@@ -53,7 +53,8 @@ WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, 
     Screen::Current().Set(screen);
     Resources::SetFolders({home / "content", home / "look"});
     models_.Publish();
-    studio_ = std::make_unique<Studio>(home / "look", models_);
+    studio_ = std::make_unique<Studio>(home / "look", models_, look_);
+    Screen::Current().ReadRules(look_.tokens["canvas"]);
     Painter().newPictures = SIZE_MAX;
     reader_.AddFolder(home / "look/interface/templates");
     reader_.AddFolder(home / "look/scenes");
@@ -90,7 +91,7 @@ bool WindowPictures::Show(std::string_view sample, bool isPlain) {
     for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
     if (!scene_.empty()) Await(*World::Current().Unload(std::exchange(scene_, {})));
     const bool isSheet = sample == sheet;
-    Screen::Current().ReadRules(isSheet ? Json::Parse(sheetRules) : screenRules_);
+    Screen::Current().ReadRules(isSheet ? Json::Parse(sheetRules) : look_.tokens["canvas"]);
     if (templates_->HasScene(sample)) {
         scene_ = sample;
         Await(*World::Current().Load(scene_));

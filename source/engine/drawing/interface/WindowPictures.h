@@ -42,7 +42,7 @@ private:
     void AddShade(const Fill& fill);
 
     const std::filesystem::path home_;
-    const Json screenRules_;
+    InterfaceLook look_;
     std::map<std::string, std::string, std::less<>> words_;
     ModelLibrary models_;
     std::unique_ptr<Studio> studio_;

@@ -128,11 +128,10 @@ protected:
     }
 
     std::unique_ptr<GraphicsDevice> device = GraphicsDevice::OffScreen();
-    const Json tokens = ReadTestJson("look/interface/tokens.json");
-    InterfaceLook look{tokens};
+    InterfaceLook look{ReadTestJson("look/interface/tokens.json")};
     Nothing pictures;
     WorldPainter world;
-    InterfacePainter painter{look, tokens, "set,key,font,code,glyph,tint,plate,font2,code2,glyph2\n", pictures};
+    InterfacePainter painter{look, "set,key,font,code,glyph,tint,plate,font2,code2,glyph2\n", pictures};
     SceneObject& canvas = World::Create("Canvas");
     std::vector<std::unique_ptr<TemplateLoader>> templates;
 };

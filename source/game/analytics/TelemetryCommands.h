@@ -1,0 +1,25 @@
+/*  Steps that tell the performance service when a load begins and ends.  */
+#pragma once
+
+#include "engine/container/Command.h"
+#include "game/Common.h"
+#include "platform/PlatformStandIns.h"
+
+namespace Quillfen::Liftora {
+
+class StartAndroidPerformanceTuner : public Command {
+    Inject<AndroidPerformanceTunerWrapper> wrapper{this};
+    void Execute() override { wrapper->Start({&*wrapper, &AndroidPerformanceTunerWrapper::StartLoadingFromAppStart}); }
+};
+
+template <void (AndroidPerformanceTunerWrapper::*record)()> class RecordingCommand : public Command {
+    Inject<AndroidPerformanceTunerWrapper> wrapper{this};
+    void Execute() override { std::invoke(record, *wrapper); }
+};
+using StartAptCompleteReloadRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StartCompleteReload>;
+using StartAptLoadFromBackgroundRecording =
+    RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingFromBackground>;
+using StartAptLoadFriendRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingFriend>;
+using StopAptRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StopCurrentLoadingOp>;
+
+}

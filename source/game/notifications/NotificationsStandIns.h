@@ -1,0 +1,11 @@
+/*  Stand-in for notices outside the game, see docs/stand-ins.md.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class LogicNotifications : public Object {};
+
+}

@@ -1,0 +1,49 @@
+/*  Where the device's identity is kept: in the file "localdata.dat", which only the player can read.  */
+#pragma once
+
+#include "engine/files/Files.h"
+#include "engine/objects/Object.h"
+#include "game/Common.h"
+
+#include <optional>
+#include <string>
+
+namespace Quillfen::Liftora {
+
+struct LocalDataSave {
+    std::string clientId, profileId;
+};
+
+class ILocalDataSaver {
+public:
+    virtual ~ILocalDataSaver() = default;
+
+    /*  Whether something lies there, readable or not.  */
+    virtual bool Exists() const = 0;
+    /*  None, with a line in the log, when it cannot be had.  */
+    virtual std::optional<LocalDataSave> TryRestore() const = 0;
+    virtual void Save(const LocalDataSave& ids) = 0;
+};
+
+class FileLocalDataSaver : public Object, public ILocalDataSaver {
+public:
+    bool Exists() const override;
+    /*  A damaged file leaves its place to the one before it.  */
+    std::optional<LocalDataSave> TryRestore() const override;
+    void Save(const LocalDataSave& ids) override;
+
+private:
+    virtual const FilePath& DataLocation() const = 0;
+    FilePath FullPath() const { return DataLocation() / "localdata.dat"; }
+};
+
+class PersistentLocalDataSaver : public FileLocalDataSaver {
+    const FilePath& DataLocation() const override;
+};
+
+/*  Where older versions kept it.  */
+class CacheLocalDataSaver : public FileLocalDataSaver {
+    const FilePath& DataLocation() const override;
+};
+
+}

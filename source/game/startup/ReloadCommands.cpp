@@ -1,0 +1,97 @@
+#include "game/startup/ReloadCommands.h"
+
+#include "game/saves/SavePipeline.h"
+#include "game/saves/Saver.h"
+#include "game/server/Player.h"
+#include "game/server/ServerStandIns.h"
+#include "game/startup/LoadingBudget.h"
+#include "game/startup/MainSceneLoader.h"
+#include "game/startup/SaveChoiceCommands.h"
+#include "game/texts/Loc.h"
+#include "game/windows/IModalConfirmWindow.h"
+#include "game/windows/ISplash.h"
+
+namespace Quillfen::Liftora {
+
+void BeginRoadCommand::Execute() {
+    if (roads->TryBegin()) return;
+    Debug::LogWarning("[Reload] A gym is being loaded already; this request is dropped");
+    Fail();
+}
+
+void BeginReturnCommand::Execute() {
+    if (saveHolder->HasSnapshot()) return BeginRoadCommand::Execute();
+    Debug::LogWarning("Trying to restore null snapshot!");
+    Fail();
+}
+
+void ShowSplashCommand::Execute() {
+    Retain();
+    splash->Show({this, [this] {
+                      LoadingBudget::UseStartup();
+                      Release();
+                  }});
+}
+
+void RemoveSplashCommand::Execute() {
+    Retain();
+    LoadingBudget::UseInGame();
+    splash->Hide({this, [this] { Release(); }});
+}
+
+void LogOutFromSessionCommand::Execute() { session->Logout(); }
+
+void RestoreSaveCommand::Execute() {
+    performingLoadingStep->Dispatch(LoadingStep::Loading);
+    saveHolder->RestoreSnapshot();
+}
+
+Task<> ReloadLiftoraCommand::ExecuteAsync() {
+    const bool hasHome = game->HasStarted() && (game->IsInDemoMode() || co_await ReadHome());
+    roads->End(); // the way home is a road of its own
+    if (!hasHome) Fail();
+}
+
+Task<bool> ReloadLiftoraCommand::ReadHome() {
+    NoteRestartInTutorialHistory();
+    co_await EndOfFrame(); // a save that was asked for in this frame is written first
+    SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, {});
+    if (!read.saveModel) {
+        Debug::LogWarning("Could not load local save for reloading, ignoring");
+        co_return false;
+    }
+    saveHolder->MakeSnapshot(SaveData::Local(std::move(read)));
+    co_return true;
+}
+
+Task<> LoadAndCheckAnotherGymCommand::ExecuteAsync() {
+    performingLoadingStep->Dispatch(LoadingStep::DownloadingFriend);
+    SaveData save = SaveData::Remote(co_await savePipeline->GetSaveModelAsync(&*worker, player()->profileId));
+    if (save.IsEmpty() || save.SaveCameFromNewerBuild()) co_return co_await TurnBack(!save.IsEmpty());
+    gymOwner->SetOwner(player());
+    if (game->IsInMainMode()) saveHolder->MakeSnapshot(saver->CreateSave());
+    saveHolder->SetSave(std::move(save));
+}
+
+Task<> LoadAndCheckAnotherGymCommand::TurnBack(bool isFromNewerBuild) {
+    const bool justReturns = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
+        Loc::Get("SaveGameDemoLoadingFailedHeader"),
+        Loc::Get(isFromNewerBuild ? "FriendsGymErrorOldClient" : "SaveGameDemoLoadingFailedMessage"), isFromNewerBuild,
+        Loc::Get("idReturn"), Loc::Get("UpdateGameButton"));
+    if (!justReturns) storeOpener->OpenStore();
+    removeSplash->Dispatch();
+    roads->End();
+    Fail();
+}
+
+Task<> UnloadMainSceneCommand::ExecuteAsync() {
+    switchGameState->Dispatch(GameState::Reloading);
+    Resources::UnloadUnused();
+    if (const Scene* const scene = World::Current().FindScene(SettingsOf<AppSettingsData>().mainSceneName))
+        for (SceneObject* const root : std::vector(scene->Roots())) root->SetActive(false);
+    Tweens::StopAll();
+    const Shared<SceneWork> unload = World::Current().Unload(MainSceneLoader::sceneName);
+    co_await Until([&unload] { return unload->IsDone(); });
+}
+
+}

@@ -1,0 +1,227 @@
+/*  The sequences and couplings of a running gym.  */
+#include "engine/Facts.h"
+#include "engine/drawing/Camera.h"
+#include "game/configuration/DataTables.h"
+#include "game/economy/ProgressSignals.h"
+#include "game/equipment/EquipmentStandIns.h"
+#include "game/interaction/Selector.h"
+#include "game/offers/OffersStandIns.h"
+#include "game/persons/PersonsStandIns.h"
+#include "game/profile/IPlayerProfileManager.h"
+#include "game/saves/LocallySavedData.h"
+#include "game/saves/SaveSignals.h"
+#include "game/saves/Transaction.h"
+#include "game/tutorials/TutorialsStandIns.h"
+#include "game/windows/GUIRoot.h"
+#include "play/Services.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+using namespace Signals;
+using Names = std::vector<std::string>;
+
+struct Offers : SpecialOffersProvider {
+    bool AnyAvailable() const override { return !pending.empty(); }
+    std::vector<OfferType> FetchPendingOffers() override { return std::exchange(pending, {}); }
+    std::vector<OfferType> pending;
+};
+struct Tutorials : LogicTutorial {
+    void StartNeededSequences() override { ++starts; }
+    bool IsAnyBlockingTutorialRunning() const override { return isBlocking; }
+    int starts = 0;
+    bool isBlocking = false;
+};
+
+void BindOffersAndTutorials(Context& gym) {
+    gym.Bind<Offers, SpecialOffersProvider, IOffersProvider>();
+    gym.Bind<Tutorials, LogicTutorial>();
+}
+
+/*  Closes window after window until the tutorials have had their turn, and tells which they were.  */
+Names ClickThrough(Playthrough& play) {
+    Names seen;
+    int& starts = play.Gym().Get<Tutorials>().starts;
+    for (play.Wait(0.1); starts == 0 && seen.size() < 10; play.Wait(0.1)) {
+        const WindowType open = GUIRoot::Instance()->GetCurrentType();
+        seen.emplace_back(ShortName(open.Name()));
+        play.Tap("idOk");
+        if (open == WindowTypes::SpecialOffersWt()) play.Gym().Get<OffersWindowClosed>().Dispatch();
+    }
+    starts = 0;
+    return seen;
+}
+
+TEST(InTheGymTest, OffersAndTheWordAboutVideosComeBeforeTheTutorials) {
+    constexpr int videosBegin = 14;
+    const struct {
+        int level;
+        bool hasOffers;
+        Names windows;
+    } cases[] = {{videosBegin + 1, false, {}}, {videosBegin, true, {"SpecialOffersWt", "AdsStartPopUp"}}};
+    for (const auto& each : cases) {
+        Playthrough play;
+        play.PutSave(Playthrough::SaveOf({each.level}));
+        play.InGym([&](Context& gym) {
+            BindOffersAndTutorials(gym);
+            if (each.hasOffers && play.GetGame().GameStateGameCount() == 0)
+                gym.Get<Offers>().pending = {OfferType::Promo};
+        });
+        play.Enter();
+        ASSERT_EQ(DataTables::Instance().interstitialAdsConfig.globalSettings.startLevel, videosBegin);
+        EXPECT_EQ(ClickThrough(play), each.windows);
+        play.Gym().Get<ReloadGym>().Dispatch();
+        play.WaitForNextGym();
+        EXPECT_THAT(ClickThrough(play), IsEmpty()) << "he is told once";
+    }
+}
+
+TEST(InTheGymTest, ANewLevelBringsItsWindowsOneAfterTheOther) {
+    const struct {
+        PlayerProfileData player;
+        bool inTutorial, hasOffers;
+        Names windows;
+    } cases[] = {
+        {{.level = 18}, false, false, {"LevelUp"}},
+        {{.level = 19}, false, true, {"LevelUp", "RateUs", "SpecialOffersWt"}},
+        {{.level = 19}, true, false, {"LevelUp"}},
+        {{.level = 19, .alreadyRateUs = true}, false, true, {"LevelUp", "SpecialOffersWt"}},
+    };
+    for (const auto& each : cases) {
+        Playthrough play;
+        play.PutSave(Playthrough::SaveOf(each.player));
+        play.InGym(BindOffersAndTutorials);
+        play.Enter();
+        ASSERT_EQ(DataTables::Instance().balanceData.startLevels.showRateUs, 19);
+        ClickThrough(play);
+        play.Gym().Get<Tutorials>().isBlocking = each.inTutorial;
+        if (each.hasOffers) play.Gym().Get<Offers>().pending = {OfferType::Promo};
+        play.Gym().Get<WindowRequestSignal>().Dispatch(WindowTypes::XShop()); // makes room
+        play.Gym().Get<LevelUpSignal>().Dispatch(each.player.level);
+        EXPECT_EQ(ClickThrough(play), each.windows);
+    }
+}
+
+TEST(InTheGymTest, APurchaseHoldsTheTutorialsBack) {
+    Playthrough play;
+    play.InGym(BindOffersAndTutorials);
+    play.Enter();
+    ClickThrough(play);
+    play.Gym().Get<LevelUpSignal>().Dispatch(2);
+    play.Gym().Get<WindowRequestSignal>().Dispatch(WindowTypes::InApp());
+    EXPECT_THAT(ClickThrough(play), ElementsAre("InApp"));
+}
+
+TEST(InTheGymTest, EverySaveThatIsWaitedForGetsItsAnswer) {
+    struct BrokenPacker : SavePacker {
+        Bytes Pack(const Json&) const override { throw std::runtime_error("oh no"); }
+    };
+    Playthrough play;
+    Json old = Playthrough::SaveOf({});
+    old.Set("OfAnotherBuild", 7);
+    play.InApp(UsePlace(SaveOrigin::Local, old));
+    play.InApp(UsePlace(SaveOrigin::Remote, {}));
+    play.Enter();
+    SavePlace &device = play.App().Get<SavePlace>(SaveOrigin::Local),
+              &server = play.App().Get<SavePlace>(SaveOrigin::Remote);
+    EXPECT_EQ(SavePacker().Unpack(*device.bytes)["OfAnotherBuild"], Json(7));
+
+    const auto block = [&](SaveBehaviour how) {
+        play.App().Get<ChangeSaveBehaviour>().Dispatch(how, SaveBlockingContext::Tutorial);
+    };
+    const auto ask = [&](SaveType type) { play.Gym().Get<SaveRequested>().Dispatch(type); };
+    using enum SaveBehaviour;
+    const struct {
+        std::function<void()> before;
+        bool succeeds;
+        int writes, uploads;
+    } steps[] = {
+        {[] {}, true, 1, 1},
+        {[&] { ask(SaveType::Soon), ask(SaveType::OnThisFrame), ask(SaveType::Immediate); }, true, 3, 3},
+        {[&] { block(SaveDisabled), block(SaveDisabled), block(SaveEnabled); }, true, 0, 0},
+        {[&] { block(SaveEnabled); }, true, 2, 2}, // with the one that was owed
+        {[&] { device.isFull = true; }, false, 1, 1},
+        {[&] { play.App().Bind<ISavePacker>().To<BrokenPacker>().Shared(); }, false, 0, 0},
+        {[&] { play.GetGame().SwitchToReadOnly(); }, true, 0, 0},
+    };
+    for (const auto& step : steps) {
+        SCOPED_TRACE(&step - steps);
+        device.writes = server.writes = 0;
+        step.before();
+        const auto transaction = std::make_shared<Transaction>();
+        play.Gym().Get<TransactionalSaveRequested>().Dispatch(transaction);
+        EXPECT_EQ(transaction->Wait().Result(), step.succeeds);
+        play.Wait(0.1);
+        EXPECT_EQ(device.writes, step.writes);
+        EXPECT_EQ(server.writes, step.uploads);
+    }
+}
+
+TEST(InTheGymTest, AGuestOrAPersonaIsSelectedNeverBoth) {
+    struct Persons : LogicPersonManagerGame {
+        bool SelectCharacterRequest(int id) override { return requests.push_back(id), true; }
+        std::vector<int> requests;
+    };
+    struct Persona : Object, ISelectable {
+        TypeKey SelectionType() const override { return KeyOf<PersonaSelectionType>(); }
+        void OnChangeSelection(bool) override {}
+    };
+    Playthrough play;
+    play.InGym([](Context& gym) { gym.Bind<Persons, ILogicPersonManager>(); });
+    play.Enter();
+    Persona talent;
+    Persons& persons = play.Gym().Get<Persons>();
+    Selector& selector = play.Gym().Get<Selector>();
+    selector.Select(talent);
+    EXPECT_THAT(persons.requests, ElementsAre(-1));
+    persons.characterSelectionEvent(5, false, false);
+    EXPECT_TRUE(selector.IsSelected(talent));
+    persons.characterSelectionEvent(5, true, false);
+    EXPECT_FALSE(selector.IsSelected(talent));
+}
+
+TEST(InTheGymTest, TheCameraGoesToTheSportMachineThatIsAboutToBeBought) {
+    struct Pieces : EquipmentManagerGame {
+        std::optional<StaticEquipmentID> FindAvailableLockedStaticEquipment(RoomType room, int type) const override {
+            return room == RoomType::SportClub && type == 7 ? std::optional(StaticEquipmentID()) : std::nullopt;
+        }
+    };
+    struct Presenter : Component, IEquipmentInteractionProvider, IEquipmentActor {
+        Handle<IEquipmentActor> GetEquipmentActor(int) const override { return const_cast<Presenter*>(this); }
+        Vector3 Position() const override { return {20, 0, 30}; }
+    };
+    Playthrough play;
+    play.InGym([](Context& gym) { gym.Bind<IEquipmentManager>().To<Pieces>(); });
+    play.Enter();
+    const Vector3 place = World::Create("Pieces").Add<Presenter>().Position();
+    for (const auto& [type, isCentred] : {std::pair(8, false), {7, true}}) {
+        EstateShopItem item;
+        item.id = type;
+        play.Gym().Get<TryToBuySportEquipSignal>().Dispatch(&item);
+        EXPECT_EQ(glm::distance(Vector2(Camera::Main()->ToShares(place)), Vector2(0.5f)) < 0.001f, isCentred);
+    }
+}
+
+TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
+    Playthrough play;
+    play.Enter();
+    play.App().Get<LocallySavedData>().SetProfileId("p7");
+    bool wasHandedOver = false;
+    play.Gym().Get<ContactSupportRequest>().Dispatch({"Two stars", "a & b", true, true, [&] { wasHandedOver = true; }});
+    EXPECT_EQ(play.Logged("?subject=Two%20stars%3B%20Profile%20ID%3A%20p7%3B%20v." + Facts::Current().version +
+                          "&body=a%20%26%20b"),
+              1);
+    EXPECT_TRUE(wasHandedOver);
+
+    play.Gym().Get<SendLevelUpAnalytics>().Dispatch(2);
+    EXPECT_EQ(play.Logged(
+                  "Coin balance = 0, Bucks balance = 0, Visitors available = 0, Juice bar = false, Sport club = false, "
+                  "Storage Exp level = 0, Gym Exp Level = 0, Sport Club Exp Level = 0"),
+              1);
+}
+
+}
+
+}

@@ -1,0 +1,266 @@
+#include "Allocations.h"
+#include "engine/Facts.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Preferences.h"
+#include "engine/interface/widgets/Gauge.h"
+#include "game/addons/IAddonInstaller.h"
+#include "game/career/CareerConfig.h"
+#include "game/framework/LogicGuard.h"
+#include "game/legal/IUserLegal.h"
+#include "game/persons/ILogicPersonManager.h"
+#include "game/saves/LocallySavedData.h"
+#include "game/startup/BootCommands.h"
+#include "game/tutorials/TutorialsStandIns.h"
+#include "game/windows/IModalConfirmWindow.h"
+#include "platform/reports/IUserReporting.h"
+#include "play/Services.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+TEST(StartTest, ANewPlayerWithoutANetworkGetsHisGymAndLeavesIt) {
+    Playthrough play;
+    std::vector<std::string> told;
+    play.InApp([&](Context& app) {
+        app.Get<Signals::PerformingLoadingStep>().AddListener(
+            &app, [&told](LoadingStep step) { told.emplace_back(NameOf(step)); });
+    });
+    play.InGym([&](Context& gym) {
+        gym.Get<Signals::GameStarted>().AddListener(&gym,
+                                                    [&told](bool isNew) { told.emplace_back(isNew ? "new" : "old"); });
+    });
+    play.Start();
+    EXPECT_TRUE(play.IsLoadingScreenUp());
+    EXPECT_THAT(play.Texts(), AllOf(Contains(HasSubstr(Facts::Current().version)), Each(Not(StartsWith("[")))));
+    std::vector<float> progress;
+    play.WaitUntil("the launch", [&] {
+        progress.push_back(World::Find("Global UI/Splash")->GetBelow<Gauge>(Among::All)->GetValue());
+        return play.GetGame().HasStarted();
+    });
+    EXPECT_TRUE(std::ranges::is_sorted(progress));
+    EXPECT_THAT(progress, IsSupersetOf<std::vector<Matcher<float>>>({0, AllOf(Gt(0), Lt(1)), 1}));
+
+    play.WaitForGym();
+    EXPECT_THAT(told, ElementsAre("LoadingScene", "Connecting", "Connected", "Downloading", "Downloaded", "Launching",
+                                  "new", "BuildingRooms"));
+    EXPECT_TRUE(play.GetGame().isFirstSession);
+    EXPECT_TRUE(play.Gym().Get<LogicGuard>().arePersistentsLoaded);
+    EXPECT_TRUE(World::Find("City/_Rooms/Club"));
+    EXPECT_THAT(play.Texts(), IsEmpty());
+    EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), 1);
+    EXPECT_GT(play.App().Get<CareerConfig>().general.levelToStart, 0) << "the tables of add-ons are filled, too";
+    EXPECT_EQ(play.Logged("[Analytics] Total Loading Duration, Duration = 0, Level = 1"), 1);
+    EXPECT_EQ(play.Logged("tcf_startup_consent, tcfConsentAdMob = null"), 1);
+
+    play.Gym().Get<Signals::QuitFromApp>().Dispatch(false);
+    play.WaitForEnd();
+    EXPECT_EQ(play.Logged("[Analytics] Quit, IsCriticalError = 0"), 1);
+    EXPECT_EQ(play.Logged("[Analytics] Application Quit"), 1);
+    EXPECT_TRUE(play.GetGame().IsReadOnly()) << "nothing is written while the gym is taken apart";
+    EXPECT_THAT(play.errors, IsEmpty());
+    EXPECT_THAT(play.App().FindMissing(), IsEmpty());
+    EXPECT_THAT(play.Gym().FindMissing(), IsEmpty());
+}
+
+TEST(StartTest, AGymInWhichNothingHappensAllocatesNothing) {
+    Playthrough play;
+    play.Enter();
+    play.Wait(0.5);
+    const size_t before = CountAllocations();
+    Engine::Current().RunFor(3); // between two attempts to log in
+    EXPECT_EQ(CountAllocations(), before);
+}
+
+TEST(StartTest, TheDeviceKeepsItsIdentityToItself) {
+    Playthrough play;
+    play.Start();
+    play.WaitUntil("the launch", [&] { return play.Logged("[RC] Configs applied") > 0; });
+    const FilePath file = play.folder / "localdata.dat";
+    EXPECT_FALSE(exists(file)) << "before a gym runs";
+    play.WaitForGym();
+    const std::string clientId = play.App().Get<LocallySavedData>().ClientId();
+    const std::string deviceId = play.App().Get<ResettableDeviceId>().value;
+    EXPECT_THAT(clientId, MatchesRegex("[A-Za-z0-9_-]{24}"));
+    EXPECT_THAT(deviceId, MatchesRegex("[0-9a-f]{2}-[0-9a-f]{30}"));
+    using enum std::filesystem::perms;
+    EXPECT_EQ(status(file).permissions(), owner_read | owner_write);
+    play.App().Get<LocallySavedData>().SetProfileId("p7");
+
+    play.Enter();
+    EXPECT_EQ(play.App().Get<LocallySavedData>().ClientId(), clientId);
+    EXPECT_EQ(play.App().Get<LocallySavedData>().ProfileId(), "p7");
+    EXPECT_EQ(play.App().Get<ResettableDeviceId>().value, deviceId);
+    EXPECT_THAT(Preferences::Shared().Text("_tutorial_history"), MatchesRegex("(5[0-9]{18} res\\.\r\n){2}"));
+
+    Preferences::Shared().Set("device::resettable_id", "!" + deviceId);
+    play.Enter();
+    EXPECT_THAT(play.App().Get<ResettableDeviceId>().value, AllOf(SizeIs(33), Ne(deviceId)));
+    EXPECT_EQ(play.Logged(clientId), 0);
+}
+
+TEST(StartTest, TheIdentityIsFoundWhereverItLies) {
+    const Bytes good = ToUtf16(R"({"ClientId": "mine", "ProfileId": null})"), cut = ToUtf16(R"({"ClientId": "mine)");
+    const struct {
+        std::vector<std::pair<const char*, Bytes>> files;
+        Matcher<std::string> clientId;
+        bool isTold = false, readsSaves = true;
+    } cases[] = {
+        {{{"cache/localdata.dat", good}}, "mine"},
+        {{{"localdata.dat", cut}, {"localdata.dat.bak", good}}, "mine"},
+        {{{"localdata.dat", cut}, {"localdata.dat.bak", {1, 2, 3}}}, SizeIs(24), true},
+        {{{"localdata.dat", ToUtf16(R"({"ClientId": null})")}}, "", false, false},
+    };
+    for (const auto& each : cases) {
+        Playthrough play;
+        for (const auto& [name, bytes] : each.files) WriteSafely(play.folder / name, bytes);
+        play.Enter();
+        EXPECT_THAT(play.App().Get<LocallySavedData>().ClientId(), each.clientId);
+        EXPECT_EQ(play.Reads("Startup.IdentityLost"), each.isTold);
+        EXPECT_EQ(play.Logged("[Saves] All saves loaded.") > 0, each.readsSaves);
+        EXPECT_EQ(play.Logged("mine"), 0);
+    }
+}
+
+TEST(StartTest, TheGameThatCountsIsPlayed) {
+    const DateTime now = Playthrough::today, before = now - TimeSpan::FromHours(1);
+    const auto save = [](int level, int experience, DateTime at) {
+        return Playthrough::SaveOf({level, experience}, at);
+    };
+    const Json damaged = "no save", withoutPlayer = Json::Map();
+    const struct {
+        std::optional<Json> device, server;
+        int level;
+        const char* choice = nullptr;
+    } cases[] = {
+        {save(4, 500, now), {}, 4},
+        {{}, save(5, 500, now), 5},
+        {save(4, 500, now), save(5, 400, before), 4},
+        {save(4, 500, before), save(5, 500, now), 5},
+        {save(4, 500, now), save(5, 500, now), 4},
+        {save(4, 400, now), save(5, 500, before), 5, "btnUseCloud"},
+        {save(4, 500, before), save(5, 400, now), 4, "btnUseDevice"},
+        {damaged, save(5, 500, now), 5},
+        {save(4, 500, before), withoutPlayer, 4},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        Playthrough play;
+        if (each.device) play.PutSave(*each.device);
+        play.InApp(UsePlace(SaveOrigin::Remote, each.server));
+        play.Start();
+        if (each.choice) {
+            play.Wait(3);
+            EXPECT_FALSE(play.GetGame().HasStarted());
+            play.TapAlias(each.choice);
+        }
+        play.WaitForGym();
+        EXPECT_EQ(play.Level(), each.level);
+        EXPECT_FALSE(play.GetGame().isFirstSession);
+    }
+}
+
+struct CountedMessaging : Messaging {
+    void Init() override { ++starts; }
+    int starts = 0;
+};
+
+TEST(StartTest, TheLoginIsTriedWhileThePlayerPlaysAndEndsWithItsGym) {
+    Playthrough play;
+    play.InApp(Use<Session, ScriptedSession>(3, 0.0));
+    play.InGym([](Context& gym) { gym.Bind<Messaging, CountedMessaging>().To<CountedMessaging>(); });
+    play.Enter();
+    auto& session = static_cast<ScriptedSession&>(play.App().Get<Session>());
+    EXPECT_EQ(session.attempts, 1);
+    play.Gym().Get<Signals::ReloadGym>().Dispatch();
+    play.WaitForNextGym();
+    play.Wait(6);
+    EXPECT_EQ(session.attempts, 3) << "the first gym's, and two of this one";
+    EXPECT_EQ(play.Gym().Get<CountedMessaging>().starts, 0);
+    play.Wait(20);
+    EXPECT_EQ(session.attempts, 4);
+    EXPECT_EQ(play.Gym().Get<CountedMessaging>().starts, 1);
+}
+
+TEST(StartTest, SocialNetworksSignInWithConsentOnly) {
+    struct Network : SocialNetwork {
+        Network(std::string& notes, std::string manner)
+            : notes(notes)
+            , manner(std::move(manner)) {}
+        bool AutoLogin() const override { return manner != "again"; }
+        bool LoginAsynchronously() const override { return manner == "beside"; }
+        Task<> LoginAndSync(Handle<IUserLegal>) override {
+            co_await After(manner == "beside" ? 3 : 0.1);
+            notes += manner + " ";
+        }
+        Task<bool> NeedRelogin(Handle<IPlayerProfileManager>) override { co_return manner == "again"; }
+        std::string& notes;
+        std::string manner;
+    };
+    struct Networks : SocialManager {
+        explicit Networks(std::string* notes)
+            : again(*notes, "again")
+            , beside(*notes, "beside")
+            , first(*notes, "first") {}
+        std::vector<Handle<SocialNetwork>> GetAll() const override { return {&again, &beside, &first}; }
+        mutable Network again, beside, first;
+    };
+    struct Consent : LogicComponent, IUserLegal {
+        bool HasGivenConsentToProcessPersonalData() const override { return true; }
+    };
+    for (const bool consents : {false, true}) {
+        std::string notes;
+        Playthrough play;
+        play.InApp(Use<Session, ScriptedSession>(0, 0.0));
+        play.InApp(Use<ISocialManager, Networks>(&notes));
+        if (consents) play.InGym([](Context& gym) { gym.Bind<IUserLegal>().To<Consent>(); });
+        play.Enter();
+        EXPECT_TRUE(play.App().Get<ISocialManager>().IsInitialized());
+        EXPECT_EQ(notes, consents ? "first again " : "");
+    }
+}
+
+struct NotingAddon : IAddonInstaller {
+    NotingAddon(std::vector<std::string>& notes, std::string name, Priority priority, bool fails)
+        : notes(notes)
+        , name(std::move(name))
+        , priority(priority)
+        , fails(fails) {}
+    std::string_view Name() const override { return name; }
+    Priority GetPriority() const override { return priority; }
+    void InstallApplication(Context&) override { Note("app"); }
+    void InstallMainModeComponents(Context&) override { Note("main"); }
+    void InstallDemoModeComponents(Context&) override { Note("demo"); }
+    void Prepare(Context&) override { Note("logic"); }
+    void Note(const char* step) {
+        notes.push_back(name + " " + step);
+        if (fails) throw std::runtime_error("oh no");
+    }
+    std::vector<std::string>& notes;
+    std::string name;
+    Priority priority;
+    bool fails;
+};
+
+TEST(StartTest, AddonsComeInTheirOrderAndNoneStopsTheOthers) {
+    std::vector<std::string> notes;
+    Playthrough play;
+    play.Add(std::make_shared<NotingAddon>(notes, "Low", Priority::Low, true));
+    play.Add(std::make_shared<NotingAddon>(notes, "High", Priority::High, false));
+    play.Install("content/Installers/High.json", R"({"objects": [{"Path": "Nowhere", "GameObject": "Badge"},
+                                                                 {"Path": "_GUIRoot/PopUps", "GameObject": "Badge"}]})");
+    play.Enter();
+    EXPECT_THAT(notes, ElementsAre("High app", "Low app", "Low main", "High main", "Low logic", "High logic"));
+    EXPECT_EQ(play.Logged("Error installing Low addon. Exception details:\r\noh no"), 3);
+    EXPECT_EQ(play.Logged("cannot be placed below Nowhere"), 1);
+    EXPECT_TRUE(World::Find("_GUIRoot/PopUps")->Child("Badge [Module-installed]"));
+    EXPECT_THAT(static_cast<ResourcesScenarioProvider&>(play.Gym().Get<ITutorialsProvider>()).folders,
+                ElementsAre("Tutorials.WheelOfFortune", "Tutorials.Career", "Tutorials.Trainer"));
+}
+
+}
+
+}

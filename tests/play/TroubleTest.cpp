@@ -1,0 +1,223 @@
+/*  Whatever goes wrong as the game starts: the player is told, and can go on or leave. Nothing hangs.  */
+#include "engine/files/Files.h"
+#include "game/analytics/AnalyticsStandIns.h"
+#include "game/persons/PersonsStandIns.h"
+#include "game/rooms/RoomsStandIns.h"
+#include "game/saves/SaveSignals.h"
+#include "game/saves/Saver.h"
+#include "game/tutorials/TutorialsStandIns.h"
+#include "platform/PlatformStandIns.h"
+#include "platform/analytics/LoggedAnalytics.h"
+#include "platform/configuration/IRemoteConfiguration.h"
+#include "platform/time/DeviceTrustedTime.h"
+#include "play/Services.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+using enum GenericNetworkStatus;
+
+/*  Throws the first time; a second try goes well.  */
+bool hasFailed = false;
+void FailOnce() {
+    if (!std::exchange(hasFailed, true)) throw std::runtime_error("oh no");
+}
+
+struct SilentAds : HouseAds {
+    Task<> Initialize() override { return After(never); }
+};
+struct BrokenAds : HouseAds {
+    Task<> Initialize() override { throw std::runtime_error("oh no"); }
+    std::optional<bool> GetTcfConsent(int) const override { throw std::runtime_error("oh no"); }
+};
+struct SilentAnalytics : LoggedAnalytics {
+    Task<> Initialize() override { return After(never); }
+};
+struct BrokenAnalytics : LoggedAnalytics {
+    void LogEvent(std::string_view, const GameEventParams&) override { throw std::runtime_error("oh no"); }
+};
+struct SilentStore : LocalStore {
+    void Init() override {}
+};
+struct SilentConfiguration : Object, IRemoteConfiguration {
+    Task<Texts> Fetch(TimeSpan) override { return fetched.GetTask(); }
+    Completion<Texts> fetched;
+};
+struct ClockWithoutNetwork : DeviceTrustedTime {
+    void InitTrustedUtcTime() override { ++attempts; }
+    TrustedTimeResult Result() const override {
+        return attempts > 1 ? TrustedTimeResult::Success : TrustedTimeResult::Error;
+    }
+    int attempts = 0;
+};
+struct BrokenServer : ServerApi {
+    Task<BootResponse> BootAsync(float, float) override {
+        co_await NextFrame();
+        FailOnce();
+        co_return BootResponse();
+    }
+};
+struct BrokenSocial : SocialManager {
+    Task<> InitializeAsync() override { throw std::runtime_error("oh no"); }
+};
+struct BrokenSaver : Saver {
+    Task<> LoadFromSave(SaveData save) override {
+        FailOnce();
+        return Saver::LoadFromSave(std::move(save));
+    }
+};
+struct BrokenPersons : LogicPersonManagerGame {
+    void OnInjected() override { FailOnce(); }
+};
+struct RoomsInTheMaking : LogicRoomManagerGame, IRoomView {
+    Handle<IRoomView> GetView(RoomType) const override { return const_cast<RoomsInTheMaking*>(this); }
+    bool IsReady() const override { return isReady; }
+    const bool isReady = std::exchange(hasFailed, true);
+};
+struct BrokenTutorials : LogicTutorial {
+    void StartNeededSequences() override { throw std::runtime_error("oh no"); }
+};
+
+using Arrange = std::function<void(Playthrough&)>;
+Arrange InApp(Playthrough::Change change) {
+    return [change](Playthrough& play) { play.InApp(change); };
+}
+template <class Key, class Service> Arrange InGym() {
+    return [](Playthrough& play) { play.InGym([](Context& gym) { gym.Bind<Key>().template To<Service>(); }); };
+}
+Arrange Server(std::deque<BootResponse> answers, double delay = 0) {
+    return InApp(Use<IServerApi, ScriptedServer>(std::move(answers), delay));
+}
+Arrange File(const char* file, std::optional<std::string_view> text) {
+    return [=](Playthrough& play) { play.Install(file, text); };
+}
+Arrange Saves(Json device, Json server) {
+    return [=](Playthrough& play) {
+        play.PutSave(device);
+        play.InApp(UsePlace(SaveOrigin::Remote, server));
+    };
+}
+
+enum class End { Plays, PlaysOffline, Quits };
+struct Trouble {
+    const char* name;
+    Arrange arrange;
+    double seconds;                                            /* that he waits at most, to be told or to play */
+    std::vector<std::pair<const char*, const char*>> dialogue; /* what he reads, and what he taps */
+    End end = End::Plays;
+    const char* logged = nullptr;
+};
+void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; }
+
+// clang-format off
+const Trouble troubles[] = {
+    // A step fails.
+    {"AStepOfTheStart", InApp(Use<IServerApi, BrokenServer>()), 1, {{"Startup.FailedMessage", "idRetry"}}},
+    {"AStepAndHeGivesUp", InApp(Use<IServerApi, BrokenServer>()), 1, {{"Startup.FailedMessage", "idQuitGame"}}, End::Quits, "IsCriticalError = 1"},
+    {"BindingTheGym", InGym<ILogicPersonManager, BrokenPersons>(), 1, {{"Startup.FailedMessage", "idRestart"}}},
+    {"LoadingTheSave", InGym<ISaver, BrokenSaver>(), 1, {{"Startup.FailedMessage", "idRestart"}}},
+    {"ARoomThatIsNeverBuilt", InGym<IRoomManager, RoomsInTheMaking>(), 32, {{"Startup.FailedMessage", "idRestart"}}},
+    {"AStepBehindTheLoadingScreen", InGym<LogicTutorial, BrokenTutorials>(), 1, {}, End::Plays, "StartNeededTutorialsCommand"},
+
+    // Files are missing or damaged.
+    {"NoSettings", File("content/Settings/AppSettingsData.json", {}), 3, {{"Startup.SettingsMissing", "idContinue"}}, End::Plays,
+     "Error while loading settings from path Settings/AppSettingsData"},
+    {"DamagedSettings", File("content/Settings/NetworkCoreSettings.json", R"({"timeout": "soon"})"), 1, {{"Startup.SettingsMissing", "idContinue"}}},
+    {"NoGymScene", File("look/scenes/City1.json", {}), 1, {{"Startup.FailedMessage", "idRestart"}, {"Startup.FailedMessage", "idQuitGame"}}, End::Quits},
+    {"ADamagedTable", File("content/BalanceTables/fruitTrees.csv", "id,\"what"), 1, {}, End::Plays, "fruitTrees"},
+    {"ADamagedIdentity", [](Playthrough& play) { WriteSafely(play.folder / "localdata.dat", BytesOf("???")); }, 1, {{"Startup.IdentityLost", "idContinue"}}},
+    {"AnIdentityThatCannotBeWritten", [](Playthrough& play) { create_directories(play.folder / "localdata.dat.tmp/in the way"); }, 1, {}, End::Plays,
+     "writing the device's identity"},
+    {"BothSavesDamaged", Saves("no save", "none either"), 1,
+     {{"StartupErrorSaveParsinfError", "idSupport"}, {"StartupErrorSaveParsinfError", "idQuitGame"}}, End::Quits, "?subject=Save%20parsing%20error"},
+    {"ASaveOfANewerGame", Saves(Playthrough::SaveOf({}), Playthrough::SaveOf({}, Playthrough::today, 29)), 1,
+     {{"StartupErrorOldClient", "UpdateGameButton"}}, End::Quits, "[Store]"},
+
+    // The game server.
+    {"ALateServer", Server({}, 15), 17, {}},
+    {"ASilentServer", Server({}, never), 62, {{"StartupSyncNetworkError", "idRetry"}}},
+    {"NoConnection", Server({{ConnectionFailed}, {NetworkUnavailable}}), 1, {{"StartupSyncNetworkError", "idRetry"}, {"StartupSyncNetworkError", "idRetry"}}},
+    {"AStrangeAnswer", Server({{OK, InvalidResponse}}), 1, {{"GenericNetworkStatusInvalidResponseMessage", "idContinue"}}, End::PlaysOffline},
+    {"Maintenance", Server({{OK, ServerMaintenance}}), 1, {{"GenericNetworkStatusServerMaintenanceMessage", "idContinue"}}, End::PlaysOffline},
+    {"MaintenanceAndHeLeaves", Server({{OK, ServerMaintenance}}), 1, {{"GenericNetworkStatusServerMaintenanceMessage", "idQuitGame"}}, End::Quits, "IsCriticalError = 0"},
+    {"ATooOldGame", Server({{OK, OutdatedVersion}}), 1, {{"idUpdateGameDescription", "idUpdateBtn"}}, End::Quits, R"(Application Update, Type = "Hard")"},
+    {"ANewerGame", Server({{ConnectionFailed, OK, true}}), 1, {{"idUpdateGameDescription", "idUpdateBtn"}}, End::Quits, R"(Application Update, Type = "Soft")"},
+    {"ASilentServerSave", InApp(UsePlace(SaveOrigin::Remote, {}, never)), 62, {{"Startup.ServerSilent", "idContinue"}}},
+    {"ASilentLogin", InApp(Use<Session, ScriptedSession>(0, never)), 62, {}},
+    {"BrokenSocialNetworks", [](Playthrough& play) { play.InApp(Use<Session, ScriptedSession>(0, 0.0)), play.InApp(Use<ISocialManager, BrokenSocial>()); }, 1, {}, End::Plays, "oh no"},
+    {"NoTrustedTime", InApp(Use<ITrustedTime, ClockWithoutNetwork>()), 8, {{"NoInternet.Message", "idRetry"}}, End::Plays, "Failed to fetch real time."},
+
+    // Services that he does not miss: he waits a little, and is told nothing.
+    {"SilentAds", InApp(Use<IAdsMediation, SilentAds>()), 7, {}},
+    {"BrokenAds", InApp(Use<IAdsMediation, BrokenAds>()), 1, {}},
+    {"SilentAnalytics", InApp(Use<IAnalyticsService, SilentAnalytics>()), 7, {}},
+    {"BrokenAnalytics", InApp(Use<IAnalyticsService, BrokenAnalytics>()), 1, {}},
+    {"ASilentStore", InApp(Use<IIapStore, SilentStore>()), 5, {}},
+    {"ASilentConfiguration", InApp(Use<IRemoteConfiguration, SilentConfiguration>()), 4, {}},
+};
+// clang-format on
+
+class TroubleTest : public TestWithParam<Trouble> {};
+
+TEST_P(TroubleTest, ThePlayerIsToldAndGoesOn) {
+    const Trouble& trouble = GetParam();
+    hasFailed = false;
+    Playthrough play;
+    trouble.arrange(play);
+    play.Start();
+    for (const auto& [reads, taps] : trouble.dialogue) {
+        play.WaitToRead(reads, trouble.seconds);
+        play.Tap(taps);
+    }
+
+    if (trouble.end == End::Quits) {
+        play.WaitForEnd();
+        EXPECT_FALSE(play.GetGame().HasStarted());
+    } else {
+        play.WaitForGym(trouble.dialogue.empty() ? trouble.seconds : 3);
+        play.Wait(0.1);
+        EXPECT_THAT(play.Texts(), IsEmpty());
+        EXPECT_EQ(play.App().Get<IServerApi>().offline, trouble.end == End::PlaysOffline);
+        EXPECT_FALSE(play.DeviceSave().IsNull()) << "and his game is saved";
+    }
+    if (trouble.logged) EXPECT_GT(play.Logged(trouble.logged), 0);
+}
+INSTANTIATE_TEST_SUITE_P(, TroubleTest, ValuesIn(troubles), PrintToStringParamName());
+
+TEST(BadStartTest, AGymThatFailsToLoadIsNeverSavedOverTheOldOne) {
+    Playthrough play;
+    const Json save = Playthrough::SaveOf({.level = 9});
+    play.PutSave(save);
+    hasFailed = false;
+    InGym<ISaver, BrokenSaver>()(play);
+    play.Start();
+    play.WaitToRead("Startup.FailedMessage");
+    play.Gym().Get<Signals::SaveRequested>().Dispatch(SaveType::Immediate);
+    play.Tap("idRestart");
+    play.WaitForGym();
+    EXPECT_EQ(play.Level(), 9);
+}
+
+TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {
+    Playthrough play;
+    play.InApp(Use<ITrustedTime, ClockWithoutNetwork>());
+    play.Start();
+    play.Wait(5.5);
+    EXPECT_FALSE(play.Reads("NoInternet.Message"));
+    play.WaitToRead("NoInternet.Message", 2);
+    play.App().Get<ITrustedTime>().InitTrustedUtcTime();
+    play.WaitForGym();
+    EXPECT_THAT(play.Texts(), IsEmpty());
+}
+
+TEST(BadStartTest, WithoutAFirstSceneTheProgramSaysSoAndEnds) {
+    Playthrough play;
+    play.Install("look/interface/templates/GlobalUI.json", "{}");
+    EXPECT_THAT([&] { play.Start(); }, ThrowsMessage<FileError>(HasSubstr("install it anew")));
+}
+
+}
+
+}
