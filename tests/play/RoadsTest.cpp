@@ -79,6 +79,7 @@ TEST_F(RoadsTest, AFriendsGymThatCannotBeShownLeavesThePlayerAtHome) {
     for (const auto& each : cases) {
         UsePlace(SaveOrigin::Friend, each.save, each.delay)(play.App());
         Visit(play);
+        play.WaitToRead("SplashScreenMessageSwitchingToFriendSaveGame");
         play.WaitToRead(each.reads, 62);
         play.Tap(each.taps);
         play.WaitForGym();
@@ -98,6 +99,14 @@ TEST_F(RoadsTest, AFriendsGymThatFailsToLoadLeadsHome) {
     play.WaitForGym();
     EXPECT_TRUE(play.GetGame().IsInMainMode());
     EXPECT_EQ(play.Level(), 3);
+}
+
+TEST_F(RoadsTest, TheLoadingScreenLivesOnWhileTheGymIsAway) {
+    play.Enter();
+    UsePlace(SaveOrigin::Remote, {}, 3)(play.App());
+    play.Gym().Get<ReloadGameCompletely>().Dispatch();
+    play.WaitToRead("SplashScreenMessageSyncDownload");
+    EXPECT_TRUE(Tweens::Moves(World::Find("Global UI/Splash")->DeepChild("Busy")->Child("A")));
 }
 
 TEST_F(RoadsTest, OneRoadAtATime) {

@@ -212,6 +212,15 @@ TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {
     EXPECT_THAT(play.Texts(), IsEmpty());
 }
 
+TEST(BadStartTest, AHiddenWindowIsNoSilentServer) {
+    Playthrough play;
+    Server({}, 3602)(play);
+    play.Start();
+    play.Wait(1);
+    play.Pause(3600);
+    play.WaitForGym();
+}
+
 TEST(BadStartTest, WithoutAFirstSceneTheProgramSaysSoAndEnds) {
     Playthrough play;
     play.Install("look/interface/templates/GlobalUI.json", "{}");

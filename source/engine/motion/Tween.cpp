@@ -100,8 +100,9 @@ void Tweens::StopAllOf(const Object* owner) {
         if (owner && motion->owner == owner) motion->state = Motion::State::Ended;
 }
 
-void Tweens::StopAll() {
-    for (const std::shared_ptr<Motion>& motion : Current().motions_) motion->state = Motion::State::Ended;
+void Tweens::StopAll(const std::function<bool(const Object&)>& isSpared) {
+    for (const std::shared_ptr<Motion>& motion : Current().motions_)
+        if (!(isSpared && motion->owner && isSpared(*motion->owner))) motion->state = Motion::State::Ended;
 }
 
 // -------------------------------------------------------------------------------------------------------------- handle

@@ -92,7 +92,8 @@ public:
     void Release(const std::shared_ptr<Motion>& motion) { std::erase(motions_, motion); }
     static bool Moves(const Object* owner);
     static void StopAllOf(const Object* owner);
-    static void StopAll();
+    /*  Or all but those of owners that are to be spared.  */
+    static void StopAll(const std::function<bool(const Object& owner)>& isSpared = {});
 
 private:
     std::vector<std::shared_ptr<Motion>> motions_;

@@ -3,7 +3,7 @@
         const Task<Profile> asked = server->GetProfile();
         if (co_await InTime(asked, 20)) Show(co_await asked);
 
-    The seconds are real ones. What is late goes on by itself.  */
+    The seconds are real ones in which frames run: a program that has slept has not waited. What is late goes on by itself.  */
 #pragma once
 
 #include "engine/time/Clock.h"
@@ -12,8 +12,7 @@
 namespace engine {
 
 template <class T> Task<bool> InTime(Task<T> task, double seconds) {
-    const double end = Clock::Current().RealTime() + seconds;
-    while (!task.IsDone() && Clock::Current().RealTime() < end) co_await NextFrame();
+    for (; !task.IsDone() && seconds > 0; seconds -= Clock::Current().UnscaledFrameTime()) co_await NextFrame();
     co_return task.IsDone();
 }
 

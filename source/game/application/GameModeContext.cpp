@@ -92,7 +92,7 @@ void GameModeContext::MapStart() {
         Optional<TryToStartNetworkSessionCommand>,
         TryUnblockSavesCommand,
         WaitForSceneBuildCompletionCommand,
-        Optional<RemoveSplashAsyncCommand>, // the player plays from here on, and is not held up by what follows
+        RemoveSplashAsyncCommand, // the player plays from here on, and is not held up by what follows
         Optional<StopAptRecording>,
         Optional<CheckPendingProductCommand>,
         Optional<ShowSpecialOffersCommand>,

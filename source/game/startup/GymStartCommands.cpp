@@ -106,6 +106,10 @@ void RemoveSplashAsyncCommand::Execute() {
     if (roads->IsUnderway()) return Fail(); // this gym is being left before it was seen
     splash->Hide();
     startupWatch->Stop();
+    Guard("[Analytics] the report of the loading", [this] { SendLoadingAnalytics(); });
+}
+
+void RemoveSplashAsyncCommand::SendLoadingAnalytics() {
     const LoadReason reason = game->GetLoadReason();
     analytics->GameEvent(LoadingEventOf(reason),
                          {{"Duration", startupWatch->ElapsedMilliseconds() / 1000},

@@ -107,6 +107,7 @@ class RemoveSplashAsyncCommand : public Command {
     Inject<IAnalytics> analytics{this};
     Inject<Game> game{this};
     void Execute() override;
+    void SendLoadingAnalytics();
 };
 
 class ShowSpecialOffersCommand : public WindowCommand {

@@ -27,6 +27,8 @@ void BeginReturnCommand::Execute() {
 
 void ShowSplashCommand::Execute() {
     Retain();
+    splash->UpdateProgress(0);
+    splash->ShowProgress(true);
     splash->Show({this, [this] {
                       LoadingBudget::UseStartup();
                       Release();
@@ -87,9 +89,13 @@ Task<> LoadAndCheckAnotherGymCommand::TurnBack(bool isFromNewerBuild) {
 Task<> UnloadMainSceneCommand::ExecuteAsync() {
     switchGameState->Dispatch(GameState::Reloading);
     Resources::UnloadUnused();
-    if (const Scene* const scene = World::Current().FindScene(SettingsOf<AppSettingsData>().mainSceneName))
-        for (SceneObject* const root : std::vector(scene->Roots())) root->SetActive(false);
-    Tweens::StopAll();
+    const Scene* const gym = World::Current().FindScene(SettingsOf<AppSettingsData>().mainSceneName);
+    if (gym)
+        for (SceneObject* const root : std::vector(gym->Roots())) root->SetActive(false);
+    Tweens::StopAll([gym](const Object& owner) { // the loading screen goes on moving
+        const auto* const object = dynamic_cast<const SceneObject*>(&owner);
+        return object && object->GetScene() != gym;
+    });
     const Shared<SceneWork> unload = World::Current().Unload(MainSceneLoader::sceneName);
     co_await Until([&unload] { return unload->IsDone(); });
 }

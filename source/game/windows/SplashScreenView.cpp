@@ -43,7 +43,7 @@ void SplashScreenView::OnEnabled() {
 
 void SplashScreenView::OnUpdate() {
     FollowLanguage();
-    // Asked rather than called back: a reload stops all tweens, and the start must not wait for ever.
+    // Asked rather than called back: somebody may stop the tween, and the start must not wait for ever.
     const bool isFading = state_ == State::Showing || state_ == State::Hiding;
     if (isFading && fade_.HasEnded()) Arrive();
 }
