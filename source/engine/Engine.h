@@ -43,7 +43,8 @@ public:
     bool IsRunning() const { return isRunning_; }
 
     /*  Between two frames, by whoever owns the window. A pause is told at once and silences the sound; one more frame
-        runs, in which the game saves, and further ones while it is writing. Then the engine sleeps until it is resumed.  */
+        runs, in which the game saves, and further ones while it is writing. Then the engine sleeps until it is
+        resumed.  */
     void SetPaused(bool paused);
     bool IsAsleep() const { return isAsleep_; }
     /*  From anywhere: the next frame begins a pause, and in place of sleeping the engine tells `quitting` and ends.  */

@@ -1,4 +1,5 @@
-/*  Stand-ins for outside services, see docs/stand-ins.md. Each answers at once, in the way that lets the game go on.  */
+/*  Stand-ins for outside services, see docs/stand-ins.md. Each answers at once, in the way that lets the game go
+    on.  */
 #pragma once
 
 #include "engine/Log.h"

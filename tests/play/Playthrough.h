@@ -1,4 +1,5 @@
-/*  The whole game without a window, played as a person would: he reads what is on the screen, and taps with a real finger.
+/*  The whole game without a window, played as a person would: he reads what is on the screen, and taps with a real
+    finger.
 
         Playthrough play;
         play.InApp([](Context& app) { app.Bind<IServerApi>().To<SilentServer>().Shared(); });

@@ -13,7 +13,8 @@
     the first time. Fail stops the sequence, and so does an error, after a line in the log. What a finished command has
     started (code that waits, listeners) goes on, at the latest until its context ends.
 
-    After an error in an Optional<SomeCommand> the sequence goes on. Of all other errors its mapping may want to hear.  */
+    After an error in an Optional<SomeCommand> the sequence goes on. Of all other errors its mapping may want to
+    hear.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -3,8 +3,8 @@
 
         if (const Camera* const camera = Camera::Main()) head = camera->ToScreen(person.Position());
 
-    Pixels count from the lower left corner of the screen. Cameras are drawn one over another in their order. Before each
-    of them draws, whoever listens can hand in more for this one picture:
+    Pixels count from the lower left corner of the screen. Cameras are drawn one over another in their order. Before
+    each of them draws, whoever listens can hand in more for this one picture:
 
         Camera::beforeDrawing.Add(this, &Grid::OnBeforeDrawing);     // void (Camera& camera, DrawList& list)  */
 #pragma once

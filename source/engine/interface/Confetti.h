@@ -1,4 +1,5 @@
-/*  Bits of paper that flutter down from the upper edge of a part of the interface, before its own surface, and fade.  */
+/*  Bits of paper that flutter down from the upper edge of a part of the interface, before its own surface, and
+    fade.  */
 #pragma once
 
 #include "engine/motion/Tween.h"

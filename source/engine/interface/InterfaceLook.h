@@ -1,5 +1,5 @@
-/*  All that look/interface/tokens.json measures, once for the program: fonts and styles of texts, colours, surfaces, rings,
-    movements. Whatever is shown looks here.
+/*  All that look/interface/tokens.json measures, once for the program: fonts and styles of texts, colours, surfaces,
+    rings, movements. Whatever is shown looks here.
 
         InterfaceLook look(Json::ReadFile("look/interface/tokens.json"));
 

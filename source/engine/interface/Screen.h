@@ -1,7 +1,8 @@
-/*  The player's screen, as the device tells it; all of it may change in any frame. Pixels count from the lower left corner.
+/*  The player's screen, as the device tells it; all of it may change in any frame. Pixels count from the lower left
+    corner.
 
-    From its size follows how large the interface is drawn: its canvas is at least so many units high, and wide within its safe area, and a unit
-    is as many pixels as that leaves.  */
+    From its size follows how large the interface is drawn: its canvas is at least so many units high, and wide within
+    its safe area, and a unit is as many pixels as that leaves.  */
 #pragma once
 
 #include "engine/EnginePart.h"

@@ -1,5 +1,5 @@
-/*  Makes scene objects from a tree of members, one step after the other: first all objects with their components, then the
-    settings of these, because they refer to objects anywhere in the tree.
+/*  Makes scene objects from a tree of members, one step after the other: first all objects with their components, then
+    the settings of these, because they refer to objects anywhere in the tree.
 
         ObjectBuilder builder(templates, "look/scenes/Gym.json", std::move(tree), &scene);
         while (builder.Step()) …  */
@@ -19,8 +19,8 @@ class TemplateLoader;
 
 class ObjectBuilder final : private ObjectFinder {
 public:
-    /*  The children of the tree become roots of the scene. Without one, the tree becomes an object that belongs to no scene
-        and to nobody: see Root.  */
+    /*  The children of the tree become roots of the scene. Without one, the tree becomes an object that belongs to no
+        scene and to nobody: see Root.  */
     ObjectBuilder(TemplateLoader& templates, std::string file, TemplateTree tree, Scene* scene = nullptr);
     ObjectBuilder(const ObjectBuilder&) = delete;
 

@@ -1,11 +1,11 @@
-/*  Objects from templates. Each template is loaded once: its object belongs to no scene, but its components can be asked,
-    and it is there to be copied.
+/*  Objects from templates. Each template is loaded once: its object belongs to no scene, but its components can be
+    asked, and it is there to be copied.
 
         TemplateLoader templates(std::move(reader), Device::Phone);
         SceneObject& window = World::Copy(*templates.Get("UnlockWindow"), &layer);
 
-    While it lives, Resources have its templates: Load<SceneObject>("Windows/UnlockWindow") finds them by the last name of
-    the path, LoadAll<SceneObject>("Windows") by their folder.  */
+    While it lives, Resources have its templates: Load<SceneObject>("Windows/UnlockWindow") finds them by the last name
+    of the path, LoadAll<SceneObject>("Windows") by their folder.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -25,7 +25,8 @@ public:
     TemplateLoader(const TemplateLoader&) = delete;
     ~TemplateLoader();
 
-    /*  By its name, or by a path that ends in it. The same object each time; none, with a log line, for an unknown one.  */
+    /*  By its name, or by a path that ends in it. The same object each time; none, with a log line, for an unknown
+        one.  */
     SceneObject* Get(std::string_view path);
     bool Has(std::string_view path) const;
     /*  Scenes are templates that lie in a folder "scenes".  */

@@ -3,7 +3,8 @@
         const Task<Profile> asked = server->GetProfile();
         if (co_await InTime(asked, 20)) Show(co_await asked);
 
-    The seconds are real ones in which frames run: a program that has slept has not waited. What is late goes on by itself.  */
+    The seconds are real ones in which frames run: a program that has slept has not waited. What is late goes on by
+    itself.  */
 #pragma once
 
 #include "engine/time/Clock.h"

@@ -1,5 +1,5 @@
-/*  Work that takes a while and can be waited for. It runs at once up to its first real wait, belongs to the object whose
-    member it is, and ends with it. An error reaches whoever awaits it, or the log.
+/*  Work that takes a while and can be waited for. It runs at once up to its first real wait, belongs to the object
+    whose member it is, and ends with it. An error reaches whoever awaits it, or the log.
 
         Task<bool> ConfirmWindow::Ask(std::string question) {
             Show();
@@ -8,8 +8,8 @@
             co_return yes;
         }
 
-    Completion is a value that somebody else gives: whoever waits for it goes on inside the giving call. Answer is one that
-    belongs to an object and, when that ends without having answered, gives what was agreed.  */
+    Completion is a value that somebody else gives: whoever waits for it goes on inside the giving call. Answer is one
+    that belongs to an object and, when that ends without having answered, gives what was agreed.  */
 #pragma once
 
 #include "engine/time/Coroutine.h"
@@ -91,7 +91,8 @@ public:
 
 template <class T> class Completion {
 public:
-    /*  Giving it twice is an error; TryComplete ignores what comes late. From another thread it arrives in the next frame. */
+    /*  Giving it twice is an error; TryComplete ignores what comes late. From another thread it arrives in the next
+        frame.  */
     template <class... Value> void Complete(Value... value) {
         if (!Give(std::move(value)...)) throw std::logic_error("already answered");
     }

@@ -1,5 +1,5 @@
-/*  Stand-ins for add-ons, see docs/stand-ins.md. They have their names, tables and tutorials, and no logic. Each moves to
-    its feature when that comes.  */
+/*  Stand-ins for add-ons, see docs/stand-ins.md. They have their names, tables and tutorials, and no logic. Each moves
+    to its feature when that comes.  */
 #pragma once
 
 #include "game/addons/IAddonInstaller.h"

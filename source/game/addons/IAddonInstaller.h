@@ -6,8 +6,8 @@
             void InstallSharedComponents(Context& gym) override { gym.Bind<LogicWheelOfFortune>(); }
         };
 
-    It binds after the core, so it can use the core's services or replace them. The same object serves every gym. An error in
-    it is a line in the log; the others, and the game, go on.  */
+    It binds after the core, so it can use the core's services or replace them. The same object serves every gym. An
+    error in it is a line in the log; the others, and the game, go on.  */
 #pragma once
 
 #include "engine/container/Context.h"

@@ -1,5 +1,5 @@
-/*  The services that live as long as the program, and the sequences that start it. Nearly all of them are shared with the
-    context of each gym, see GameModeContext.  */
+/*  The services that live as long as the program, and the sequences that start it. Nearly all of them are shared with
+    the context of each gym, see GameModeContext.  */
 #pragma once
 
 #include "engine/container/Context.h"

@@ -1,5 +1,5 @@
-/*  The root of the first scene, which is never unloaded. It owns the context of the whole program, and is the update host
-    named "Global".  */
+/*  The root of the first scene, which is never unloaded. It owns the context of the whole program, and is the update
+    host named "Global".  */
 #pragma once
 
 #include "game/framework/CoroutinerContextView.h"

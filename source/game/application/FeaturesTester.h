@@ -1,5 +1,6 @@
-/*  Answers by the configuration "features" as it was when the tester was made, so that no window changes its form in the
-    middle of a game. An entry names its window by the class of its kind, "XShop", in any case; the first entry counts.  */
+/*  Answers by the configuration "features" as it was when the tester was made, so that no window changes its form in
+    the middle of a game. An entry names its window by the class of its kind, "XShop", in any case; the first entry
+    counts.  */
 #pragma once
 
 #include "engine/objects/Object.h"

@@ -13,6 +13,7 @@
 #include "game/persons/PersonData.h"
 #include "game/profile/ProfileStandIns.h"
 #include "game/texts/LocalizationDataProviders.h"
+#include "game/tools/ToolClasses.h"
 #include "game/windows/WindowClasses.h"
 #include "game/world/WorldStandIns.h"
 
@@ -30,6 +31,7 @@ void RegisterGameClasses() {
     RegisterFrameworkClasses();
     RegisterConnectionClasses();
     RegisterTextsClasses();
+    RegisterToolClasses();
     RegisterWindowClasses();
     RegisterPersonData();
     RegisterTriggers();

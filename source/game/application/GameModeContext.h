@@ -1,5 +1,5 @@
-/*  The services and sequences of one gym, the player's own or a friend's. A new one comes with each load of the gym's scene
-    and ends with it; nothing that is bound here is seen outside.  */
+/*  The services and sequences of one gym, the player's own or a friend's. A new one comes with each load of the gym's
+    scene and ends with it; nothing that is bound here is seen outside.  */
 #pragma once
 
 #include "engine/container/Context.h"

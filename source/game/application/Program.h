@@ -1,5 +1,5 @@
-/*  The program from its first line to its last: finds the game's data, opens the window if there is one, and runs frames
-    until somebody has had enough.  */
+/*  The program from its first line to its last: finds the game's data, opens the window if there is one, and runs
+    frames until somebody has had enough.  */
 #pragma once
 
 #include "engine/files/Files.h"

@@ -1,12 +1,12 @@
-/*  The texts of the configuration, each under its key: the copy that ships with the game, and before it whatever the remote
-    service has.
+/*  The texts of the configuration, each under its key: the copy that ships with the game, and before it whatever the
+    remote service has.
 
         fetcher->StartFetching();               // the shipped copy is there at once
         …                                       // the game goes on starting
         co_await fetcher->WaitFor(2);           // for the service, at most so many seconds
 
-    What the service sends later than that does not count any more, so that all parts of the game use the same numbers. Keys are
-    the same in any case of their letters.  */
+    What the service sends later than that does not count any more, so that all parts of the game use the same numbers.
+    Keys are the same in any case of their letters.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -7,9 +7,9 @@
             config.Text("terms_of_use", termsOfUse);
         }
 
-    A text of the remote service that cannot be read, or breaks the rule given with it (TableRules.h), leaves its place to the
-    shipped copy, and if that is no better, the member keeps what it has. One log line each time says why, with the line or the
-    place in the document.  */
+    A text of the remote service that cannot be read, or breaks the rule given with it (TableRules.h), leaves its place
+    to the shipped copy, and if that is no better, the member keeps what it has. One log line each time says why, with
+    the line or the place in the document.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,6 @@
-/*  Pictures of things that the game knows by a number or an id, as names that icons of the interface take. A name
-    costs nothing: whoever draws it makes the picture when it is first seen. Money and resources tell their own, by GetIcon.  */
+/*  Pictures of things that the game knows by a number or an id, as names that icons of the interface take. A name costs
+    nothing: whoever draws it makes the picture when it is first seen. Money and resources tell their own, by
+    GetIcon.  */
 #pragma once
 
 #include "game/Common.h"

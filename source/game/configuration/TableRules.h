@@ -1,5 +1,5 @@
-/*  What a table must hold for the game to run on it. One that can be read and breaks its rule counts as unreadable, so a slip
-    on the remote service cannot lock players out:
+/*  What a table must hold for the game to run on it. One that can be read and breaks its rule counts as unreadable, so
+    a slip on the remote service cannot lock players out:
 
         config.Table("playerLevels", playerLevels, TableRules::LevelsRise);
 

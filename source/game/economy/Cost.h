@@ -1,5 +1,5 @@
-/*  A price as saves and the rules of the game write it: one value and some resources. Whoever wants to pay it asks for its
-    ItemPrice.
+/*  A price as saves and the rules of the game write it: one value and some resources. Whoever wants to pay it asks for
+    its ItemPrice.
 
         Cost cost(Cost::ResourcesAndCoins, 500);
         cost.AddResource(CommodityType::Brick, 3);

@@ -1,5 +1,5 @@
-/*  An amount of money, in one of four currencies. Coins come from playing; RavUrora, which the player reads as "gems", is worth
-    every other one:
+/*  An amount of money, in one of four currencies. Coins come from playing; RavUrora, which the player reads as "gems",
+    is worth every other one:
 
         wallet->Add(Coins(200));
         const int price = shortage.ToRavUrora();

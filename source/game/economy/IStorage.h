@@ -38,7 +38,8 @@ public:
     virtual bool SpendCommodities(CommodityType kind, const SpendingInfo& info, int count, bool force = false,
                                   bool buyWithConvertion = false) = 0;
     virtual Amounts GetCommoditiesShortage(const Amounts& required) const = 0;
-    /*  What the player lacks for a price, in RavUrora. The resources among it are added to the list, if one is given.  */
+    /*  What the player lacks for a price, in RavUrora. The resources among it are added to the list, if one is
+        given.  */
     virtual int GetExtraBucksPrice(const ItemPrice& price, Amounts* lacking, bool includeCoins) const = 0;
 
     // Levels.

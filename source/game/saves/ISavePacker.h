@@ -1,5 +1,5 @@
-/*  From a save to the bytes in which it is stored, and back: bytes, document, document of this version, model. All of it
-    throws for what it cannot read.  */
+/*  From a save to the bytes in which it is stored, and back: bytes, document, document of this version, model. All of
+    it throws for what it cannot read.  */
 #pragma once
 
 #include "engine/values/Codings.h"

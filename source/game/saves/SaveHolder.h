@@ -1,5 +1,5 @@
-/*  Hands the save that is to be played from whoever has chosen it to the gym that is starting. It also keeps the player's
-    own game while a friend's gym is shown.  */
+/*  Hands the save that is to be played from whoever has chosen it to the gym that is starting. It also keeps the
+    player's own game while a friend's gym is shown.  */
 #pragma once
 
 #include "engine/time/Task.h"

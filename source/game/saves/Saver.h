@@ -1,5 +1,5 @@
-/*  Loads a save into the gym's persistent components, and makes one of them. IPersistent tells the steps of a load. What a
-    save holds for components that don't run here goes into the next one as it came.  */
+/*  Loads a save into the gym's persistent components, and makes one of them. IPersistent tells the steps of a load.
+    What a save holds for components that don't run here goes into the next one as it came.  */
 #pragma once
 
 #include "engine/container/Inject.h"

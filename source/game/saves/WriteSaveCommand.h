@@ -1,5 +1,5 @@
-/*  Where every save ends: it is packed, written to the device, and handed to the upload. Its transaction always gets its
-    answer, which is that of the device.  */
+/*  Where every save ends: it is packed, written to the device, and handed to the upload. Its transaction always gets
+    its answer, which is that of the device.  */
 #pragma once
 
 #include "engine/container/Command.h"

@@ -1,5 +1,5 @@
-/*  A road leads to a running gym: the start of the program, a reload, a visit to a friend, the way home. Only one is taken
-    at a time, for each takes the gym away that another one would need.  */
+/*  A road leads to a running gym: the start of the program, a reload, a visit to a friend, the way home. Only one is
+    taken at a time, for each takes the gym away that another one would need.  */
 #pragma once
 
 #include "engine/container/Inject.h"

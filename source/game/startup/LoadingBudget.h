@@ -1,4 +1,5 @@
-/*  How much of each frame goes to what is loaded in the background: much while nobody plays, little while somebody does.  */
+/*  How much of each frame goes to what is loaded in the background: much while nobody plays, little while somebody
+    does.  */
 #pragma once
 
 #include "engine/Engine.h"

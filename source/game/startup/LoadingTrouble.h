@@ -1,5 +1,5 @@
-/*  Tells the player what went wrong behind the loading screen, and lets him go on. He is never left before a bar that does
-    not move.  */
+/*  Tells the player what went wrong behind the loading screen, and lets him go on. He is never left before a bar that
+    does not move.  */
 #pragma once
 
 #include "engine/container/Command.h"
@@ -15,7 +15,8 @@ class LoadingTrouble : public Object {
 public:
     /*  Something that the game has got over by itself; the key of its text.  */
     void Tell(std::string_view key);
-    /*  A step has failed. He may quit, or have it tried again; or, where it has left a gym half made, all of the loading.  */
+    /*  A step has failed. He may quit, or have it tried again; or, where it has left a gym half made, all of the
+        loading.  */
     void OfferRetry(StepError error);
     void OfferRestart(StepError error);
 

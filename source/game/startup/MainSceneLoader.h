@@ -1,5 +1,5 @@
-/*  Loads the gym's scene in two steps, so that it is built while the start does other things: StartMainSceneLoading begins
-    and holds it back, FinishMainSceneLoading lets it come to life. From there the scene starts itself.  */
+/*  Loads the gym's scene in two steps, so that it is built while the start does other things: StartMainSceneLoading
+    begins and holds it back, FinishMainSceneLoading lets it come to life. From there the scene starts itself.  */
 #pragma once
 
 #include "engine/container/Command.h"

@@ -1,5 +1,5 @@
-/*  The steps of the start that need the internet: a clock that can be trusted, the first word with the game server, and,
-    once the gym runs, the login.  */
+/*  The steps of the start that need the internet: a clock that can be trusted, the first word with the game server,
+    and, once the gym runs, the login.  */
 #pragma once
 
 #include "engine/container/Command.h"

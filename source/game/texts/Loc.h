@@ -1,11 +1,12 @@
-/*  Every word that the player reads, in his language. Code knows the keys, content/BalanceTables/Localization.csv the words:
+/*  Every word that the player reads, in his language. Code knows the keys, content/BalanceTables/Localization.csv the
+    words:
 
         Loc::Get("idOk")
         Loc::Get("unlockSportClubMessage", level)       // fills in "{0}"
         Loc::Get(timer.TimeSpan())                      // "2 h 05 min"
 
-    A key without a text shows itself as "[key]". A label that only shows a key needs no code: its template says
-    "text": "idOk", or a view sets Words::Key("idOk"). Such labels, the fonts and the direction of rows follow by themselves
+    A key without a text shows itself as "[key]". A label that only shows a key needs no code: its template says "text":
+    "idOk", or a view sets Words::Key("idOk"). Such labels, the fonts and the direction of rows follow by themselves
     when the language changes; texts that code has put together are made anew as the gym reloads.  */
 #pragma once
 
@@ -59,8 +60,8 @@ public:
     std::string GetEnglishLocalization(std::string_view key) const;
 
     // Languages.
-    /*  Reads the texts in the player's language; at first that is the device's. What cannot be read leaves what is there,
-        with a log line.  */
+    /*  Reads the texts in the player's language; at first that is the device's. What cannot be read leaves what is
+        there, with a log line.  */
     void Init(const ILocalizationDataProvider& provider);
     void SetLanguage(std::string_view localizationId, const ILocalizationDataProvider& provider);
     const LocalizationLanguageItem& CurrentLanguageInfo() const { return languages_[current_]; }

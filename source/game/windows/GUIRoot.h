@@ -1,7 +1,8 @@
-/*  The root of the gym's interface, on the object "_GUIRoot". It answers the signals that ask for windows, so nobody needs
-    to know it to open one, and tells with WindowOpened and WindowClosed what has become of them.
+/*  The root of the gym's interface, on the object "_GUIRoot". It answers the signals that ask for windows, so nobody
+    needs to know it to open one, and tells with WindowOpened and WindowClosed what has become of them.
 
-    No feature has brought its window yet: whatever is asked for shows "coming soon", under the kind that was asked for.  */
+    No feature has brought its window yet: whatever is asked for shows "coming soon", under the kind that was asked
+    for.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -1,5 +1,5 @@
-/*  The program's own message box. It needs no gym, so it works during the start and over every window. Messages are shown
-    one at a time, in the order in which they came; their texts are in the player's language already.
+/*  The program's own message box. It needs no gym, so it works during the start and over every window. Messages are
+    shown one at a time, in the order in which they came; their texts are in the player's language already.
 
         confirm->QueueModalConfirmMessage(header, text, {this, &InitNetworkCommand::Retry}, Loc::Get("idRetry"));
         if (co_await confirm->QueueModalConfirmMessageAsync(header, text, true, yes, no)) …

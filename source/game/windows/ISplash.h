@@ -1,9 +1,10 @@
-/*  The loading screen, which covers the game while it starts, reloads or goes to a friend's gym. Its status line follows
-    the signal PerformingLoadingStep.
+/*  The loading screen, which covers the game while it starts, reloads or goes to a friend's gym. Its status line
+    follows the signal PerformingLoadingStep.
 
         splash->Show({this, &ShowSplashCommand::OnShown});
 
-    Each onComplete runs exactly once: when the screen has got there, or when the opposite request cuts its way short.  */
+    Each onComplete runs exactly once: when the screen has got there, or when the opposite request cuts its way
+    short.  */
 #pragma once
 
 #include "engine/objects/Delegate.h"

@@ -1,4 +1,5 @@
-/*  Something that wants the taps that fall on its object or below it. Of several, the higher priority is asked first.  */
+/*  Something that wants the taps that fall on its object or below it. Of several, the higher priority is asked
+    first.  */
 #pragma once
 
 #include "game/saves/IPersistent.h"

@@ -1,5 +1,5 @@
-/*  The loading screen as a service, see ISplash. It tells the player which step of the loading is under way, and the log
-    how long each took to come.  */
+/*  The loading screen as a service, see ISplash. It tells the player which step of the loading is under way, and the
+    log how long each took to come.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -2,8 +2,8 @@
 
         skipButton.Get<TweenTransform>()->RunTween(0, {this, &SkipPanel::OnGrown});
 
-    Each entry keeps how the object stood when it woke, and puts that back when the object is switched off in mid-run.
-    A place beyond the table does nothing. An entry that takes no time, or lacks what it would move, never calls back.  */
+    Each entry keeps how the object stood when it woke, and puts that back when the object is switched off in mid-run. A
+    place beyond the table does nothing. An entry that takes no time, or lacks what it would move, never calls back.  */
 #pragma once
 
 #include "engine/interface/MotionStyle.h"

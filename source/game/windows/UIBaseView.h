@@ -1,6 +1,6 @@
 /*  The base of every window. It does not switch itself: Show and Hide ask whoever manages it, who answers with
-    ShowHideInternal; so a view that nobody manages does not hide. It zooms in, and closes by every "BtnClose" in it, by a
-    tap beside it and, with a ButtonInputHandler on its object, by the back key.  */
+    ShowHideInternal; so a view that nobody manages does not hide. It zooms in, and closes by every "BtnClose" in it, by
+    a tap beside it and, with a ButtonInputHandler on its object, by the back key.  */
 #pragma once
 
 #include "engine/motion/Ease.h"

@@ -1,11 +1,13 @@
-/*  How code reaches the widgets of a panel: by the aliases that its template gives them, never by their places in the tree.
+/*  How code reaches the widgets of a panel: by the aliases that its template gives them, never by their places in the
+    tree.
 
         view->SetText("header", Loc::Get("storageHeader"));
         view->SetButtonCallback("btnConfirm", this, &StorageWindow::OnConfirm);
         view->GetSubView("needResources")->SetActive("res0", false);
 
-    A view inside another keeps its widgets to itself. Of two widgets with one alias the first counts. What is added to the
-    panel later is not seen until Init. A wrong alias, or one without the widget that is needed, is logged and does nothing. */
+    A view inside another keeps its widgets to itself. Of two widgets with one alias the first counts. What is added to
+    the panel later is not seen until Init. A wrong alias, or one without the widget that is needed, is logged and does
+    nothing.  */
 #pragma once
 
 #include "engine/interface/widgets/Button.h"

@@ -1,4 +1,5 @@
-/*  Stands in for the window of a feature that is not built yet: it says "coming soon", under whatever kind it is given.  */
+/*  Stands in for the window of a feature that is not built yet: it says "coming soon", under whatever kind it is
+    given.  */
 #pragma once
 
 #include "game/windows/UIBaseView.h"

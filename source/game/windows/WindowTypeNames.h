@@ -2,7 +2,8 @@
 
         Setting<WindowType> windowType{this, "windowType"};             // "windowType": "Settings"
 
-    Only kinds that have a window are known. Another name in a file is an error of that file; an empty one is no kind.  */
+    Only kinds that have a window are known. Another name in a file is an error of that file; an empty one is no
+    kind.  */
 #pragma once
 
 #include "engine/records/Convert.h"

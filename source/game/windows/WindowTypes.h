@@ -1,4 +1,5 @@
-/*  All kinds of windows, see WindowType. They have a space of their own, because many are named like their features.  */
+/*  All kinds of windows, see WindowType. They have a space of their own, because many are named like their
+    features.  */
 #pragma once
 
 #include "game/windows/WindowType.h"

@@ -1,5 +1,5 @@
-/*  The club's building as it stands in a scene that does not change it: floors and walls of the open blocks, meadows on the
-    closed ones. look/scenes/format.md says what its plan holds.  */
+/*  The club's building as it stands in a scene that does not change it: floors and walls of the open blocks, meadows on
+    the closed ones. look/scenes/format.md says what its plan holds.  */
 #pragma once
 
 #include "engine/templates/TemplateReader.h"

@@ -64,8 +64,8 @@ void RemoveComponents(TemplateTree& object) {
     }
 }
 
-/*  The parts by which a room grows, each with the site that stands there before, and the two walls at its ends, of which
-    the second moves on with each part.  */
+/*  The parts by which a room grows, each with the site that stands there before, and the two walls at its ends, of
+    which the second moves on with each part.  */
 void AddParts(TemplateTree& room, const Json& from) {
     const Json& parts = from["parts"];
     const size_t all = parts.Size();
@@ -146,7 +146,8 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
     return room;
 }
 
-/*  A piece that belongs to the room's plan: it covers the cells from its own on, and wall pieces face the other way.  */
+/*  A piece that belongs to the room's plan: it covers the cells from its own on, and wall pieces face the other
+    way.  */
 TemplateTree EstateSource::Slot(const Json& slot, float cellSize) const {
     constexpr int yaws[] = {180, 90, 0, 270}, wallYaws[] = {180, 270, 0, 90};
     const auto model = models_.get().Get(slot["recipe"].Text());

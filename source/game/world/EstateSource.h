@@ -1,6 +1,6 @@
-/*  The estate (look/world/estate.json) as objects of a scene: "_Rooms" with the rooms, what stands in them from the start
-    or from a stage on, and the points that code looks for; "Places" with all that stands around. Its
-    settings, which look/scenes/format.md tells, fix a state of it.
+/*  The estate (look/world/estate.json) as objects of a scene: "_Rooms" with the rooms, what stands in them from the
+    start or from a stage on, and the points that code looks for; "Places" with all that stands around. Its settings,
+    which look/scenes/format.md tells, fix a state of it.
 
         EstateSource::AddTo(templates, look, models);  */
 #pragma once

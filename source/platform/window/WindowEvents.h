@@ -1,5 +1,5 @@
-/*  Hands on what the window system says: fingers, mouse, keys, typed text, the window's size, that it is hidden, that the
-    player wants to leave. Ask it between two frames.
+/*  Hands on what the window system says: fingers, mouse, keys, typed text, the window's size, that it is hidden, that
+    the player wants to leave. Ask it between two frames.
 
         WindowEvents events(engine, *device);
         while (engine.IsRunning()) {

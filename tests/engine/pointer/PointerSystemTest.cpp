@@ -49,7 +49,8 @@ public:
 using enum PointerNotice;
 const std::set<PointerNotice> ofClicks{Down, Up, Click}, ofDrags{DragMayBegin, DragBegin, Drag, DragEnd};
 
-/*  The camera looks straight down, so that a metre of the floor is 10 pixels, and (0, 0) is in the middle at (200, 100).  */
+/*  The camera looks straight down, so that a metre of the floor is 10 pixels, and (0, 0) is in the middle at (200,
+    100).  */
 class PointerSystemTest : public InterfaceTest {
 protected:
     PointerSystemTest() {

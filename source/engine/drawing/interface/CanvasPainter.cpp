@@ -172,8 +172,8 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     widgets_.DrawBorder(*widgets.surface, box, around);
 }
 
-/*  What code moves lies on whole pixels with all that is in it, or its parts would tremble against each other. How far it is
-    from the camera changes its place but not its size.  */
+/*  What code moves lies on whole pixels with all that is in it, or its parts would tremble against each other. How far
+    it is from the camera changes its place but not its size.  */
 Matrix CanvasPainter::PutOnPixels(Matrix toPixels) {
     const Vector2 place(toPixels[3]), seen = glm::round(place / toPixels[3].w);
     for (Matrix* const matrix : {&toPixels, &place_.toPixels}) {

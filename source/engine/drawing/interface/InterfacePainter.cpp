@@ -41,8 +41,8 @@ bool IsShown(const Canvas& canvas) {
     return camera && canvas.camera()->IsActiveInScene() && camera->GetView().layers >> canvas.GetObject().layer & 1;
 }
 
-/*  How many pixels a unit in the middle of a canvas in the world has, in steps, so that texts are not drawn anew whenever
-    the camera moves. 0 for one that is not in the picture.  */
+/*  How many pixels a unit in the middle of a canvas in the world has, in steps, so that texts are not drawn anew
+    whenever the camera moves. 0 for one that is not in the picture.  */
 float ScaleInView(const Canvas& canvas, const Matrix& toPicture, const Vector2& size) {
     const Matrix toClip = toPicture * canvas.GetTransform().ToWorld();
     const Area box = canvas.GetObject().GetRectangle()->Bounds();
@@ -88,8 +88,8 @@ bool InterfacePainter::FindSheets() {
     return true;
 }
 
-/*  Paints what has changed on the canvases for which there is a scale. Pictures that were drawn meanwhile, and those that
-    had to make room for others, concern all of them. Tells whether anything is different from before.  */
+/*  Paints what has changed on the canvases for which there is a scale. Pictures that were drawn meanwhile, and those
+    that had to make room for others, concern all of them. Tells whether anything is different from before.  */
 template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2& size, const Scale& scaleOf) {
     cost_ = {};
     bool isNew = FindSheets(), drewPictures = false;

@@ -33,7 +33,8 @@ public:
     void DrawInWorld(const View& view, const DrawTarget& target);
     const Cost& LastCost() const { return cost_; }
 
-    /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until then.  */
+    /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until
+        then.  */
     size_t newPictures = 2;
 
 private:

@@ -1,5 +1,5 @@
-/*  Pictures of the game's things for the interface. Those of models and people are made when they are first asked for, a few
-    in a frame, in the size in which they are shown, and forgotten when nobody has shown them for long.
+/*  Pictures of the game's things for the interface. Those of models and people are made when they are first asked for,
+    a few in a frame, in the size in which they are shown, and forgotten when nobody has shown them for long.
 
         PictureStore pictures(atlas, source);
         pictures.Find(IconStyle::Kind::Model, "treadmill", 96)        // none while it is on its way  */

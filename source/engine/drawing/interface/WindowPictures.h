@@ -1,5 +1,5 @@
-/*  Pictures of windows, all other templates of the interface and scenes, without the game behind them: samples stand in place
-    of its data. To look at what one changes, and for tests.
+/*  Pictures of windows, all other templates of the interface and scenes, without the game behind them: samples stand in
+    place of its data. To look at what one changes, and for tests.
 
         WindowPictures pictures(home, {.width = 1920, .height = 1080}, "ar");
         if (pictures.Show("UnlockWindow.waiting")) pictures.Draw().Write("window.png");
@@ -24,8 +24,8 @@ public:
     WindowPictures(const WindowPictures&) = delete;
     ~WindowPictures();
 
-    /*  A template by its name, or one of its samples by that, over a small gym or on a plain ground, as the widget kit always
-        is; or a scene. False, with a log line, for an unknown one.  */
+    /*  A template by its name, or one of its samples by that, over a small gym or on a plain ground, as the widget kit
+        always is; or a scene. False, with a log line, for an unknown one.  */
     bool Show(std::string_view sample, bool isPlain = false);
     /*  Over what is there.  */
     bool ShowToo(std::string_view sample);

@@ -1,5 +1,6 @@
-/*  Shows somebody at the object's place: a person whom the game knows by name, or a look of their own. With an Animator on
-    the object they move as that says, else as their clip says; without both they stand about, and walk when the object moves.
+/*  Shows somebody at the object's place: a person whom the game knows by name, or a look of their own. With an Animator
+    on the object they move as that says, else as their clip says; without both they stand about, and walk when the
+    object moves.
 
         person.machine = treadmill;         // moves with them from now on
         icon.icon.Set({{}, &person});       // their living portrait  */
@@ -22,7 +23,8 @@ public:
     /*  They take the working point of the thing above them, and its clip if they have none.  */
     Setting<bool> works{this, "works"};
     Setting<bool> indoors{this, "indoors"};
-    /*  Only a model for portraits, which show how it moves; no camera sees it. Portraits of others show them at ease.  */
+    /*  Only a model for portraits, which show how it moves; no camera sees it. Portraits of others show them at
+        ease.  */
     Setting<bool> isPortrait{this, "isPortrait"};
     DrawnLook look; /* its layer is the object's */
     Handle<Thing> machine;

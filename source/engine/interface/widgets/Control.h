@@ -1,5 +1,5 @@
-/*  What the widgets share that a player can use. What fingers do to a control counts only while it can be used; a press by
-    code always does.
+/*  What the widgets share that a player can use. What fingers do to a control counts only while it can be used; a press
+    by code always does.
 
         button.press.Add(this, &ShopWindow::OnBuy);
         button.Press();  */

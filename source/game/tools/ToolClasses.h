@@ -1,0 +1,8 @@
+/*  The small components that scenes and templates may put on any object. Harmless twice.  */
+#pragma once
+
+namespace Quillfen::Liftora {
+
+void RegisterToolClasses();
+
+}
