@@ -16,7 +16,7 @@ install_missing() {
 build() { # preset, targets
     local preset=$1
     shift
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    export CCACHE_SLOPPINESS=include_file_mtime,include_file_ctime
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" > /dev/null
     cmake --build --preset "$preset" --target "$@" > "build/$preset/log.txt" 2>&1 ||
         { grep -E 'error|undefined|FAILED' -A 8 "build/$preset/log.txt" | head -n 80; echo "The build fails; all it says is in build/$preset/log.txt"; exit 1; }

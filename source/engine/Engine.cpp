@@ -18,7 +18,6 @@ namespace engine {
 namespace {
 constexpr unsigned secondsForWriting = 10;
 
-Engine* currentEngine = nullptr;
 std::atomic<bool> isToldToEnd = false;
 
 void OnEndSignal(int) {
@@ -27,18 +26,8 @@ void OnEndSignal(int) {
 }
 
 Engine::Engine(Options options)
-    : clock_(std::move(options.time)) {
-    currentEngine = this;
-}
-Engine::~Engine() {
-    Preferences::Shared().Write();
-    currentEngine = nullptr;
-}
-
-Engine& Engine::Current() {
-    if (!currentEngine) throw std::logic_error("no engine runs");
-    return *currentEngine;
-}
+    : clock_(std::move(options.time)) {}
+Engine::~Engine() { Preferences::Shared().Write(); }
 
 void Engine::QuitOnEndSignals() {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})

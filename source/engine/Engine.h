@@ -5,6 +5,7 @@
         while (engine.IsRunning()) engine.RunFrame();  */
 #pragma once
 
+#include "engine/EnginePart.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Screen.h"
 #include "engine/motion/Tween.h"
@@ -25,7 +26,7 @@
 
 namespace engine {
 
-class Engine {
+class Engine : public EnginePart<Engine> {
 public:
     struct Options {
         std::shared_ptr<TimeSource> time = std::make_shared<DeviceTime>();
@@ -34,7 +35,6 @@ public:
         : Engine(Options()) {}
     explicit Engine(Options options);
     ~Engine();
-    static Engine& Current();
 
     /*  Does nothing while the engine sleeps.  */
     void RunFrame();

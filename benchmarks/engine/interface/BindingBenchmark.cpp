@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/interface/binding/Property.h"
 #include "engine/interface/widgets/CellList.h"
 #include "engine/interface/widgets/Text.h"
@@ -45,7 +46,7 @@ TemplateReader FriendsTemplates(const std::string& row = "Row") {
 
 /*  A plain row has four objects and four bindings, one of the game's 30 and 15.  */
 void FillList(benchmark::State& state, const char* row) {
-    const Log::Sink before = Log::SetSink([](Log::Level, const std::string&) {});
+    LogLines quiet;
     Engine engine;
     TemplateLoader templates(FriendsTemplates(row));
     auto& model = *ShowFriends(templates).Get<FriendsModel>();
@@ -58,7 +59,6 @@ void FillList(benchmark::State& state, const char* row) {
         engine.RunFrame();
         state.ResumeTiming();
     }
-    Log::SetSink(before);
 }
 BENCHMARK_CAPTURE(FillList, plain, "Row")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(FillList, FriendRow, "FriendRow")->Unit(benchmark::kMicrosecond);

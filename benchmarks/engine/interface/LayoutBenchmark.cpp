@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
@@ -22,7 +23,7 @@ struct Shop {
     SceneObject* window;
 
     Shop() {
-        const Log::Sink before = Log::SetSink([](Log::Level, const std::string&) {});
+        LogLines quiet;
         canvas.Add<Canvas>();
         TemplateReader reader;
         reader.AddFolder("look/interface/templates");
@@ -30,7 +31,6 @@ struct Shop {
         const std::string sample = "look/interface/templates/samples/XShop.machines.json";
         window = SampleModel(*templates, Json::ReadFile(sample)).Show("XShop", canvas);
         engine.RunFrame();
-        Log::SetSink(before);
     }
 };
 

@@ -3,14 +3,12 @@
 #include "engine/sound/SoundTrack.h"
 
 #include <benchmark/benchmark.h>
-#include <fstream>
 
 namespace engine {
 namespace {
 
 std::vector<Shared<SoundEffect>> ReadEffects() {
-    std::ifstream file("content/Sounds/effects.json");
-    return ReadSoundEffects(Json::Parse(std::string(std::istreambuf_iterator<char>(file), {})), "effects.json");
+    return ReadSoundEffects(Json::ReadFile("content/Sounds/effects.json"), "effects.json");
 }
 
 void MakeAllEffects(benchmark::State& state) {

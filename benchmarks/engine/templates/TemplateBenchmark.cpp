@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/templates/TemplateLoader.h"
 
 #include <benchmark/benchmark.h>
@@ -13,14 +13,9 @@ TemplateReader GameTemplates() {
     return reader;
 }
 
-struct Quiet {
-    Log::Sink before = Log::SetSink([](Log::Level, const std::string&) {});
-    ~Quiet() { Log::SetSink(std::move(before)); }
-};
-
 /*  2,000 objects with 5,000 components from their file's text.  */
 void LoadObjects(benchmark::State& state) {
-    const Quiet quiet;
+    LogLines quiet;
     Engine engine;
     std::string machines;
     for (int at = 0; at < 1000; ++at)
@@ -38,7 +33,7 @@ void LoadObjects(benchmark::State& state) {
 BENCHMARK(LoadObjects)->Unit(benchmark::kMillisecond);
 
 void LoadWindow(benchmark::State& state, const char* name) {
-    const Quiet quiet;
+    LogLines quiet;
     Engine engine;
     const TemplateReader reader = GameTemplates();
     for (auto _ : state) {
@@ -50,7 +45,7 @@ BENCHMARK_CAPTURE(LoadWindow, shop, "XShop")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(LoadWindow, HUD, "HUD")->Unit(benchmark::kMillisecond);
 
 void CopyWindow(benchmark::State& state, const char* name) {
-    const Quiet quiet;
+    LogLines quiet;
     Engine engine;
     TemplateLoader templates(GameTemplates());
     const SceneObject& window = *templates.Get(name);

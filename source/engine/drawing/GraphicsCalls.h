@@ -29,7 +29,6 @@ template <class Result, class... Arguments, Result (*&Known)(Arguments...)> stru
 };
 
 struct GraphicsCalls {
-    GraphicsCall<epoxy_glGetError> GetError;
     GraphicsCall<epoxy_glGetIntegerv> GetIntegerv;
     GraphicsCall<epoxy_glGetString> GetString;
 
@@ -50,19 +49,14 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glGetUniformBlockIndex> GetUniformBlockIndex;
     GraphicsCall<epoxy_glUniformBlockBinding> UniformBlockBinding;
     GraphicsCall<epoxy_glUniform1i> Uniform1i;
-    GraphicsCall<epoxy_glUniform1f> Uniform1f;
     GraphicsCall<epoxy_glUniform2f> Uniform2f;
     GraphicsCall<epoxy_glUniform3f> Uniform3f;
-    GraphicsCall<epoxy_glUniform4f> Uniform4f;
-    GraphicsCall<epoxy_glUniform4fv> Uniform4fv;
-    GraphicsCall<epoxy_glUniformMatrix3fv> UniformMatrix3fv;
     GraphicsCall<epoxy_glUniformMatrix4fv> UniformMatrix4fv;
 
     GraphicsCall<epoxy_glGenBuffers> GenBuffers;
     GraphicsCall<epoxy_glBindBuffer> BindBuffer;
     GraphicsCall<epoxy_glBindBufferBase> BindBufferBase;
     GraphicsCall<epoxy_glBufferData> BufferData;
-    GraphicsCall<epoxy_glBufferSubData> BufferSubData;
     GraphicsCall<epoxy_glDeleteBuffers> DeleteBuffers;
     GraphicsCall<epoxy_glGenVertexArrays> GenVertexArrays;
     GraphicsCall<epoxy_glBindVertexArray> BindVertexArray;
@@ -89,36 +83,27 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glFramebufferTexture2D> FramebufferTexture2D;
     GraphicsCall<epoxy_glFramebufferTextureLayer> FramebufferTextureLayer;
     GraphicsCall<epoxy_glFramebufferRenderbuffer> FramebufferRenderbuffer;
-    GraphicsCall<epoxy_glCheckFramebufferStatus> CheckFramebufferStatus;
     GraphicsCall<epoxy_glBlitFramebuffer> BlitFramebuffer;
-    GraphicsCall<epoxy_glInvalidateFramebuffer> InvalidateFramebuffer;
     GraphicsCall<epoxy_glDeleteFramebuffers> DeleteFramebuffers;
     GraphicsCall<epoxy_glGenRenderbuffers> GenRenderbuffers;
     GraphicsCall<epoxy_glBindRenderbuffer> BindRenderbuffer;
     GraphicsCall<epoxy_glRenderbufferStorageMultisample> RenderbufferStorageMultisample;
     GraphicsCall<epoxy_glDeleteRenderbuffers> DeleteRenderbuffers;
-    GraphicsCall<epoxy_glReadBuffer> ReadBuffer;
     GraphicsCall<epoxy_glDrawBuffers> DrawBuffers;
     GraphicsCall<epoxy_glReadPixels> ReadPixels;
 
     GraphicsCall<epoxy_glViewport> Viewport;
-    GraphicsCall<epoxy_glScissor> Scissor;
     GraphicsCall<epoxy_glEnable> Enable;
     GraphicsCall<epoxy_glDisable> Disable;
     GraphicsCall<epoxy_glBlendFunc> BlendFunc;
-    GraphicsCall<epoxy_glBlendFuncSeparate> BlendFuncSeparate;
     GraphicsCall<epoxy_glCullFace> CullFace;
-    GraphicsCall<epoxy_glDepthFunc> DepthFunc;
     GraphicsCall<epoxy_glDepthMask> DepthMask;
     GraphicsCall<epoxy_glColorMask> ColorMask;
-    GraphicsCall<epoxy_glStencilFunc> StencilFunc;
-    GraphicsCall<epoxy_glStencilOp> StencilOp;
     GraphicsCall<epoxy_glPolygonOffset> PolygonOffset;
     GraphicsCall<epoxy_glClearColor> ClearColor;
     GraphicsCall<epoxy_glClear> Clear;
     GraphicsCall<epoxy_glDrawArrays> DrawArrays;
     GraphicsCall<epoxy_glDrawArraysInstanced> DrawArraysInstanced;
-    GraphicsCall<epoxy_glDrawElements> DrawElements;
     GraphicsCall<epoxy_glDrawElementsInstanced> DrawElementsInstanced;
     GraphicsCall<epoxy_glFinish> Finish;
 };

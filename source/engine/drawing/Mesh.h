@@ -16,10 +16,8 @@ namespace engine {
 
 /*  A unit vector in 32 bits.  */
 uint32_t PackNormal(const Vector3& normal);
-Vector3 UnpackNormal(uint32_t packed);
 /*  A number in 16 bits, precise to a two-thousandth of its size.  */
 uint16_t PackHalf(float value);
-float UnpackHalf(uint16_t packed);
 
 /*  By this number the picture knows a mesh again. A copy is another mesh.  */
 class MeshNumber {

@@ -1,7 +1,6 @@
 #include "engine/drawing/Model.h"
 
 #include "engine/drawing/Palette.h"
-#include "engine/records/Json.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
@@ -30,12 +29,6 @@ Vector3 Held(ModelPart::Follows follows, const Palms& palms) {
     if (follows == ModelPart::Follows::RightHand) return palms.right;
     return (palms.left + palms.right) * 0.5f;
 }
-}
-
-Paint ReadPaint(const Json& map) {
-    engine::Paint paint;
-    for (const auto& [slot, color] : map.Members()) paint.emplace_back(slot, color.Text());
-    return paint;
 }
 
 uint8_t Model::Part(std::string_view wanted) const {

@@ -18,12 +18,10 @@
 
 namespace engine {
 
-class Json;
 class Palette;
 
 /*  Colours for slots, by name: {"wall": "brick"}.  */
 using Paint = std::vector<std::pair<std::string, std::string>>;
-Paint ReadPaint(const Json& map);
 
 struct ModelColor {
     std::string slot; /* the name by which a paint changes it */

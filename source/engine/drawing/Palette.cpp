@@ -11,16 +11,13 @@ Palette::Palette(const Json& file) {
     for (const auto& [name, value] : file["colors"].Members()) {
         const auto color = Color::Parse(value.Text());
         if (!color) Log::Warning("[Drawing] the palette's colour {0} is written {1}, not #RRGGBB", name, value.Write());
-        colors_[name] = Vector4(Linear(color.value_or(Color())), 0);
+        colors_.Set(name, Vector4(Linear(color.value_or(Color())), 0));
     }
     for (const Json& lamp : file["lamps"].Elements())
-        if (const auto found = colors_.find(lamp.Text()); found != colors_.end()) found->second.w = 1;
+        if (Vector4* const color = colors_.Find(lamp.Text())) color->w = 1;
 }
 
-const Vector4* Palette::Find(std::string_view name) const {
-    const auto found = colors_.find(name);
-    return found == colors_.end() ? nullptr : &found->second;
-}
+const Vector4* Palette::Find(std::string_view name) const { return colors_.Find(name); }
 
 float Palette::Linear(float share) {
     return share <= 0.04045f ? share / 12.92f : std::pow((share + 0.055f) / 1.055f, 2.4f);

@@ -2,12 +2,12 @@
     adds up; the alpha of a colour that shines in the evening is 1, that of all others 0.  */
 #pragma once
 
+#include "engine/values/Collections.h"
 #include "engine/values/Color.h"
 #include "engine/values/Maths.h"
 
 #include <string>
 #include <string_view>
-#include <unordered_map>
 
 namespace engine {
 
@@ -28,10 +28,7 @@ public:
     static Color Written(const Vector3& linear);
 
 private:
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-    std::unordered_map<std::string, Vector4, Hash, std::equal_to<>> colors_;
+    Map<std::string, Vector4> colors_;
 };
 
 }

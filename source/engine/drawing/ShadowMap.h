@@ -26,7 +26,6 @@ public:
     bool Reaches(const Vector3& middle, float radius) const;
     /*  Metres on the ground as a share of the map.  */
     float Share(float metres) const { return metres / (pixel_ * size); }
-    float Pixel() const { return pixel_; }
 
     /*  Makes the map the target of what is drawn next.  */
     void Begin() const;

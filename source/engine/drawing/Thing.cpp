@@ -42,7 +42,8 @@ void Thing::AddTo(DrawList& list, const Palette& palette) {
     const auto user = std::exchange(user_, std::nullopt);
     if (user) now = {now.seconds, moment.motion.empty() ? "work" : moment.motion, user->first, true, &user->second};
     parts_.clear();
-    if (!model_->motions.empty() || now.palms) model_->Pose(now, parts_);
+    const bool mayMove = !model_->motions.empty() && (!now.motion.empty() || model_->HasMotion("idle"));
+    if (mayMove || now.palms) model_->Pose(now, parts_);
 
     DrawnThing& drawn = list.things.emplace_back();
     drawn = {.model = model_.get(),

@@ -61,7 +61,6 @@ bool IsResourcePath(std::string_view path) {
     return false;
 }
 
-std::string_view NameIn(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 }
 
 std::string ResourceFile::Text() const {

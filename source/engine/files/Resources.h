@@ -25,12 +25,15 @@
 
 namespace engine {
 
+/*  The last part of a resource's path.  */
+inline std::string_view NameIn(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+
 /*  A file on its way to becoming something.  */
 struct ResourceFile {
     std::string path; /* below the resource folders, without the ending */
     FilePath file;
 
-    std::string_view Name() const { return std::string_view(path).substr(path.rfind('/') + 1); }
+    std::string_view Name() const { return NameIn(path); }
     std::string Text() const;
     Json Document() const;
 };
@@ -79,7 +82,7 @@ public:
     template <class T> static std::vector<Named<T>> LoadAll(std::string_view folder) {
         std::vector<Named<T>> all;
         for (const std::string& path : PathsIn(KeyOf<T>(), folder))
-            if (Shared<T> asset = Load<T>(path)) all.push_back({path.substr(path.rfind('/') + 1), std::move(asset)});
+            if (Shared<T> asset = Load<T>(path)) all.push_back({std::string(NameIn(path)), std::move(asset)});
         return all;
     }
 

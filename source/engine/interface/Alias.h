@@ -6,7 +6,7 @@
 
 namespace engine {
 
-class Alias : public Component {
+class Alias final : public Component {
 public:
     static constexpr bool onlyOne = true;
     Setting<std::string> alias{this, "alias"};              /* empty: it has none */

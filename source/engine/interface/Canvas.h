@@ -29,7 +29,7 @@ template <> struct Converter<SortingLayer> {
     static Json Write(const SortingLayer& value, Writing&) { return value.order; }
 };
 
-class Canvas : public Component {
+class Canvas final : public Component {
 public:
     static constexpr bool onlyOne = true;
 

@@ -78,9 +78,7 @@ void Film::OnUpdate() {
     Show();
     while (runs_ && next_ < calls_.size() && calls_[next_].time <= time_) {
         const std::string name = calls_[next_++].operation;
-        const Operation* found = nullptr;
-        for (const Component* component : GetObject().Components())
-            if (!found) found = Operation::Find(*component, name);
+        const Operation* const found = Operation::FindOn(GetObject(), name);
         if (!found)
             Log::Error("[Machines] the film of {0} calls {1}, which nobody there has", GetObject().Path(), name);
         if (found) Guard("[Machines] " + name, [found] { (*found)(); });

@@ -193,24 +193,23 @@ void StateMachine::Stop() {
     stateName_.clear();
 }
 
+void StateMachine::GoTo(std::string next) {
+    Leave();
+    Enter(next);
+}
+
 void StateMachine::GoOnIfDone() {
     if (state_->then.empty()) return;
     if (std::all_of(state_->actions.begin(), state_->actions.end(),
-                    [](const auto& action) { return action->hasFinished_; })) {
-        const std::string next = state_->then;
-        Leave();
-        Enter(next);
-    }
+                    [](const auto& action) { return action->hasFinished_; }))
+        GoTo(state_->then);
 }
 
 void StateMachine::Send(std::string_view event) {
     if (!state_) return;
-    const std::string* way = state_->on.Find(std::string(event));
-    if (!way) way = on_.Find(std::string(event));
-    if (!way) return;
-    const std::string next = *way;
-    Leave();
-    Enter(next);
+    const std::string* way = state_->on.Find(event);
+    if (!way) way = on_.Find(event);
+    if (way) GoTo(*way);
 }
 
 void StateMachine::OnUpdate() {
@@ -225,21 +224,17 @@ void StateMachine::OnUpdate() {
     }
     GoOnIfDone();
     if (entry != entry_ || state_->limit < 0 || Clock::Current().GameTime() + 1e-6 < begun_ + state_->limit) return;
-    const std::string next = state_->late;
-    Leave();
-    Enter(next);
+    GoTo(state_->late);
 }
 
 // ----------------------------------------------------------------------------------------------------------- variables
 
 const Value& StateMachine::Get(std::string_view variable) const {
-    const Value* const found = variables_.Find(std::string(variable));
+    const Value* const found = variables_.Find(variable);
     return found ? *found : noValue;
 }
 
-void StateMachine::Set(std::string_view variable, Value value) {
-    variables_.Set(std::string(variable), std::move(value));
-}
+void StateMachine::Set(std::string_view variable, Value value) { variables_.Set(variable, std::move(value)); }
 
 StateMachine* StateMachine::Find(const SceneObject& object, std::string_view name) {
     for (StateMachine* machine : object.GetAllBelow<StateMachine>(Among::All))

@@ -107,6 +107,7 @@ private:
     std::unique_ptr<State> Build(const std::string& name, const Json& from);
     void Enter(const std::string& name);
     void Leave();
+    void GoTo(std::string next);
     void GoOnIfDone();
 
     std::string name_;

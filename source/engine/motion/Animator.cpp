@@ -208,12 +208,9 @@ void Animator::PassMarks(const AnimationState& state, float from, float to) {
     for (const AnimationState::Mark& mark : state.marks) {
         const float loop = std::floor(from);
         if ((from > loop + mark.at || to <= loop + mark.at) && to <= loop + 1 + mark.at) continue;
-        for (const Component* component : GetObject().Components())
-            if (const Operation* const operation = Operation::Find(*component, mark.operation)) {
-                Guard([&] { return "[Animation] " + mark.operation + " on " + GetObject().Path(); },
-                      [&] { (*operation)(); });
-                break;
-            }
+        if (const Operation* const operation = Operation::FindOn(GetObject(), mark.operation))
+            Guard([&] { return "[Animation] " + mark.operation + " on " + GetObject().Path(); },
+                  [&] { (*operation)(); });
     }
 }
 

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 class Operation : public Member {
 public:
     static constexpr Kind kind = Kind::Operation;
@@ -40,6 +42,8 @@ public:
 
     /*  The operation of an object by its name; none when it has none.  */
     static const Operation* Find(const Object& object, std::string_view name);
+    /*  That of the first of its components that has one.  */
+    static const Operation* FindOn(const SceneObject& object, std::string_view name);
 
 private:
     template <class T, class Result, class... Arguments, size_t... places>

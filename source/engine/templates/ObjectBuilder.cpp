@@ -170,12 +170,12 @@ Component* ObjectBuilder::Add(const Part& part, std::string_view className, std:
 
 void ObjectBuilder::Read(const Unread& unread) {
     reading_ = unread.part;
-    const std::string name = std::string(unread.component->Type().Short()) + "." + std::string(unread.setting);
+    const auto name = [&] { return Format("{0}.{1}", unread.component->Type().Short(), unread.setting); };
     SettingMember* const setting = FindSetting(*unread.component, unread.setting);
-    if (!setting) return Fault(*unread.part, "there is no setting " + name);
+    if (!setting) return Fault(*unread.part, "there is no setting " + name());
     try {
         setting->Read(*unread.value, serializer_);
-    } catch (const std::exception& error) { Fault(*unread.part, name + ": " + error.what()); }
+    } catch (const std::exception& error) { Fault(*unread.part, name() + ": " + error.what()); }
     if (const auto* const bindings = dynamic_cast<const Bindings*>(unread.component))
         CheckCalls(*unread.part, *bindings);
 }
@@ -183,13 +183,11 @@ void ObjectBuilder::Read(const Unread& unread) {
 /*  Frames of windows are wired to operations of classes that only those who use them have.  */
 void ObjectBuilder::CheckCalls(const Part& part, const Bindings& bindings) const {
     for (const WiredCall& call : bindings.wire()) {
-        bool hasOperations = false, canCall = false;
-        if (call.target)
-            for (const Component* component : call.target->Components()) {
-                component->EachMember<Operation>([&](const Operation&) { hasOperations = true; });
-                canCall |= Operation::Find(*component, call.operation) != nullptr;
-            }
-        if (hasOperations && !canCall) Fault(part, "no operation \"" + call.operation + "\" on " + call.target->Name());
+        if (!call.target || Operation::FindOn(*call.target, call.operation)) continue;
+        bool hasOperations = false;
+        for (const Component* component : call.target->Components())
+            component->EachMember<Operation>([&](const Operation&) { hasOperations = true; });
+        if (hasOperations) Fault(part, "no operation \"" + call.operation + "\" on " + call.target->Name());
     }
 }
 

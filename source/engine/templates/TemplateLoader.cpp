@@ -9,31 +9,27 @@
 
 namespace engine {
 
-namespace {
-std::string_view TemplateName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
-}
-
 TemplateLoader::TemplateLoader(TemplateReader reader, Device device)
     : reader_(std::move(reader))
     , device_(device) {
     RegisterEngineClasses();
     if (const Shared<Json> layers = Resources::Load<Json>("layers")) Layers::Read(*layers);
+    const auto load = [this](std::string_view path) {
+        return Has(path) ? Shared<SceneObject>(Get(path), [](SceneObject*) {}) : nullptr; // stays with the loader
+    };
     Resources::SetLibrary<SceneObject>(
-        {[this](std::string_view path) {
-             return Has(path) ? Shared<SceneObject>(Get(path), [](SceneObject*) {}) : nullptr; // stays with the loader
-         },
-         [this](std::string_view folder) { return reader_.Names(TemplateName(folder)); }});
+        {load, [this](std::string_view folder) { return reader_.Names(NameIn(folder)); }});
 }
 TemplateLoader::~TemplateLoader() { Resources::SetLibrary<SceneObject>({}); }
 
-bool TemplateLoader::Has(std::string_view path) const { return reader_.Has(TemplateName(path)); }
+bool TemplateLoader::Has(std::string_view path) const { return reader_.Has(NameIn(path)); }
 
 bool TemplateLoader::HasScene(std::string_view name) const {
     return std::filesystem::path(reader_.PathOf(name)).parent_path().filename() == "scenes";
 }
 
 SceneObject* TemplateLoader::Get(std::string_view path) {
-    const std::string_view name = TemplateName(path);
+    const std::string_view name = NameIn(path);
     const auto known = templates_.find(name);
     if (known != templates_.end()) return known->second.get();
     auto tree = reader_.Read(name, device_);

@@ -1,5 +1,7 @@
 #include "engine/values/Noise.h"
 
+#include "engine/values/Maths.h"
+
 #include <cmath>
 #include <cstdint>
 
@@ -23,12 +25,11 @@ float Noise(float x, float y) {
     const float left = std::floor(x), top = std::floor(y);
     const auto column = static_cast<int32_t>(std::fmod(left, 1e9f)), row = static_cast<int32_t>(std::fmod(top, 1e9f));
     const float across = x - left, down = y - top;
-    const auto mix = [](float a, float b, float share) { return a + (b - a) * share; };
     const float above =
-        mix(NoiseLift(column, row, across, down), NoiseLift(column + 1, row, across - 1, down), NoiseEased(across));
-    const float below = mix(NoiseLift(column, row + 1, across, down - 1),
+        Mix(NoiseLift(column, row, across, down), NoiseLift(column + 1, row, across - 1, down), NoiseEased(across));
+    const float below = Mix(NoiseLift(column, row + 1, across, down - 1),
                             NoiseLift(column + 1, row + 1, across - 1, down - 1), NoiseEased(across));
-    return 0.5f + 0.5f * mix(above, below, NoiseEased(down));
+    return 0.5f + 0.5f * Mix(above, below, NoiseEased(down));
 }
 
 }

@@ -64,7 +64,6 @@ protected:
     void OnDisabled() override;
 
 private:
-    friend class Walking;
     std::unique_ptr<Walker> walker_; /* while it acts */
 };
 

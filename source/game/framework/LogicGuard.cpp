@@ -17,9 +17,7 @@ void LogicGuard::OnLogicComponentStarted(Handle<LogicComponent> component) {
         persistents_.insert(persistents_.end(), parts.begin(), parts.end());
     } else if (auto* const single = dynamic_cast<IPersistent*>(component.Get())) {
         persistents_.emplace_back(single);
-        const auto isEarlier = [](const auto& a, const auto& b) { return a->LoadPriority() > b->LoadPriority(); };
-        for (auto at = persistents_.begin(); at != persistents_.end(); ++at) // equal ones stay in their order
-            std::rotate(std::upper_bound(persistents_.begin(), at, *at, isEarlier), at, at + 1);
+        std::ranges::stable_sort(persistents_, std::greater(), [](const auto& each) { return each->LoadPriority(); });
     }
 }
 

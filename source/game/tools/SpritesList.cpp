@@ -5,29 +5,43 @@
 #include "engine/values/Numbers.h"
 #include "game/framework/Debug.h"
 
+#include <mutex>
+
 namespace Quillfen::Liftora {
 
 namespace {
-Map<int, std::string> ReadIconKeys(std::string_view wanted) {
-    Map<int, std::string> keys;
-    const Shared<std::string> icons = Resources::Load<std::string>("interface/icons");
-    if (!icons) return keys;
-    Csv table(*icons);
+struct IconSets {
+    Map<std::string, Map<int, std::string>> keys;
+};
+
+Shared<IconSets> ReadIconSets(const ResourceFile& file) {
+    const std::string text = file.Text();
+    Csv table(text);
     const size_t set = table.Column("set").value(), key = table.Column("key").value();
     const size_t index = table.Column("index").value();
+    auto sets = std::make_shared<IconSets>();
     while (table.Next()) {
         const auto& cells = table.Cells();
-        const std::optional<int> number = cells[set] == wanted ? ParseWhole(cells[index]) : std::nullopt;
-        if (number) keys.Set(*number, std::string(cells[key]));
+        if (const auto number = ParseWhole(cells[index]))
+            sets->keys.GetOrAdd(cells[set]).Set(*number, std::string(cells[key]));
     }
-    return keys;
+    return sets;
 }
+}
+
+std::shared_ptr<const Map<int, std::string>> NumberedIcons(std::string_view set) {
+    static std::once_flag isKindKnown;
+    std::call_once(isKindKnown, [] { Resources::AddKind<IconSets>({".csv"}, ReadIconSets); });
+    const Shared<IconSets> sets = Resources::Load<IconSets>("interface/icons");
+    const auto* const keys = sets ? sets->keys.Find(set) : nullptr;
+    if (!keys) return nullptr;
+    return {sets, keys};
 }
 
 SpritesList::SpritesList(std::string set)
     : set_(std::move(set))
-    , keys_(std::make_shared<Map<int, std::string>>(ReadIconKeys(set_))) {
-    if (keys_->IsEmpty()) Debug::LogError("[Interface] icons.csv has no numbered set \"{0}\"", set_);
+    , keys_(NumberedIcons(set_)) {
+    if (!keys_) Debug::LogError("[Interface] icons.csv has no numbered set \"{0}\"", set_);
 }
 
 std::string SpritesList::operator[](int index) const {

@@ -1,9 +1,7 @@
 /*  Pictures that go by numbers: a set of look/interface/icons.csv, by its column "index". A template names the set:
 
         Setting<SpritesList> iconsImages{this, "iconsImages"};          // "iconsImages": "over people"
-        icon->SetIcon(iconsImages()[state]);                            // "over people/Happy"
-
-    Making one reads the table; copies are cheap.  */
+        icon->SetIcon(iconsImages()[state]);                            // "over people/Happy"  */
 #pragma once
 
 #include "engine/records/Convert.h"
@@ -14,6 +12,9 @@
 #include <string>
 
 namespace Quillfen::Liftora {
+
+/*  The keys of a set by their numbers; none for a set without any. The table is read once.  */
+std::shared_ptr<const Map<int, std::string>> NumberedIcons(std::string_view set);
 
 class SpritesList {
 public:

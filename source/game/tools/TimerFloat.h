@@ -9,10 +9,6 @@
 #include "engine/values/DateTime.h"
 #include "game/Common.h"
 
-namespace engine {
-class RecordType;
-}
-
 namespace Quillfen::Liftora {
 
 class TimerFloat {

@@ -1,4 +1,4 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/container/Command.h"
 #include "engine/container/Context.h"
@@ -7,7 +7,6 @@
 namespace engine {
 namespace {
 
-std::vector<std::string> notes;
 void Note(const std::string& what) { notes.push_back(what); }
 
 class Story : public Signal<std::string, int> {};
@@ -34,11 +33,9 @@ class Next : public Command {
     void Execute() override { Note("next " + std::to_string(number())); }
 };
 
-class CommandTest : public PlayTest {
+class CommandTest : public NotingTest {
 protected:
-    CommandTest() { notes.clear(); }
     ~CommandTest() override { Step::work = {}; }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
     Owned<Context> app = Make<Context>();
 };
 

@@ -1,12 +1,10 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/container/ContextView.h"
 #include "engine/container/MediatedView.h"
 
 namespace engine {
 namespace {
-
-std::vector<std::string> notes;
 
 class Place : public Object {
 public:
@@ -62,10 +60,9 @@ private:
     std::string name_;
 };
 
-class MediatedViewTest : public PlayTest {
+class MediatedViewTest : public NotingTest {
 protected:
     MediatedViewTest() {
-        notes.clear();
         World::Current().SetSceneSource([](std::string_view name) -> std::unique_ptr<SceneBuilder> {
             if (name == "Boot") return std::make_unique<PlaceScene<SlowRoot>>(name);
             if (name == "Race") return std::make_unique<PlaceScene<Component>>(name);
@@ -76,7 +73,6 @@ protected:
         World::Current().Load(name);
         Frames(1);
     }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
     void AddIcon(SceneObject& to) { World::Create("Row", &to).Add<Icon>(); }
 };
 

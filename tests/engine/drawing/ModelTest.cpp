@@ -1,4 +1,4 @@
-#include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/drawing/ModelLibrary.h"
 
 using namespace engine;
@@ -6,9 +6,7 @@ using namespace engine;
 namespace {
 class Models : public testing::Test {
 protected:
-    std::vector<std::string> lines;
-    Log::Sink before = Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); });
-    ~Models() override { Log::SetSink(before); }
+    LogLines log;
     ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
 
     const Model& Make(std::string_view recipe, std::string_view name = "thing") {
@@ -55,14 +53,14 @@ TEST_F(Models, BadDataIsOneLineAndAPlainBox) {
     };
     constexpr size_t trianglesOfABox = 44;
     for (const char* recipe : broken) {
-        lines.clear();
+        log.lines.clear();
         EXPECT_EQ(Make(recipe, "itself").fine.triangles.size() / 3, trianglesOfABox) << recipe;
-        EXPECT_EQ(lines.size(), 1u) << recipe;
+        EXPECT_EQ(log.lines.size(), 1u) << recipe;
     }
-    lines.clear();
+    log.lines.clear();
     EXPECT_EQ(models.Get("missing")->fine.triangles.size() / 3, trianglesOfABox);
     EXPECT_EQ(models.Get("missing"), models.Get("missing"));
-    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("missing")));
+    EXPECT_THAT(log.lines, testing::ElementsAre(testing::HasSubstr("missing")));
 }
 
 TEST_F(Models, PaintFindsItsSlotThroughOtherRecipes) {

@@ -1,12 +1,12 @@
 /*  The templates of the game against what the engine makes of them.  */
 #include "engine/Play.h"
+#include "engine/files/Files.h"
 #include "engine/interface/binding/Bindings.h"
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/interface/widgets/Widget.h"
 #include "engine/records/Csv.h"
 #include "engine/templates/TemplateLoader.h"
 
-#include <fstream>
 #include <set>
 
 namespace engine {
@@ -61,8 +61,7 @@ TEST_F(GameTemplatesTest, EveryBoundMemberHasAKindThatFits) {
         {"press", {"operation"}},       {"change", {"operation"}},
         {"down", {"operation"}},        {"this", {"object"}},
     };
-    std::ifstream file("look/interface/templates/members.csv");
-    const std::string text(std::istreambuf_iterator<char>(file), {});
+    const std::string text = ReadText("look/interface/templates/members.csv").value();
     std::map<std::string, std::set<std::string>> listed; /* by template and member; by member for used templates */
     for (Csv table(text); table.Next();) {
         const std::string window(table.Cells()[0]), member(table.Cells()[1]), kind(table.Cells()[2]);

@@ -2,13 +2,12 @@
 
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/Rectangle.h"
-#include "engine/interface/text/TestFonts.h"
 
 namespace engine {
 namespace {
 
 TEST_F(InterfaceTest, WidgetsGetTheRoomTheirStyleAndWordsNeed) {
-    InterfaceLook look(ReadTestJson("look/interface/tokens.json"));
+    InterfaceLook look(Json::ReadFile("look/interface/tokens.json"));
     EXPECT_THAT(log.lines, IsEmpty());
     const auto sizeOf = [this](const char* members) {
         const SceneObject& object = Show(members);

@@ -1,12 +1,12 @@
 /*  Templates of the game with their samples, as a browser has laid them out. boxes.json has a line for each picture:
     [sample, device, language, [x, y, width, height of every object that shows, from the upper left corner]].  */
 #include "engine/Play.h"
+#include "engine/files/Files.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
-#include "engine/interface/text/TestFonts.h"
 #include "engine/records/Csv.h"
 #include "engine/templates/SampleModel.h"
 #include "engine/templates/TemplateLoader.h"
@@ -29,9 +29,7 @@ const std::map<std::string, TestedDevice> devices{
 };
 
 std::map<std::string, std::string> ReadWords(const std::string& language) {
-    std::ostringstream text;
-    text << std::ifstream("content/BalanceTables/Localization.csv").rdbuf();
-    const std::string table = text.str();
+    const std::string table = ReadText("content/BalanceTables/Localization.csv").value();
     std::map<std::string, std::string> words;
     Csv rows(table);
     const size_t key = rows.Column("id").value(), word = rows.Column(language == "en" ? "English" : language).value();
@@ -74,7 +72,7 @@ protected:
                                    [&](const SceneObject* child) { return Compare(*child, at, expected); });
     }
 
-    InterfaceLook look{ReadTestJson("look/interface/tokens.json")};
+    InterfaceLook look{Json::ReadFile("look/interface/tokens.json")};
     std::map<std::string, std::string> words;
     std::map<Device, std::unique_ptr<TemplateLoader>> loaders;
 };
@@ -83,7 +81,7 @@ TEST_F(MeasuredLayoutTest, TemplatesLieWhereABrowserPutsThem) {
     SceneObject& canvas = World::Create("Canvas");
     canvas.Add<Canvas>();
     std::string language;
-    for (const Json& picture : ReadTestJson("tests/engine/interface/boxes.json").Elements()) {
+    for (const Json& picture : Json::ReadFile("tests/engine/interface/boxes.json").Elements()) {
         const std::string& sample = picture[0].Text();
         SCOPED_TRACE(sample + ", " + picture[1].Text() + ", " + picture[2].Text());
         if (language != picture[2].Text()) SetLanguage(language = picture[2].Text());

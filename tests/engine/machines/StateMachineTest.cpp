@@ -1,12 +1,10 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/machines/StateMachine.h"
 #include "engine/objects/Operation.h"
 
 namespace engine {
 namespace {
-
-std::vector<std::string> notes;
 
 /*  Notes its hooks and does on entering what its parameters say.  */
 class Note : public MachineAction {
@@ -39,15 +37,13 @@ public:
     Operation grow{this, "Grow", &Tree::Grow};
 };
 
-class StateMachineTest : public PlayTest {
+class StateMachineTest : public NotingTest {
 protected:
     StateMachineTest() {
-        notes.clear();
         RegisterMachineActions();
         Register<Note>("Test.Note");
         Register<Tree>("Test.Tree");
     }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
     void Run(const char* text) { machine.Run("Test", Json::Parse(text)); }
     StateMachine& machine = World::Create("Machine").Add<StateMachine>();
 };

@@ -1,12 +1,10 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/objects/Operation.h"
 
 namespace engine {
 namespace {
-
-std::vector<std::string> notes;
 
 /*  Tells the end of every loop, and of a single run once.  */
 class Ends : public StateBehaviour {
@@ -25,17 +23,15 @@ public:
     Operation showGlow{this, "ShowGlow", &Backpack::ShowGlow};
 };
 
-class AnimatorTest : public PlayTest {
+class AnimatorTest : public NotingTest {
 protected:
     AnimatorTest() {
-        notes.clear();
         Register<Ends>("Test.Ends");
         Animator::SetClips([](std::string_view name) {
             return Animator::ClipFacts{1, name == "walk" ? 1.0f : name == "run" ? 3.0f : 0.0f};
         });
     }
     ~AnimatorTest() override { Animator::SetClips(nullptr); }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
     Animator& Make(const char* plan) {
         SceneObject& object = World::Create("Bag");
         object.Add<Backpack>();

@@ -1,11 +1,9 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/objects/Setting.h"
 
 namespace engine {
 namespace {
-
-std::vector<std::string> notes;
 
 /*  Notes every notice that it gets, with the frame.  */
 class Recorder : public Component {
@@ -27,11 +25,7 @@ private:
     void OnDestroyed() override { Note("destroyed"); }
 };
 
-class WorldTest : public PlayTest {
-protected:
-    WorldTest() { notes.clear(); }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
-};
+using WorldTest = NotingTest;
 
 TEST_F(WorldTest, NoticesComeInTheirOrder) {
     SceneObject& object = World::Create("Lamp");

@@ -17,13 +17,6 @@ std::vector<std::string> Rows(std::string_view text) {
     }
     return rows;
 }
-
-std::string FaultOf(std::string_view text) {
-    try {
-        Rows(text);
-        return "";
-    } catch (const CsvError& error) { return error.what(); }
-}
 }
 
 TEST(Csv, ReadsItsWholeDialect) {
@@ -63,7 +56,8 @@ TEST(Csv, NamesTheLineOfWhatIsWrong) {
         {"a\n\\x4\n", "line 2: nothing"},
         {"a\n\\9\n", "line 2: nothing"},
     };
-    for (const auto& [text, fault] : cases) EXPECT_THAT(FaultOf(text), HasSubstr(fault)) << text;
+    for (const auto& [text, fault] : cases)
+        EXPECT_THAT([&] { Rows(text); }, testing::ThrowsMessage<CsvError>(HasSubstr(fault))) << text;
 
     Csv table("id,price\n1,x\n2,3,4\n");
     ASSERT_TRUE(table.Next());

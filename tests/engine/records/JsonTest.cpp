@@ -54,10 +54,6 @@ TEST(Json, NamesThePlaceOfWhatIsWrong) {
         {std::string(5000, '['), "nested deeper"},
         {"\"\xFF\"", "line 1"},
     };
-    for (const auto& [text, fault] : cases) {
-        try {
-            Json::Parse(text);
-            ADD_FAILURE() << text;
-        } catch (const JsonError& error) { EXPECT_THAT(error.what(), HasSubstr(fault)); }
-    }
+    for (const auto& [text, fault] : cases)
+        EXPECT_THAT([&] { Json::Parse(text); }, testing::ThrowsMessage<JsonError>(HasSubstr(fault))) << text;
 }

@@ -78,12 +78,8 @@ TEST(Table, NamesWhatIsWrong) {
         {byId, "", "No key fields with a name 'id' in a file"},
         {byId, "id,factor\n,1", "line 2, id: the row's key is missing"},
     };
-    for (const auto& [read, text, expected] : cases) {
-        try {
-            read(text);
-            ADD_FAILURE() << text;
-        } catch (const CsvError& error) { EXPECT_STREQ(error.what(), expected); }
-    }
+    for (const auto& [read, text, expected] : cases)
+        EXPECT_THAT([&] { read(text); }, testing::ThrowsMessage<CsvError>(testing::StrEq(expected))) << text;
 }
 
 }

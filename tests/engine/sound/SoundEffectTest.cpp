@@ -7,11 +7,6 @@
 namespace engine {
 namespace {
 
-Json ReadFile(const std::string& path) {
-    std::ifstream file(path);
-    return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
-}
-
 /*  Mono, 16 bits.  */
 void WriteWav(const std::string& path, const std::vector<float>& sound) {
     const uint32_t size = static_cast<uint32_t>(2 * sound.size());
@@ -53,7 +48,7 @@ double Loudness(const std::vector<float>& sound) {
 }
 
 TEST(SoundEffect, AllEffectsOfTheGameAreCleanAndAsLoudAsTheirGroup) {
-    const auto effects = ReadSoundEffects(ReadFile("content/Sounds/effects.json"), "effects.json");
+    const auto effects = ReadSoundEffects(Json::ReadFile("content/Sounds/effects.json"), "effects.json");
     EXPECT_GE(effects.size(), 35u);
     for (const auto& effect : effects) {
         double loudness = 0;

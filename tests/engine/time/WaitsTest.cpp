@@ -1,4 +1,4 @@
-#include "engine/Play.h"
+#include "engine/Notes.h"
 
 #include "engine/time/Task.h"
 
@@ -7,7 +7,6 @@
 namespace engine {
 namespace {
 
-std::vector<std::string> notes;
 void Note(const std::string& what) { notes.push_back(what + " " + std::to_string(Clock::Current().Frame())); }
 
 class Worker : public Component {
@@ -40,10 +39,8 @@ public:
     }
 };
 
-class WaitsTest : public PlayTest {
+class WaitsTest : public NotingTest {
 protected:
-    WaitsTest() { notes.clear(); }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
     SceneObject& object = World::Create("Worker");
     Worker& worker = object.Add<Worker>();
 };

@@ -92,10 +92,7 @@ TEST(Map, IsInOrderWhenItEnds) {
 TEST(Map, NamesTheMissingKey) {
     const Map<std::string, int> map{{"Coins", 5}};
     EXPECT_EQ(map["Coins"], 5);
-    try {
-        map["Gems"];
-        FAIL();
-    } catch (const MissingError& error) { EXPECT_THAT(error.what(), testing::HasSubstr("Gems")); }
+    EXPECT_THAT([&] { map["Gems"]; }, testing::ThrowsMessage<MissingError>(testing::HasSubstr("Gems")));
 }
 
 TEST(Map, TakesRecordsAsKeysAndChangesWhileItIsWalked) {

@@ -25,12 +25,8 @@ TEST(OptionsTest, AWrongOneSaysWhatIsRight) {
         {{"--for", "-1"}, "--for 5"},        {{"--size", "big"}, "1280x720"}, {{"--size", "1x1"}, "1280x720"},
         {{"--window", "Shop"}, "--picture"},
     };
-    for (const auto& [words, right] : cases) {
-        try {
-            Read(words);
-            ADD_FAILURE() << words[0];
-        } catch (const OptionError& error) { EXPECT_THAT(error.what(), HasSubstr(right)); }
-    }
+    for (const auto& [words, right] : cases)
+        EXPECT_THAT([&] { Read(words); }, testing::ThrowsMessage<OptionError>(HasSubstr(right))) << words[0];
 }
 
 }

@@ -6,7 +6,6 @@
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
-#include "engine/interface/text/TestFonts.h"
 #include "engine/interface/widgets/Text.h"
 #include "game/configuration/Configured.h"
 #include "game/economy/CommodityType.h"
@@ -117,7 +116,7 @@ TEST_F(LocTest, LabelsTakeTheWordsAndTheDirectionOfTheLanguage) {
     tables.languages += "العربية,,Arabic,ar,.,\",\"\n";
     tables.texts = "id,English,ar\nidOk,OK,حسنا جدا\n";
     Loc::Instance().SetLanguage("English", tables);
-    const InterfaceLook look(ReadTestJson("look/interface/tokens.json"));
+    const InterfaceLook look(Json::ReadFile("look/interface/tokens.json"));
     const SceneObject& row =
         Show(R"({"row": 0, "children": [{"text": "idOk"}, {"text": "=idOk"}, {"text": "idOk", "active": false}]})");
     Text &label = *row.Children()[0]->Get<Text>(), &plain = *row.Children()[1]->Get<Text>();

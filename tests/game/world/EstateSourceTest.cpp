@@ -8,25 +8,18 @@
 #include "engine/templates/TemplateLoader.h"
 #include "engine/templates/UnknownComponent.h"
 
-#include <fstream>
-
 namespace Quillfen::Liftora {
 namespace {
-
-Json ReadFile(const char* path) {
-    std::ifstream file(path);
-    return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
-}
 
 class EstateSourceTest : public PlayTest {
 protected:
     EstateSourceTest() {
-        Layers::Read(ReadFile("look/layers.json"));
+        Layers::Read(Json::ReadFile("look/layers.json"));
         models.AddFolder("look/world/recipes");
         TemplateReader reader;
         reader.Add("scenes/Gym.json", R"({"world": true, "children": [{"name": "Estate", "source": "Estate"}]})");
         templates.emplace(std::move(reader));
-        templates->AddSource("Estate", EstateSource(ReadFile("look/world/estate.json"), models));
+        EstateSource::AddTo(*templates, "look", models);
         World::Current().SetSceneSource(SceneLoader::From(*templates));
         World::Current().Load("Gym");
         Frames(10);
@@ -40,7 +33,7 @@ protected:
         return shown;
     }
 
-    ModelLibrary models{Palette(ReadFile("look/palette.json"))};
+    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
     std::optional<TemplateLoader> templates;
 };
 

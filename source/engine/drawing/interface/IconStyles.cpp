@@ -85,31 +85,28 @@ IconStyle IconStyles::Read(std::string_view kind, std::string_view code, std::st
 }
 
 const IconStyle& IconStyles::Find(std::string_view name) {
-    const std::string key(name);
-    if (const IconStyle* const known = icons_.Find(key)) return *known;
+    if (const IconStyle* const known = icons_.Find(name)) return *known;
     const size_t colon = name.find(':');
     const Kind kind = colon == std::string_view::npos ? Kind::Nothing : KindNamed(name.substr(0, colon));
-    if (kind != Kind::Nothing) return icons_.Set(key, {.kind = kind, .name = key.substr(colon + 1)});
+    if (kind != Kind::Nothing) return icons_.Set(name, {.kind = kind, .name = std::string(name.substr(colon + 1))});
     Log::Warning("[Interface] there is no icon \"{0}\"", name);
-    return icons_.Set(key, {.kind = Kind::Letters, .name = "?"});
+    return icons_.Set(name, {.kind = Kind::Letters, .name = "?"});
 }
 
 const std::vector<MedalLayer>& IconStyles::Medal(std::string_view name) {
-    const std::string key(name);
-    if (const auto* const known = medals_.Find(key)) return *known;
+    if (const auto* const known = medals_.Find(name)) return *known;
     const size_t slash = name.find('/');
-    const auto* const pile = slash == std::string_view::npos ? nullptr : medals_.Find(key.substr(0, slash));
-    if (pile) return medals_.Set(key, Filled(*pile, name.substr(slash + 1)));
+    const auto* const pile = slash == std::string_view::npos ? nullptr : medals_.Find(name.substr(0, slash));
+    if (pile) return medals_.Set(name, Filled(*pile, name.substr(slash + 1)));
     Log::Warning("[Interface] there is no medal \"{0}\"", name);
-    return medals_.Set(key, {});
+    return medals_.Set(name, {});
 }
 
 GlyphId IconStyles::GlyphNamed(std::string_view name) {
-    const std::string key(name);
-    if (const GlyphId* const known = glyphs_.Find(key)) return *known;
+    if (const GlyphId* const known = glyphs_.Find(name)) return *known;
     const GlyphId glyph = fonts_.Icons() == FontSet::noFont ? GlyphId(0) : fonts_[fonts_.Icons()].Glyph(name);
     if (glyph == 0) Log::Warning("[Interface] the font of icons has no glyph \"{0}\"", name);
-    return glyphs_.Set(key, glyph);
+    return glyphs_.Set(name, glyph);
 }
 
 }

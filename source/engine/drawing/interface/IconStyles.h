@@ -46,7 +46,6 @@ public:
 
 private:
     IconStyle Read(std::string_view kind, std::string_view code, std::string_view glyph);
-    const IconStyle& Unknown(std::string_view name);
 
     const FontSet& fonts_;
     Map<std::string, IconStyle> icons_;

@@ -37,7 +37,7 @@ void ClipLibrary::ReadClips(const std::filesystem::path& folder, const Skeleton&
 void ClipLibrary::ReadCategories(const std::filesystem::path& file) {
     const Json root = Json::ReadFile(file.string());
     for (const auto& [name, entry] : root["categories"].Members()) {
-        Category category{name, static_cast<int>(entry["value"].Whole()), entry["blend"].Float(), {}};
+        Category category{name, {}};
         for (const auto& [text, clip] : entry["clips"].Members()) {
             int number = 0;
             if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())

@@ -36,8 +36,6 @@ public:
     };
     struct Category {
         std::string name;
-        int value = 0;                          /* its number in animators */
-        float blend = 0;                        /* seconds to blend into one of its clips */
         std::map<int, std::vector<Play>> clips; /* to choose from; -1 serves all numbers without an entry */
     };
 

@@ -32,7 +32,7 @@ People::People(const std::filesystem::path& folder, ModelLibrary& models)
     })) {}
 
 PersonLook People::Find(std::string_view name) const {
-    if (const PersonLook* const look = known_.Find(std::string(name))) return *look;
+    if (const PersonLook* const look = known_.Find(name)) return *look;
     Log::Warning("[People] Nobody is called {0}", name);
     return {};
 }

@@ -38,7 +38,6 @@ struct Pose {
     /*  Where a hand holds things. Parts of machines follow it.  */
     Vector3 PalmR() const;
     Vector3 PalmL() const;
-    Vector3 Hands() const { return (PalmR() + PalmL()) * 0.5f; }
 
     std::array<Bone, jointCount> joints;
     std::array<Thing, mostThings> things; /* in the order of their clip */

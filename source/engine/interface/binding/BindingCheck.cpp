@@ -30,13 +30,15 @@ Found MemberOf(const Object& object, std::string_view name) {
 
 /*  Any class will do whose objects can stand there.  */
 Found MemberOfKind(const BoundKind& kind, std::string_view name) {
-    std::vector<const Object*> samples;
-    if (kind.sample) samples.push_back(kind.sample());
-    for (const ClassType* type : Classes::All())
-        if (const Object* const sample = type->Sample(); sample && kind.fits(*sample)) samples.push_back(sample);
-    for (const Object* sample : samples)
+    bool isAnyKnown = kind.sample != nullptr;
+    if (const Found found = isAnyKnown ? MemberOf(*kind.sample(), name) : std::nullopt) return found;
+    for (const ClassType* type : Classes::All()) {
+        const Object* const sample = type->Sample();
+        if (!sample || !kind.fits(*sample)) continue;
+        isAnyKnown = true;
         if (const Found found = MemberOf(*sample, name)) return found;
-    return samples.empty() ? Found(Known()) : std::nullopt;
+    }
+    return isAnyKnown ? std::nullopt : Found(Known());
 }
 
 Found PartOfKnown(const Known& known, std::string_view name) {

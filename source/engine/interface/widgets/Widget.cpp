@@ -6,12 +6,10 @@
 namespace engine {
 
 void Widget::LookChanged() {
-    ++looks_;
     if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->LookChanged();
 }
 
 void Widget::SizeChanged() {
-    LookChanged();
     if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->Changed();
 }
 

@@ -16,8 +16,6 @@ class Widget : public Component {
 public:
     static constexpr bool onlyOne = true;
 
-    /*  Goes up when any widget looks different from before: who keeps a picture of the interface draws it anew.  */
-    static uint64_t Looks() { return looks_; }
     /*  Whether it takes touches when no group around it says otherwise.  */
     virtual bool CatchesTouch() const { return false; }
 
@@ -27,9 +25,6 @@ protected:
     void SizeChanged();
     /*  Bindings that go both ways take the new value. Before listeners hear of it.  */
     void WriteBack() const;
-
-private:
-    static inline uint64_t looks_ = 0;
 };
 
 template <class T> class WidgetSetting : public Setting<T> {

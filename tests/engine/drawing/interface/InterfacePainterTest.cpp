@@ -6,7 +6,6 @@
 #include "engine/drawing/interface/WindowPictures.h"
 #include "engine/drawing/people/Person.h"
 #include "engine/interface/Rectangle.h"
-#include "engine/interface/text/TestFonts.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 
@@ -128,7 +127,7 @@ protected:
     }
 
     std::unique_ptr<GraphicsDevice> device = GraphicsDevice::OffScreen();
-    InterfaceLook look{ReadTestJson("look/interface/tokens.json")};
+    InterfaceLook look{Json::ReadFile("look/interface/tokens.json")};
     Nothing pictures;
     WorldPainter world;
     InterfacePainter painter{look, "set,key,font,code,glyph,tint,plate,font2,code2,glyph2\n", pictures};

@@ -1,4 +1,4 @@
-#include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/people/ClipLibrary.h"
 
@@ -18,13 +18,6 @@ ModelLibrary ReadModels() {
     return models;
 }
 
-/*  Collects what is logged while it lives.  */
-struct Lines {
-    std::vector<std::string> all;
-    Log::Sink before = Log::SetSink([this](Log::Level, const std::string& line) { all.push_back(line); });
-    ~Lines() { Log::SetSink(before); }
-};
-
 testing::AssertionResult Near(const Vector3& place, const Vector3& wanted, float within = 0.001f) {
     if (glm::distance(place, wanted) <= within) return testing::AssertionSuccess();
     return testing::AssertionFailure() << place.x << " " << place.y << " " << place.z << " is not " << wanted.x << " "
@@ -33,14 +26,14 @@ testing::AssertionResult Near(const Vector3& place, const Vector3& wanted, float
 
 class Clips : public testing::Test {
 protected:
-    Lines lines;
+    LogLines log;
     ModelLibrary models = ReadModels();
     const ClipLibrary clips{"look/people", TheSkeleton(), models};
 };
 }
 
 TEST_F(Clips, AllMovementsOfTheGameAreSound) {
-    EXPECT_TRUE(lines.all.empty()) << lines.all.front();
+    EXPECT_TRUE(log.lines.empty()) << log.lines.front();
     size_t seen = 0;
     for (const ClipLibrary::Category& category : clips.Categories())
         for (const auto& [number, plays] : category.clips)
@@ -114,7 +107,7 @@ TEST_F(Clips, WhoPlaysWhatIsMissingStandsAndIsLoggedOnce) {
     EXPECT_EQ(&clips.Find("moonwalk"), &none);
     EXPECT_EQ(clips.Find("Swimming", 3).clip, &none);
     EXPECT_TRUE(Near(none.Sample(0.7f)[Joint::FootR].place, TheSkeleton()[Joint::FootR].rest));
-    EXPECT_EQ(lines.all.size(), 2u);
+    EXPECT_EQ(log.lines.size(), 2u);
 }
 
 TEST(Clip, FaultsOfAFileNameTheirPlace) {

@@ -1,5 +1,5 @@
 #include "engine/drawing/people/People.h"
-#include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/drawing/ModelLibrary.h"
 
 #include <gtest/gtest.h>
@@ -11,9 +11,7 @@ using Look = PersonLook;
 
 class Peoples : public testing::Test {
 protected:
-    std::vector<std::string> lines;
-    Log::Sink before = Log::SetSink([this](Log::Level, const std::string& line) { lines.push_back(line); });
-    ~Peoples() override { Log::SetSink(before); }
+    LogLines log;
     ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
     People people{"look/people", (models.AddFolder("look/world/recipes"), models)};
 };
@@ -71,7 +69,7 @@ TEST_F(Peoples, EverythingInTheWardrobeCanBeWorn) {
             EXPECT_LE(mesh->triangles.size() / 3, 1200u);
             EXPECT_LT(mesh->bounds.most.y, 1.85f);
         }
-    EXPECT_TRUE(lines.empty()) << lines.front();
+    EXPECT_TRUE(log.lines.empty()) << log.lines.front();
 }
 
 TEST_F(Peoples, MeshesAreSharedAndForgotten) {
@@ -88,7 +86,7 @@ TEST_F(Peoples, WhoWearsWhatIsNotThereIsDressedPlainly) {
     const auto plain = people.MeshOf({.head = 0, .torso = 0, .legs = 0});
     const auto strange = people.MeshOf({.head = 0, .torso = 200, .legs = 0});
     EXPECT_EQ(strange->triangles, plain->triangles);
-    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_EQ(log.lines.size(), 1u);
     EXPECT_EQ(people.Find("nobody"), Look());
 }
 
@@ -96,5 +94,5 @@ TEST_F(Peoples, WithoutTheirFilesNobodyIsSeen) {
     People none("look/nowhere", models);
     EXPECT_TRUE(none.MeshOf(Look())->triangles.empty());
     none.Clips().Find("walk").Sample(0.5f);
-    EXPECT_GE(lines.size(), 4u);
+    EXPECT_GE(log.lines.size(), 4u);
 }

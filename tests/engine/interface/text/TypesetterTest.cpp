@@ -2,6 +2,7 @@
 
 #include "TestFonts.h"
 #include "engine/Log.h"
+#include "engine/LogLines.h"
 #include "engine/values/Texts.h"
 
 #include <algorithm>
@@ -35,7 +36,7 @@ TextLayout SetWhole(Typesetter& texts, const TextBlock& block) {
 TEST(Typesetter, FitsTextsAsDesignersSeeThem) {
     std::string language;
     std::unique_ptr<Typesetter> texts;
-    const Json cases = ReadTestJson("tests/engine/interface/text/measured.json");
+    const Json cases = Json::ReadFile("tests/engine/interface/text/measured.json");
     ASSERT_GT(cases.Size(), 0u);
     for (const Json& line : cases.Elements()) {
         SCOPED_TRACE(line.Write());
@@ -150,14 +151,12 @@ TEST(FontSet, FindsIconsByNameAndByLetter) {
 }
 
 TEST(FontSet, LetsTheNextFontTakeThePlaceOfAMissingOne) {
-    std::vector<std::string> lines;
-    const Log::Sink before = Log::SetSink([&](Log::Level, const std::string& line) { lines.push_back(line); });
-    const Json tokens = ReadTestJson("look/interface/tokens.json");
+    LogLines log;
+    const Json tokens = Json::ReadFile("look/interface/tokens.json");
     const FontSet onlyLato(tokens, {"/usr/share/fonts/truetype/lato"}), none(tokens, {"/nowhere"});
-    Log::SetSink(before);
     const size_t count = tokens["fonts"]["packages"].Members().size();
-    EXPECT_EQ(lines.size(), count - 2 + count);
-    EXPECT_NE(lines[0].find("fonts-comfortaa"), std::string::npos) << lines[0];
+    EXPECT_EQ(log.lines.size(), count - 2 + count);
+    EXPECT_NE(log.lines[0].find("fonts-comfortaa"), std::string::npos) << log.lines[0];
 
     EXPECT_GT(Typesetter(onlyLato).Measure({.text = "Gym", .style = onlyLato.Style("title")}).width, 20);
     Typesetter silent(none);

@@ -222,10 +222,10 @@ TEST_F(ScrollTest, FlungItGoesOnAndStopsAtTheEnd) {
     EXPECT_GT(Top(), 60);
     EXPECT_LT(Top(), 400);
     const float before = Top();
-    const uint64_t looks = Widget::Looks();
+    const uint64_t looks = canvas.GetRectangle()->Looks();
     Frames(10);
     EXPECT_EQ(Top(), before);
-    EXPECT_EQ(Widget::Looks(), looks);
+    EXPECT_EQ(canvas.GetRectangle()->Looks(), looks);
     fling(500);
     EXPECT_NEAR(Top(), 400, 0.1f);
     fling(-2000);
@@ -243,11 +243,11 @@ TEST_F(ScrollTest, SwitchedOffInMidGestureItLetsGo) {
 
 TEST_F(WidgetsTest, OnlyWhatLooksDifferentIsDrawnAnew) {
     Text& text = *Show(R"({"text": "=Hi"})").Get<Text>();
-    const uint64_t looks = Widget::Looks();
+    const uint64_t looks = canvas.GetRectangle()->Looks();
     text.SetText("Hi");
-    EXPECT_EQ(Widget::Looks(), looks);
+    EXPECT_EQ(canvas.GetRectangle()->Looks(), looks);
     text.ink.Set("go");
-    EXPECT_NE(Widget::Looks(), looks);
+    EXPECT_NE(canvas.GetRectangle()->Looks(), looks);
 }
 
 }
