@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Facts.h"
-#include "game/application/Program.h"
+#include "game/app/Program.h"
 
 #include <cstdio>
 #include <string>

@@ -7,8 +7,8 @@
     Options hold for all pictures: --size 1920x1080, --lang en, --device desktop|tablet|phone.  */
 #include "engine/Engine.h"
 #include "engine/drawing/Thumbnails.h"
-#include "engine/drawing/interface/WindowPictures.h"
-#include "game/world/EstateSource.h"
+#include "engine/preview/WindowPictures.h"
+#include "game/gym/world/EstateSource.h"
 
 #include <cstdio>
 #include <map>
@@ -45,13 +45,13 @@ struct Order {
 bool DrawAll(const Order& order) {
     Engine engine({.time = std::make_shared<SteppedTime>()});
     WindowPictures pictures("", order.Screen(), order.options.at("lang"));
-    Studio& studio = pictures.GetStudio();
-    Quillfen::Liftora::EstateSource::AddTo(pictures.Templates(), "look", studio.models);
-    Thumbnails thumbnails(studio.world, studio.Light());
+    Renderer& renderer = pictures.GetRenderer();
+    Quillfen::Liftora::EstateSource::AddTo(pictures.Templates(), "look", renderer.models);
+    Thumbnails thumbnails(renderer.world, renderer.Light());
     for (const auto& [what, file] : order.pictures) {
-        const bool isRecipe = studio.models.Has(what);
+        const bool isRecipe = renderer.models.Has(what);
         if (!isRecipe && !pictures.Show(what)) return false;
-        if (!(isRecipe ? thumbnails.Draw(*studio.models.Get(what), order.height) : pictures.Draw()).Write(file))
+        if (!(isRecipe ? thumbnails.Draw(*renderer.models.Get(what), order.height) : pictures.Draw()).Write(file))
             return false;
     }
     return true;

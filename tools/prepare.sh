@@ -13,11 +13,28 @@ install_missing() {
     "${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing > /dev/null
 }
 
+show_progress() { # of the build whose words come in: one line that counts on a terminal, a line every half minute elsewhere
+    local line shown= next=0
+    while IFS= read -r line; do
+        [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ (Building|Linking) ]] || continue
+        if [ -t 2 ]; then
+            printf '\rBuilding: %d of %d ' "${BASH_REMATCH[@]:1:2}" >&2
+            shown=1
+        elif ((SECONDS >= next)); then
+            printf 'Building: %d of %d\n' "${BASH_REMATCH[@]:1:2}" >&2
+            next=$((SECONDS + 30))
+        fi
+    done
+    [ -z "$shown" ] || echo >&2
+}
+
 build() { # preset, targets
     local preset=$1
     shift
-    export CCACHE_SLOPPINESS=include_file_mtime,include_file_ctime
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" > /dev/null
-    cmake --build --preset "$preset" --target "$@" > "build/$preset/log.txt" 2>&1 ||
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        echo "The first build takes a few minutes; later ones take seconds." >&2
+        cmake --preset "$preset" > /dev/null
+    fi
+    cmake --build --preset "$preset" --target "$@" 2>&1 | tee "build/$preset/log.txt" | show_progress ||
         { grep -E 'error|undefined|FAILED' -A 8 "build/$preset/log.txt" | head -n 80; echo "The build fails; all it says is in build/$preset/log.txt"; exit 1; }
 }

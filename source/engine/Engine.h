@@ -9,8 +9,9 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/Screen.h"
 #include "engine/motion/Tween.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/World.h"
-#include "engine/pointer/Bodies.h"
+#include "engine/pointer/Colliders.h"
 #include "engine/pointer/Gestures.h"
 #include "engine/pointer/Keyboard.h"
 #include "engine/pointer/PointerInput.h"
@@ -18,7 +19,6 @@
 #include "engine/sound/SoundMixer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
-#include "engine/walking/Walking.h"
 
 #include <limits>
 #include <memory>
@@ -82,8 +82,8 @@ private:
     Keyboard keyboard_;
     Gestures gestures_;
     PointerSystem pointerSystem_;
-    Walking walking_;
-    Bodies bodies_;
+    Navigation walking_;
+    Colliders bodies_;
     World world_;
     std::optional<double> pausedAt_; /* real time */
     bool isAsleep_ = false;

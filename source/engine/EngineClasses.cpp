@@ -1,8 +1,8 @@
 #include "engine/EngineClasses.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Thing.h"
-#include "engine/drawing/people/Person.h"
+#include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/people/Humanoid.h"
 #include "engine/interface/Alias.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Motions.h"
@@ -20,14 +20,14 @@
 #include "engine/interface/widgets/Toggle.h"
 #include "engine/interface/widgets/ToggleGroup.h"
 #include "engine/interface/widgets/WidgetSurface.h"
-#include "engine/pointer/Body.h"
+#include "engine/navigation/Ground.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavLink.h"
+#include "engine/navigation/Obstacle.h"
+#include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerTrigger.h"
 #include "engine/pointer/Raycaster.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/walking/Ground.h"
-#include "engine/walking/Obstacle.h"
-#include "engine/walking/Passage.h"
-#include "engine/walking/WalkingAgent.h"
 
 namespace engine {
 
@@ -55,17 +55,17 @@ void RegisterEngineClasses() {
     Register<BoundModel>("engine.BoundModel");
     Register<Cell>("engine.Cell");
 
-    Register<Body>("engine.Body");
+    Register<Collider>("engine.Collider");
     Register<Camera>("engine.Camera");
     Register<Ground>("engine.Ground");
     Register<Obstacle>("engine.Obstacle");
-    Register<Passage>("engine.Passage");
-    Register<Person>("engine.Person");
+    Register<NavLink>("engine.NavLink");
+    Register<Humanoid>("engine.Humanoid");
     Register<PointerTrigger>("engine.PointerTrigger");
     Register<Raycaster>("engine.Raycaster");
     Register<SoundSource>("engine.SoundSource");
-    Register<Thing>("engine.Thing");
-    Register<WalkingAgent>("engine.WalkingAgent");
+    Register<ModelInstance>("engine.ModelInstance");
+    Register<NavAgent>("engine.NavAgent");
 }
 
 }

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "engine/walking/Ground.h"
-#include "engine/walking/WalkingAgent.h"
+#include "engine/navigation/Ground.h"
+#include "engine/navigation/NavAgent.h"
 
 namespace engine {
 
@@ -37,14 +37,14 @@ public:
             SceneObject& object = World::Create("Person");
             object.transform.SetPosition(
                 {static_cast<float>(number % 8) * 3 - 12, 0, static_cast<float>(number) / 8 * 3 - 12});
-            people.push_back(&object.Add<WalkingAgent>());
+            people.push_back(&object.Add<NavAgent>());
         }
     }
     void SendPeople() {
-        for (WalkingAgent* person : people) person->SetDestination(-person->GetTransform().Position() * 1.5f);
+        for (NavAgent* person : people) person->SetDestination(-person->GetTransform().Position() * 1.5f);
     }
 
-    std::vector<WalkingAgent*> people;
+    std::vector<NavAgent*> people;
 };
 
 }

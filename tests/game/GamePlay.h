@@ -3,9 +3,9 @@
 
 #include "engine/Play.h"
 
-#include "game/application/ApplicationSignals.h"
-#include "game/application/Game.h"
-#include "game/framework/CoroutinerContextView.h"
+#include "game/core/framework/CoroutinerContextView.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/Game.h"
 
 namespace Quillfen::Liftora {
 

@@ -7,13 +7,13 @@
 #include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Text.h"
 #include "engine/pointer/Picking.h"
-#include "game/addons/IAddonInstaller.h"
-#include "game/application/AppRoot.h"
-#include "game/application/GameModeRoot.h"
-#include "game/profile/IPlayerProfileManager.h"
-#include "game/saves/SavesStandIns.h"
-#include "game/texts/Loc.h"
-#include "game/windows/IModalConfirmWindow.h"
+#include "game/app/wiring/AppRoot.h"
+#include "game/app/wiring/GameModeRoot.h"
+#include "game/core/framework/IAddonInstaller.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/saves/SavesStandIns.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
 
 #include <fstream>
 
@@ -134,8 +134,7 @@ void Playthrough::Pause(double seconds) {
 
 void Playthrough::Wait(double seconds) {
     const double end = time_->Seconds() + seconds;
-    WaitUntil(
-        "a moment", [&] { return time_->Seconds() >= end; }, seconds + 1);
+    WaitUntil("a moment", [&] { return time_->Seconds() >= end; }, seconds + 1);
 }
 
 void Playthrough::WaitUntil(std::string_view what, const std::function<bool()>& test, double seconds) {
@@ -151,8 +150,7 @@ void Playthrough::WaitUntil(std::string_view what, const std::function<bool()>& 
 }
 
 void Playthrough::WaitForGym(double seconds) {
-    WaitUntil(
-        "the gym", [this] { return GetGame().HasStarted() && !IsLoadingScreenUp(); }, seconds);
+    WaitUntil("the gym", [this] { return GetGame().HasStarted() && !IsLoadingScreenUp(); }, seconds);
 }
 
 void Playthrough::WaitForNextGym() {
@@ -162,8 +160,7 @@ void Playthrough::WaitForNextGym() {
 }
 
 void Playthrough::WaitToRead(std::string_view key, double seconds) {
-    WaitUntil(
-        key, [&] { return Reads(key); }, seconds);
+    WaitUntil(key, [&] { return Reads(key); }, seconds);
 }
 
 // ------------------------------------------------------------------------------------------------------------- the screen

@@ -14,11 +14,11 @@
 #include "engine/Log.h"
 #include "engine/container/Context.h"
 #include "engine/files/TestFolder.h"
-#include "game/application/Application.h"
-#include "game/application/ApplicationSignals.h"
-#include "game/application/Game.h"
-#include "game/profile/ProfileSaveModel.h"
-#include "game/saves/SaveData.h"
+#include "game/app/Application.h"
+#include "game/core/saves/SaveData.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/Game.h"
+#include "game/player/profile/ProfileSaveModel.h"
 
 namespace Quillfen::Liftora {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/time/Waits.h"
-#include "game/saves/SavesStandIns.h"
-#include "game/server/ServerStandIns.h"
+#include "game/core/saves/SavesStandIns.h"
+#include "game/services/server/ServerStandIns.h"
 #include "play/Playthrough.h"
 
 #include <deque>

@@ -56,32 +56,32 @@ struct Piece {
     }
 };
 
-struct Person {
-    virtual ~Person() = default;
+struct Humanoid {
+    virtual ~Humanoid() = default;
     DateTime exerciseEnd, spawned;
     std::string name, room = "Club", state = "Entering";
     float heading = 0;
     int id = 0, level = 0;
     Cell position;
     static void Describe(RecordType& record) {
-        record.Field("exerciseEndTime", &Person::exerciseEnd);
-        record.Field("heading", &Person::heading);
-        record.Field("id", &Person::id);
-        record.Field("level", &Person::level);
-        record.Field("name", &Person::name);
-        record.Field("position", &Person::position);
-        record.Field("roomName", &Person::room);
-        record.Field("spawnTime", &Person::spawned);
-        record.Field("state", &Person::state);
+        record.Field("exerciseEndTime", &Humanoid::exerciseEnd);
+        record.Field("heading", &Humanoid::heading);
+        record.Field("id", &Humanoid::id);
+        record.Field("level", &Humanoid::level);
+        record.Field("name", &Humanoid::name);
+        record.Field("position", &Humanoid::position);
+        record.Field("roomName", &Humanoid::room);
+        record.Field("spawnTime", &Humanoid::spawned);
+        record.Field("state", &Humanoid::state);
     }
 };
-struct Visitor : Person {
-    static void Describe(RecordType& record) { record.Extend<Person>(); }
+struct Visitor : Humanoid {
+    static void Describe(RecordType& record) { record.Extend<Humanoid>(); }
 };
 
 struct Gym {
     std::vector<Piece> pieces;
-    std::vector<Shared<Person>> persons;
+    std::vector<Shared<Humanoid>> persons;
     static void Describe(RecordType& record) {
         record.Field("equipmentData", &Gym::pieces);
         record.Field("personsData", &Gym::persons);

@@ -27,7 +27,8 @@ public:
         : BindingName(std::string_view(text)) {}
     BindingName(std::string_view text);
     template <class E>
-    requires std::is_enum_v<E> BindingName(E value)
+        requires std::is_enum_v<E>
+    BindingName(E value)
         : BindingName(TypeName<E>(), static_cast<int64_t>(value)) {}
 
     std::string_view Text() const { return text_ ? std::string_view(*text_) : std::string_view(); }

@@ -23,7 +23,7 @@ struct DrawnLook {
     bool darkensFloor = true; /* where it stands */
 };
 
-struct DrawnThing {
+struct DrawnModel {
     const Model* model = nullptr;
     Matrix place{1};
     std::span<const Vector4> colors = {}; /* empty: the model's own */
@@ -32,7 +32,7 @@ struct DrawnThing {
     DrawnLook look = {};
 };
 
-struct DrawnPerson {
+struct DrawnHumanoid {
     const SkinnedMesh* mesh = nullptr;
     Matrix place{1};
     std::span<const JointPose> joints = {};
@@ -59,8 +59,8 @@ struct DrawnFlat {
 };
 
 struct DrawList {
-    std::vector<DrawnThing> things;
-    std::vector<DrawnPerson> people;
+    std::vector<DrawnModel> things;
+    std::vector<DrawnHumanoid> people;
     std::vector<DrawnLine> lines;
     std::vector<DrawnFlat> flats;
 

@@ -25,7 +25,7 @@ constexpr uint64_t onlyShadow = 0, seenWithShadow = 1, onlySeen = 2, reachMask =
 
 Vector4 RowOf(const Matrix& place, int row) { return {place[0][row], place[1][row], place[2][row], place[3][row]}; }
 
-bool IsPlainTile(const DrawnThing& thing) {
+bool IsPlainTile(const DrawnModel& thing) {
     const DrawnLook& look = thing.look;
     return thing.model->tile && thing.colors.empty() && thing.hidden == 0 && look.tint.a == 0 && look.outline.a == 0;
 }
@@ -107,13 +107,13 @@ void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPi
         pieces_.push_back(piece);
     };
     pieces_.clear();
-    for (const DrawnThing& thing : list.things) {
+    for (const DrawnModel& thing : list.things) {
         if (!thing.model) continue;
         const float reach = thing.parts.empty() ? 0 : reachOfMovement;
         consider({thing.model->fine.number, &thing, nullptr}, {thing.model->bounds, thing.place, reach},
                  thing.model->flat);
     }
-    for (const DrawnPerson& person : list.people) {
+    for (const DrawnHumanoid& person : list.people) {
         if (!person.mesh || person.joints.empty()) continue;
         consider({person.mesh->number, nullptr, &person}, {person.mesh->bounds, person.place, reachOfMovement}, false);
     }
@@ -154,7 +154,7 @@ void DrawPlan::StartBatch(const Piece& piece, int row, bool coarse) {
 void DrawPlan::WritePiece(const Piece& piece, const Batch& batch, int row) {
     const DrawnLook& look = piece.Look();
     Vector4 own(0, 0, 0, look.indoors ? -look.opacity : look.opacity);
-    if (const DrawnThing* const thing = piece.thing) {
+    if (const DrawnModel* const thing = piece.thing) {
         own.x = static_cast<float>(thing->colors.empty() ? batch.colors : table_.Add(thing->colors));
         own.y = static_cast<float>(thing->parts.empty() ? 0 : table_.Add(thing->parts));
         own.z = static_cast<float>(thing->hidden);

@@ -59,8 +59,8 @@ private:
     /*  A thing or a person that is in the picture or throws a shadow into it.  */
     struct Piece {
         uint64_t order;
-        const DrawnThing* thing;
-        const DrawnPerson* person;
+        const DrawnModel* thing;
+        const DrawnHumanoid* person;
         const DrawnLook& Look() const { return thing ? thing->look : person->look; }
     };
 

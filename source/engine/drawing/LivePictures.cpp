@@ -1,9 +1,9 @@
 #include "engine/drawing/LivePictures.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Studio.h"
-#include "engine/drawing/Thing.h"
-#include "engine/drawing/people/Person.h"
+#include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/people/Humanoid.h"
 #include "engine/drawing/people/Portrait.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ SceneObject* SceneObjectOf(Object& object) {
 uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int height) {
     const SceneObject* const object = SceneObjectOf(shown);
     const bool isSet = object && object->GetBelow<Camera>(Among::All);
-    Person* const person = object && !isSet ? object->GetBelow<Person>(Among::All) : nullptr;
+    Humanoid* const person = object && !isSet ? object->GetBelow<Humanoid>(Among::All) : nullptr;
     if (!isSet && !person) return 0;
 
     const auto pixels = [person](int side) { return std::clamp(side * (person ? finerPortraits : 1), 1, largestSide); };
@@ -57,15 +57,15 @@ void LivePictures::Refresh() {
 
 void LivePictures::DrawPortrait(Picture& picture) {
     list_.Clear();
-    picture.person->AddPortraitTo(list_, studio_.people);
-    studio_.world.Draw(list_, Portrait::Camera(), Portrait::Light(studio_.Light()), picture.drawn->Target());
+    picture.person->AddPortraitTo(list_, renderer_.people);
+    renderer_.world.Draw(list_, Portrait::Camera(), Portrait::Light(renderer_.Light()), picture.drawn->Target());
     picture.drawn->Finish();
 }
 
 void LivePictures::DrawSet(const SceneObject& set, DrawnPicture& into) {
     const Camera& camera = *set.GetBelow<Camera>(Among::All);
-    studio_.Gather(set.GetAllBelow<Person>(), set.GetAllBelow<Thing>(), list_);
-    studio_.world.Draw(list_, camera.GetView(), studio_.Light(camera.light()), into.Target());
+    renderer_.Gather(set.GetAllBelow<Humanoid>(), set.GetAllBelow<ModelInstance>(), list_);
+    renderer_.world.Draw(list_, camera.GetView(), renderer_.Light(camera.light()), into.Target());
     into.Finish();
 }
 

@@ -9,13 +9,13 @@
 
 namespace engine {
 
-class Person;
-class Studio;
+class Humanoid;
+class Renderer;
 
 class LivePictures {
 public:
-    explicit LivePictures(Studio& studio)
-        : studio_(studio) {}
+    explicit LivePictures(Renderer& renderer)
+        : renderer_(renderer) {}
 
     /*  Of a set, or of a person by any part of their object. 0 for what is neither.  */
     uint32_t TextureOf(const Icon& icon, Object& shown, int width, int height);
@@ -26,13 +26,13 @@ private:
     struct Picture {
         Handle<Icon> icon;
         IconChoice choice; /* for which it was made */
-        Handle<Person> person;
+        Handle<Humanoid> person;
         std::unique_ptr<DrawnPicture> drawn;
     };
     void DrawPortrait(Picture& picture);
     void DrawSet(const SceneObject& set, DrawnPicture& into);
 
-    Studio& studio_;
+    Renderer& renderer_;
     std::vector<Picture> pictures_;
     size_t next_ = 0; /* whose turn it is to move */
     DrawList list_;

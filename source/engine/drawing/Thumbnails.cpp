@@ -1,6 +1,6 @@
 #include "engine/drawing/Thumbnails.h"
 
-#include "engine/drawing/people/PersonFigure.h"
+#include "engine/drawing/people/HumanoidFigure.h"
 #include "engine/drawing/people/Portrait.h"
 
 #include <algorithm>
@@ -61,7 +61,7 @@ Image Thumbnails::Draw(const Model& model, int side, std::span<const Vector4> co
     return Draw(list, view, light, side);
 }
 
-Image Thumbnails::Draw(const PersonFigure& figure, int side) {
+Image Thumbnails::Draw(const HumanoidFigure& figure, int side) {
     DrawList list;
     figure.AddTo(list, Portrait::Place(), {.darkensFloor = false});
     return Draw(list, Portrait::Camera(), Portrait::Light(light_), side);

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-class PersonFigure;
+class HumanoidFigure;
 
 class Thumbnails {
 public:
@@ -21,7 +21,7 @@ public:
 
     Image Draw(const Model& model, int side, std::span<const Vector4> colors = {});
     /*  Head and shoulders.  */
-    Image Draw(const PersonFigure& figure, int side);
+    Image Draw(const HumanoidFigure& figure, int side);
 
     /*  A camera that looks at a thing from the front and above and fills a square picture with it.  */
     static View CameraFor(const Model& model);

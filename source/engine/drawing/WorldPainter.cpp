@@ -110,7 +110,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
 /*  Each tile from above and in its own colours, once.  */
 void WorldPainter::DrawTilePictures(const DrawList& list) {
     const Model* last = nullptr;
-    for (const DrawnThing& thing : list.things) {
+    for (const DrawnModel& thing : list.things) {
         if (!thing.model || !thing.model->tile || thing.model == last) continue;
         last = thing.model;
         if (tiles_.contains(last->fine.number)) continue;

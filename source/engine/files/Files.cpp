@@ -39,7 +39,7 @@ template <class Content> std::optional<Content> ReadContent(const FilePath& file
     const OpenFile opened(file, O_RDONLY);
     if (!opened.IsOpen() && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
     if (!opened.IsOpen()) FailFile("cannot open", file);
-    struct stat facts {};
+    struct stat facts{};
     if (fstat(opened.Number(), &facts) != 0) FailFile("cannot read", file);
     Content content;
     content.resize(static_cast<size_t>(facts.st_size) + 1); // one more, to see the end at once

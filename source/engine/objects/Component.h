@@ -79,9 +79,8 @@ template <class T> uint8_t ClassType::NoticesOf() {
     if constexpr (std::derived_from<T, Component>) {
         // A class that hides its notice takes it too, so only what is visibly the base's own counts as not taken.
         constexpr bool plain = requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; };
-        constexpr bool plainLate = requires {
-            requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>;
-        };
+        constexpr bool plainLate =
+            requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; };
         constexpr bool single = requires { requires T::onlyOne; };
         constexpr bool withParent = requires { requires T::actsWithParent; };
         return static_cast<uint8_t>((plain ? 0 : Updates) | (plainLate ? 0 : UpdatesLate) | (single ? OnlyOne : 0) |

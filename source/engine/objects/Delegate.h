@@ -44,13 +44,14 @@ template <class Result, class... Arguments> class Delegate<Result(Arguments...)>
 public:
     Delegate() = default;
     template <class T, class Operation>
-    requires std::is_member_function_pointer_v<Operation> Delegate(T* target, Operation operation)
+        requires std::is_member_function_pointer_v<Operation>
+    Delegate(T* target, Operation operation)
         : Delegate(target, operation, [](void* at, const std::byte* stored, Arguments... values) -> Result {
             return std::invoke(Load<Operation>(stored), static_cast<T*>(at), std::forward<Arguments>(values)...);
         }) {}
     template <class T, class Closure>
-    requires(!std::is_member_function_pointer_v<Closure> && std::invocable<Closure, Arguments...>)
-        Delegate(T* owner, Closure closure)
+        requires(!std::is_member_function_pointer_v<Closure> && std::invocable<Closure, Arguments...>)
+    Delegate(T* owner, Closure closure)
         : Delegate(owner, closure, [](void*, const std::byte* stored, Arguments... values) -> Result {
             return (*reinterpret_cast<const Closure*>(stored))(std::forward<Arguments>(values)...);
         }) {}

@@ -175,7 +175,8 @@ public:
         : life_(target ? LifeRef(ObjectOf(target)) : LifeRef())
         , target_(target) {}
     template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Handle(const Handle<U>& other)
+        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
+    Handle(const Handle<U>& other)
         : life_(other.life_)
         , target_(other.Get()) {}
 

@@ -15,15 +15,19 @@ namespace engine {
 class Value;
 
 template <class T> struct IsHandle : std::false_type {};
-template <class T> struct IsHandle<Handle<T>> : std::true_type { using Target = T; };
+template <class T> struct IsHandle<Handle<T>> : std::true_type {
+    using Target = T;
+};
 template <class T> struct IsShared : std::false_type {};
 template <class T>
-requires std::derived_from<T, Object>
+    requires std::derived_from<T, Object>
 struct IsShared<std::shared_ptr<T>> : std::true_type {
     using Target = T;
 };
 template <class T> struct IsVector : std::false_type {};
-template <class T> struct IsVector<std::vector<T>> : std::true_type { using Item = T; };
+template <class T> struct IsVector<std::vector<T>> : std::true_type {
+    using Item = T;
+};
 /*  Objects stand in no document.  */
 template <class T> constexpr bool holdsObjects = IsHandle<T>::value || IsShared<T>::value;
 template <class T> constexpr bool holdsObjects<std::vector<T>> = holdsObjects<T>;
@@ -36,7 +40,8 @@ public:
     Value(Json plain)
         : value_(std::move(plain)) {}
     template <class T>
-    requires(!std::same_as<std::decay_t<T>, Value> && !std::same_as<std::decay_t<T>, Json>) Value(const T& from) {
+        requires(!std::same_as<std::decay_t<T>, Value> && !std::same_as<std::decay_t<T>, Json>)
+    Value(const T& from) {
         if constexpr (IsHandle<T>::value)
             SetObject(from.Get());
         else if constexpr (std::is_pointer_v<T> && !std::is_convertible_v<T, std::string_view>)

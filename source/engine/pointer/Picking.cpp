@@ -7,7 +7,7 @@
 #include "engine/interface/widgets/Scroll.h"
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "engine/objects/World.h"
-#include "engine/pointer/Bodies.h"
+#include "engine/pointer/Colliders.h"
 #include "engine/pointer/Raycaster.h"
 
 #include <algorithm>
@@ -80,7 +80,7 @@ std::vector<PointerHit> Picking::All(const Vector2& pixel) {
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         auto* const caster = (*camera)->GetObject().Get<Raycaster>();
         if (!caster || !caster->Acts()) continue;
-        for (const BodyHit& hit : Bodies::Current().CastAll((*camera)->RayThrough(pixel), 0, caster->layers()))
+        for (const RaycastHit& hit : Colliders::Current().CastAll((*camera)->RayThrough(pixel), 0, caster->layers()))
             hits.push_back({&hit.body->GetObject(), hit.point, caster});
     }
     return hits;

@@ -39,10 +39,10 @@ template <class T> Json WriteJson(const T& value) { return Serializer::Plain().W
 [[noreturn]] void Unexpected(const Json& from, std::string_view expected);
 
 template <class T>
-requires requires { typename T::AsJson; }
+    requires requires { typename T::AsJson; }
 struct Converter<T> : T::AsJson {};
 template <class T>
-requires requires { typename T::HandleAsJson; }
+    requires requires { typename T::HandleAsJson; }
 struct Converter<Handle<T>> : T::HandleAsJson {};
 
 template <> struct Converter<Json> {
@@ -132,9 +132,7 @@ struct AsNumber {
 void ReadNumbers(const Json& from, float* into, size_t count);
 Json WriteNumbers(const float* values, size_t count);
 template <class V>
-concept AnyVector = std::same_as<typename V::value_type, float> && requires {
-    V::length();
-};
+concept AnyVector = std::same_as<typename V::value_type, float> && requires { V::length(); };
 template <AnyVector V> struct Converter<V> {
     static void Read(const Json& from, V& into, Reading&) { ReadNumbers(from, &into[0], V::length()); }
     static Json Write(const V& value, Writing&) { return WriteNumbers(&value[0], V::length()); }

@@ -37,7 +37,8 @@ public:
     Json(bool value)
         : value_(value) {}
     template <std::integral T>
-    requires(!std::same_as<T, bool>) Json(T value)
+        requires(!std::same_as<T, bool>)
+    Json(T value)
         : value_(static_cast<int64_t>(value)) {}
     template <std::floating_point T>
     Json(T value)

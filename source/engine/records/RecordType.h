@@ -29,9 +29,7 @@ namespace engine {
 class RecordType;
 
 template <class T>
-concept Described = requires(RecordType& record) {
-    T::Describe(record);
-};
+concept Described = requires(RecordType& record) { T::Describe(record); };
 
 template <class M>
 concept Variable = std::is_object_v<M>;
@@ -108,7 +106,7 @@ private:
 
 class RecordType {
 public:
-    template <class C, Variable M> FieldRules<M> Field(std::string_view name, M C::*member) {
+    template <class C, Variable M> FieldRules<M> Field(std::string_view name, M C::* member) {
         return FieldRules<M>(Add(name, valueType<M>, OffsetOf(KeyOf<C>()) + std::bit_cast<std::ptrdiff_t>(member)));
     }
     /*  A member that is no variable: an operation gives it and another one takes it.  */
@@ -134,7 +132,7 @@ public:
     /*  The same object may stand in several places of a document: it gets an "$id", and later places refer to it.  */
     void HasIdentity() { hasIdentity_ = true; }
     /*  Keeps what a save holds in lists and maps of this record and this build cannot read.  */
-    template <class C> void Keep(Unread C::*unread) {
+    template <class C> void Keep(Unread C::* unread) {
         keeper_ = OffsetOf(KeyOf<C>()) + std::bit_cast<std::ptrdiff_t>(unread);
     }
     /*  Runs when all members have been read.  */

@@ -22,12 +22,12 @@ constexpr Members::Owner owners[] = {
     {"engine.List", widget, {"list"}, {"items"}},
     {"engine.Group", widget, {"opacity", "touch"}},
 
-    {"engine.Thing", thing, {"recipe", "paint", "hide", "shade"}, {"indoors"}},
-    {"engine.Body", thing, {"body"}},
+    {"engine.ModelInstance", thing, {"recipe", "paint", "hide", "shade"}, {"indoors"}},
+    {"engine.Collider", thing, {"body"}},
     {"engine.Ground", thing, {"ground"}},
-    {"engine.Passage", thing, {"link"}},
+    {"engine.NavLink", thing, {"link"}},
     {"engine.Obstacle", thing, {"obstacle"}},
-    {"engine.Person", thing, {"person", "clip", "phase", "works"}, {"indoors"}},
+    {"engine.Humanoid", thing, {"person", "clip", "phase", "works"}, {"indoors"}},
     {"engine.Canvas", thing, {"canvas"}},
 
     {"engine.Alias", any, {"alias", "view"}},

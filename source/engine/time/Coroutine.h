@@ -156,8 +156,7 @@ template <class T> struct OutcomeAwaiter {
 
 /*  Lambdas are not complete yet where this is asked; TieToOne looks at them.  */
 template <class Argument>
-concept IsLambda = TypeName<std::remove_cvref_t<Argument>>()
-.find("(lambda at") != std::string_view::npos;
+concept IsLambda = TypeName<std::remove_cvref_t<Argument>>().find("(lambda at") != std::string_view::npos;
 
 /*  What code that waits may be given: values, and objects by reference, because it ends with them.  */
 template <class Argument>

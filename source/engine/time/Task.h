@@ -22,7 +22,8 @@ public:
         : outcome_(std::move(outcome)) {}
     /*  One that is complete already.  */
     template <class Value = T>
-    requires(!std::is_void_v<T>) static Task Of(Value value) {
+        requires(!std::is_void_v<T>)
+    static Task Of(Value value) {
         Task task(OutcomeRef<OutcomeOf<T>>(new OutcomeOf<T>));
         task.outcome_->value = std::move(value);
         task.outcome_->Finish(Outcome::State::Done);
@@ -50,7 +51,9 @@ private:
 };
 
 /*  The outcome stands before the coroutine, which refers to it.  */
-template <class T> struct OutcomeHolder { OutcomeRef<OutcomeOf<T>> outcome{new OutcomeOf<T>}; };
+template <class T> struct OutcomeHolder {
+    OutcomeRef<OutcomeOf<T>> outcome{new OutcomeOf<T>};
+};
 
 template <class T> class TaskPromiseBase : protected OutcomeHolder<T>, public Coroutine {
 public:

@@ -35,7 +35,8 @@ public:
     Argument(const char* text)
         : value_(std::string_view(text ? text : "")) {}
     template <class T>
-    requires std::is_arithmetic_v<T> || std::is_enum_v<T> Argument(T value) {
+        requires std::is_arithmetic_v<T> || std::is_enum_v<T>
+    Argument(T value) {
         if constexpr (std::is_same_v<T, bool>)
             value_ = value;
         else if constexpr (std::is_same_v<T, float>)

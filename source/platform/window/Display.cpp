@@ -1,7 +1,7 @@
 #include "platform/window/Display.h"
 
 #include "engine/Engine.h"
-#include "engine/drawing/Studio.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/interface/Screen.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundMixer.h"
@@ -20,7 +20,7 @@ constexpr std::chrono::microseconds frameTime(1'000'000 / 60);
 Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models,
                  InterfaceLook& style)
     : device_(std::move(device))
-    , studio_(std::make_unique<Studio>(look, models, style)) {}
+    , renderer_(std::make_unique<Renderer>(look, models, style)) {}
 Display::~Display() = default;
 
 std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,
@@ -50,7 +50,7 @@ void Display::Take() {
 
 void Display::Show() {
     if (!events_ || Engine::Current().IsAsleep()) return;
-    studio_->Draw(device_->Screen());
+    renderer_->Draw(device_->Screen());
     device_->Show();
     nextFrame_ = std::max(nextFrame_ + frameTime, std::chrono::steady_clock::now()); // no hurry after a slow frame
     std::this_thread::sleep_until(nextFrame_);
@@ -59,9 +59,9 @@ void Display::Show() {
 bool Display::Save(const std::filesystem::path& file) {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    const size_t usual = std::exchange(studio_->interface->newPictures, SIZE_MAX);
-    studio_->Draw(picture.Target());
-    studio_->interface->newPictures = usual;
+    const size_t usual = std::exchange(renderer_->interface->newPictures, SIZE_MAX);
+    renderer_->Draw(picture.Target());
+    renderer_->interface->newPictures = usual;
     picture.Finish();
     return picture.Read().Write(file);
 }

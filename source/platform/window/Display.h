@@ -20,7 +20,7 @@ class Engine;
 class InterfaceLook;
 class ModelLibrary;
 class SoundDevice;
-class Studio;
+class Renderer;
 }
 
 namespace platform {
@@ -48,7 +48,7 @@ private:
             engine::ModelLibrary& models, engine::InterfaceLook& style);
 
     std::unique_ptr<engine::GraphicsDevice> device_;
-    std::unique_ptr<engine::Studio> studio_;
+    std::unique_ptr<engine::Renderer> renderer_;
     std::unique_ptr<engine::SoundDevice> sound_;
     std::unique_ptr<WindowEvents> events_; /* none off screen */
     std::chrono::steady_clock::time_point nextFrame_;

@@ -52,29 +52,17 @@ TEST_F(Pictures, PiecesShowTheirLooks) {
     const Case cases[] = {
         {"as it is", [](DrawList&, View&) {}, white, nothing},
         {"painted", [&](DrawList& list, View&) { list.things[0].colors = red; }, 0xFF0000FF, nothing},
-        {"tinted",
-         [](DrawList& list, View&) {
-             list.things[0].look.tint = {0, 0, 1, 1};
-         },
-         blue, nothing},
+        {"tinted", [](DrawList& list, View&) { list.things[0].look.tint = {0, 0, 1, 1}; }, blue, nothing},
         {"a ghost", [](DrawList& list, View&) { list.things[0].look.opacity = 0.5f; }, 0x80808080, nothing},
         {"hidden part", [&](DrawList& list, View&) { list.things[0].hidden = block->Hidden(1); }, nothing, nothing},
         {"layer that nobody draws", [](DrawList& list, View& view) { list.things[0].look.layer = 5, view.layers = 1; },
          nothing, nothing},
-        {"outlined",
-         [](DrawList& list, View&) {
-             list.things[0].look.outline = {0, 0, 1, 1};
-         },
-         white, blue},
+        {"outlined", [](DrawList& list, View&) { list.things[0].look.outline = {0, 0, 1, 1}; }, white, blue},
         {"behind a line",
-         [](DrawList& list, View&) {
-             list.lines.push_back({{-1, 1.1f, 0}, {1, 1.1f, 0}, 0.5f, {0, 0, 1, 1}});
-         },
-         blue, blue},
+         [](DrawList& list, View&) { list.lines.push_back({{-1, 1.1f, 0}, {1, 1.1f, 0}, 0.5f, {0, 0, 1, 1}}); }, blue,
+         blue},
         {"under a picture",
-         [&](DrawList& list, View&) {
-             list.flats.push_back({green.Texture(), glm::translate(Matrix(1), {0, 1, 0})});
-         },
+         [&](DrawList& list, View&) { list.flats.push_back({green.Texture(), glm::translate(Matrix(1), {0, 1, 0})}); },
          0xFF00FF00, nothing},
         {"over another view", [](DrawList&, View& view) { view.backdrop = View::Backdrop::Nothing; }, white,
          0xFF00FFFF},

@@ -69,7 +69,7 @@ protected:
     static SceneObject& AddBox(const char* name, const Vector3& at, SceneObject* parent = nullptr) {
         SceneObject& object = World::Create(name, parent);
         object.transform.SetPosition(at);
-        object.Add<Body>().body.Set({.kind = BodyShape::Kind::Box, .size = Vector3(2)});
+        object.Add<Collider>().body.Set({.kind = ColliderShape::Kind::Box, .size = Vector3(2)});
         return object;
     }
     static Ear& AddEar(SceneObject& object, std::set<PointerNotice> ears) {
@@ -145,7 +145,7 @@ private:
 
 TEST_F(PointerSystemTest, ALongPressHandsItsDataToADrag) {
     SceneObject& floor = AddBox("Floor", {0, -1, 0});
-    floor.Get<Body>()->body.Set({.kind = BodyShape::Kind::Box, .size = {30, 1, 30}});
+    floor.Get<Collider>()->body.Set({.kind = ColliderShape::Kind::Box, .size = {30, 1, 30}});
     floor.layer = 1;
     SceneObject& object = AddBox("Piece", {2, 0, 0});
     const Piece& piece = object.Add<Piece>();
@@ -187,7 +187,7 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     EXPECT_THAT(tap(), IsEmpty()) << "and keeps what nobody takes";
     panel.SetActive(false);
     EXPECT_THAT(tap(), ElementsAre("High click"));
-    high.Get<Body>()->SetEnabled(false);
+    high.Get<Collider>()->SetEnabled(false);
     EXPECT_THAT(tap(), ElementsAre("Box down", "Group click"));
     box.layer = 3;
     caster->layers.Set({~(1u << 3)});

@@ -29,24 +29,24 @@ struct Quest {
     }
 };
 
-struct Person {
-    virtual ~Person() = default;
+struct Humanoid {
+    virtual ~Humanoid() = default;
     std::string name;
-    static void Describe(RecordType& record) { record.Field("name", &Person::name); }
+    static void Describe(RecordType& record) { record.Field("name", &Humanoid::name); }
 };
-struct Visitor : Person {
+struct Visitor : Humanoid {
     Shared<Quest> quest;
     Shared<const Exercise> exercise;
     static void Describe(RecordType& record) {
-        record.Extend<Person>();
+        record.Extend<Humanoid>();
         record.Field("quest", &Visitor::quest);
         record.Field("exercise", &Visitor::exercise);
     }
 };
-struct Trainer : Person {
+struct Trainer : Humanoid {
     float heading = 0;
     static void Describe(RecordType& record) {
-        record.Extend<Person>();
+        record.Extend<Humanoid>();
         record.Field("heading", &Trainer::heading).OmitWhen();
     }
 };
@@ -75,7 +75,7 @@ struct Save {
     OfferState offer = OfferState::Waiting;
     Map<RoomKind, Room> rooms;
     std::vector<Shared<Quest>> quests;
-    std::vector<Shared<Person>> persons;
+    std::vector<Shared<Humanoid>> persons;
     std::unique_ptr<Trigger> trigger;
     int slots = 2;
     Unread unread;
@@ -186,7 +186,7 @@ TEST_F(Saves, OnlyListedTypesThatFitAreMade) {
         std::string error;
         try {
             Shared<Trigger> trigger;
-            Shared<Person> person;
+            Shared<Humanoid> person;
             Room room;
             if (member == std::string("trigger"))
                 saves.Read(from, trigger);

@@ -1,15 +1,15 @@
 #include "engine/templates/SceneLoader.h"
 
 #include "engine/Play.h"
+#include "engine/drawing/ModelInstance.h"
 #include "engine/drawing/ModelLibrary.h"
-#include "engine/drawing/Thing.h"
-#include "engine/drawing/people/Person.h"
+#include "engine/drawing/people/Humanoid.h"
 #include "engine/files/Resources.h"
-#include "engine/pointer/Body.h"
+#include "engine/navigation/Ground.h"
+#include "engine/navigation/NavLink.h"
+#include "engine/navigation/Obstacle.h"
+#include "engine/pointer/Collider.h"
 #include "engine/templates/TemplateLoader.h"
-#include "engine/walking/Ground.h"
-#include "engine/walking/Obstacle.h"
-#include "engine/walking/Passage.h"
 
 namespace engine {
 namespace {
@@ -51,14 +51,14 @@ TEST_F(SceneLoaderTest, BuildsThingsOfTheWorld) {
 
     Resources::SetFolders({});
 
-    EXPECT_EQ(World::FindAll<Person>().size(), 1u);
+    EXPECT_EQ(World::FindAll<Humanoid>().size(), 1u);
     EXPECT_EQ(World::FindAll<Obstacle>().size(), 2u);
     EXPECT_EQ(World::FindFirst<Ground>()->ground().footprint.size, Vector2(10, 8));
     const SceneObject& bike = *World::Find("Room/Bike");
     EXPECT_EQ(bike.transform.Yaw(), 90);
-    EXPECT_EQ(bike.Get<Thing>()->recipe(), "exercise_bike");
-    EXPECT_EQ(bike.Get<Body>()->body().kind, BodyShape::Kind::Model);
-    EXPECT_TRUE(World::FindFirst<Passage>()->link().waits);
+    EXPECT_EQ(bike.Get<ModelInstance>()->recipe(), "exercise_bike");
+    EXPECT_EQ(bike.Get<Collider>()->body().kind, ColliderShape::Kind::Model);
+    EXPECT_TRUE(World::FindFirst<NavLink>()->link().waits);
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("no class Stroller")));
 }
 

@@ -1,8 +1,8 @@
 #include "NoDevice.h"
 #include "engine/Engine.h"
-#include "engine/drawing/interface/WindowPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Text.h"
+#include "engine/preview/WindowPictures.h"
 
 #include <benchmark/benchmark.h>
 

@@ -46,7 +46,8 @@ bool PictureStore::DrawWaiting(size_t most) {
     waiting_.resize(std::min(waiting_.size(), most));
     for (const auto& [kind, name, look] : waiting_) {
         const std::optional<Image> image = source_.Draw(kind, name, static_cast<int>(look.size));
-        if (!image && missing_.insert(look.glyph).second) Log::Warning("[Interface] there is no picture of \"{0}\"", name);
+        if (!image && missing_.insert(look.glyph).second)
+            Log::Warning("[Interface] there is no picture of \"{0}\"", name);
         atlas_.Keep(look, image ? BitmapOf(*image) : GlyphBitmap());
     }
     waiting_.clear();

@@ -79,7 +79,7 @@ std::vector<FlatPoint> Finer(const std::vector<FlatPoint>& corners) {
 /*  One body at work.  */
 class Tailor {
 public:
-    Tailor(const Skeleton& skeleton, const PersonBody& body, const Wardrobe& wardrobe, const PersonLook& look,
+    Tailor(const Skeleton& skeleton, const HumanoidBody& body, const Wardrobe& wardrobe, const HumanoidLook& look,
            bool fine)
         : skeleton_(skeleton)
         , body_(body)
@@ -306,9 +306,9 @@ private:
     }
 
     const Skeleton& skeleton_;
-    const PersonBody& body_;
+    const HumanoidBody& body_;
     const Wardrobe& wardrobe_;
-    const PersonLook& look_;
+    const HumanoidLook& look_;
     const bool fine_;
     const Wardrobe::Dress dress_;
     const Wardrobe::Outfit* outfit_ = nullptr; /* whose colours count now */
@@ -316,7 +316,7 @@ private:
 };
 }
 
-SkinnedMesh BodyBuilder::Build(const PersonLook& look, Detail detail) const {
+SkinnedMesh BodyBuilder::Build(const HumanoidLook& look, Detail detail) const {
     return Tailor(skeleton_, body_, wardrobe_, look, detail == Detail::Portrait).Build();
 }
 

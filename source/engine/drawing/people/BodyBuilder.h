@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/people/PersonBody.h"
+#include "engine/drawing/people/HumanoidBody.h"
 #include "engine/drawing/people/Wardrobe.h"
 
 namespace engine {
@@ -13,16 +13,16 @@ public:
     enum class Detail : uint8_t { Plain, Portrait };
 
     /*  All three must outlive the builder.  */
-    BodyBuilder(const Skeleton& skeleton, const PersonBody& body, const Wardrobe& wardrobe)
+    BodyBuilder(const Skeleton& skeleton, const HumanoidBody& body, const Wardrobe& wardrobe)
         : skeleton_(skeleton)
         , body_(body)
         , wardrobe_(wardrobe) {}
 
-    SkinnedMesh Build(const PersonLook& look, Detail detail = Detail::Plain) const;
+    SkinnedMesh Build(const HumanoidLook& look, Detail detail = Detail::Plain) const;
 
 private:
     const Skeleton& skeleton_;
-    const PersonBody& body_;
+    const HumanoidBody& body_;
     const Wardrobe& wardrobe_;
 };
 

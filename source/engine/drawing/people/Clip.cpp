@@ -179,7 +179,7 @@ struct Clip::Sampler {
     }
 
     void Carry(size_t number) {
-        const Thing& thing = clip.things_[number];
+        const Prop& thing = clip.things_[number];
         const Bone outer = thing.carrier ? pose[*thing.carrier] : Bone{};
         const Bone own = ReadBone(thing.track);
         const Turn spin = TurnOf(thing.spin * (now / clip.length_));

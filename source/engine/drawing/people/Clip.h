@@ -52,7 +52,7 @@ private:
         Track bend;
         int frame = -1; /* in whose space it reaches: a joint, then things; the person's own without */
     };
-    struct Thing {
+    struct Prop {
         std::string name;
         std::shared_ptr<const Model> model;
         Track track;
@@ -70,7 +70,7 @@ private:
     std::vector<SmoothCurve> curves_;
     std::array<Track, jointCount> turns_;
     std::array<Limb, 4> limbs_;
-    std::vector<Thing> things_;
+    std::vector<Prop> things_;
 };
 
 }

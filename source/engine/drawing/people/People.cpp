@@ -21,23 +21,23 @@ template <class T, class Read> T ReadOrNothing(const std::filesystem::path& file
 
 People::People(const std::filesystem::path& folder, ModelLibrary& models)
     : skeleton_(ReadOrNothing<Skeleton>(folder / "skeleton.json", [](const Json& file) { return Skeleton(file); }))
-    , body_(ReadOrNothing<std::optional<PersonBody>>(folder / "bodies.json",
-                                                     [&](const Json& file) { return PersonBody(file, skeleton_); }))
+    , body_(ReadOrNothing<std::optional<HumanoidBody>>(folder / "bodies.json",
+                                                       [&](const Json& file) { return HumanoidBody(file, skeleton_); }))
     , wardrobe_(ReadOrNothing<Json>(folder / "costumes.json", [](const Json& file) { return file; }), models.Colors())
     , clips_(folder, skeleton_, models)
-    , known_(ReadOrNothing<Map<std::string, PersonLook>>(folder / "looks.json", [](const Json& file) {
-        Map<std::string, PersonLook> looks;
+    , known_(ReadOrNothing<Map<std::string, HumanoidLook>>(folder / "looks.json", [](const Json& file) {
+        Map<std::string, HumanoidLook> looks;
         ReadJson(file, looks);
         return looks;
     })) {}
 
-PersonLook People::Find(std::string_view name) const {
-    if (const PersonLook* const look = known_.Find(name)) return *look;
+HumanoidLook People::Find(std::string_view name) const {
+    if (const HumanoidLook* const look = known_.Find(name)) return *look;
     Log::Warning("[People] Nobody is called {0}", name);
     return {};
 }
 
-std::shared_ptr<const SkinnedMesh> People::MeshOf(const PersonLook& look, Detail detail) {
+std::shared_ptr<const SkinnedMesh> People::MeshOf(const HumanoidLook& look, Detail detail) {
     std::weak_ptr<const SkinnedMesh>& known = meshes_[{look, detail}];
     if (const auto mesh = known.lock()) return mesh;
     const auto mesh = std::make_shared<const SkinnedMesh>(

@@ -27,21 +27,21 @@ public:
     People& operator=(const People&) = delete;
 
     /*  Somebody whom the game knows by name, as the interface's portraits do; someone plain for an unknown name.  */
-    PersonLook Find(std::string_view name) const;
-    const Map<std::string, PersonLook>& Known() const { return known_; }
+    HumanoidLook Find(std::string_view name) const;
+    const Map<std::string, HumanoidLook>& Known() const { return known_; }
 
     /*  Kept as long as somebody holds it.  */
-    std::shared_ptr<const SkinnedMesh> MeshOf(const PersonLook& look, Detail detail = Detail::Plain);
-    const Posture& PostureOf(const PersonLook& look) const { return body_ ? body_->PostureOf(look) : plainPosture; }
+    std::shared_ptr<const SkinnedMesh> MeshOf(const HumanoidLook& look, Detail detail = Detail::Plain);
+    const Posture& PostureOf(const HumanoidLook& look) const { return body_ ? body_->PostureOf(look) : plainPosture; }
     const ClipLibrary& Clips() const { return clips_; }
 
 private:
     Skeleton skeleton_;
-    std::optional<PersonBody> body_; /* without one people are not seen */
+    std::optional<HumanoidBody> body_; /* without one people are not seen */
     Wardrobe wardrobe_;
     ClipLibrary clips_;
-    Map<std::string, PersonLook> known_;
-    std::map<std::pair<PersonLook, Detail>, std::weak_ptr<const SkinnedMesh>> meshes_;
+    Map<std::string, HumanoidLook> known_;
+    std::map<std::pair<HumanoidLook, Detail>, std::weak_ptr<const SkinnedMesh>> meshes_;
 };
 
 }

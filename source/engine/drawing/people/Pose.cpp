@@ -29,7 +29,7 @@ Pose Blend(const Pose& from, const Pose& to, float share) {
         pose.joints[i] = Out(pose[parent], relative);
     }
     pose.things = to.things;
-    for (Pose::Thing& thing : pose.things)
+    for (Pose::Prop& thing : pose.things)
         if (thing.carrier) thing.bone = Out(pose[*thing.carrier], Within(to[*thing.carrier], thing.bone));
     return pose;
 }

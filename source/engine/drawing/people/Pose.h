@@ -26,7 +26,7 @@ struct Bone {
 const Vector3 heldInHand{-0.022f, -0.056f, 0};
 
 struct Pose {
-    struct Thing {
+    struct Prop {
         const Model* model = nullptr; /* none: there is no such thing */
         Bone bone;
         std::optional<Joint> carrier;
@@ -40,7 +40,7 @@ struct Pose {
     Vector3 PalmL() const;
 
     std::array<Bone, jointCount> joints;
-    std::array<Thing, mostThings> things; /* in the order of their clip */
+    std::array<Prop, mostThings> things; /* in the order of their clip */
 };
 
 /*  Joint by joint on the shorter way. The things are those of the pose to which it goes.  */

@@ -29,7 +29,7 @@ Wardrobe::Wardrobe(const Json& costumes, const Palette& palette)
     , slots_(ReadColors(costumes["slots"])) {
     ReadGarments(costumes);
     for (size_t race = 0; race < skins_.size(); ++race)
-        for (const Json& skin : costumes["skins"][NameOf(PersonLook::Race(race))].Elements())
+        for (const Json& skin : costumes["skins"][NameOf(HumanoidLook::Race(race))].Elements())
             skins_[race].push_back(skin.Text());
     for (const auto& [name, colors] : costumes["tints"].Members()) tints_[name] = ReadColors(colors);
     for (const Json& head : costumes["heads"].Elements()) ReadHead(costumes, head);
@@ -74,11 +74,11 @@ void Wardrobe::ReadHead(const Json& costumes, const Json& entry) {
         outfit.colors = colors;
         Add(outfit, "face", "always");
         Add(outfit, "face", temper["always"]);
-        Add(outfit, "face", temper[NameOf(PersonLook::Mood(mood))]);
+        Add(outfit, "face", temper[NameOf(HumanoidLook::Mood(mood))]);
         Add(outfit, "hair", entry["hair"]);
         Add(outfit, "extras", entry["with"]);
     }
-    heads_[entry["gender"].Text() == NameOf(PersonLook::Gender::Female)].push_back(std::move(head));
+    heads_[entry["gender"].Text() == NameOf(HumanoidLook::Gender::Female)].push_back(std::move(head));
 }
 
 /*  One name or a list of names.  */
@@ -91,7 +91,7 @@ void Wardrobe::Add(Outfit& outfit, std::string_view kind, const Json& names) con
     for (const Garment& garment : found->second) outfit.garments.push_back(&garment);
 }
 
-Wardrobe::Dress Wardrobe::Choose(const PersonLook& look) const {
+Wardrobe::Dress Wardrobe::Choose(const HumanoidLook& look) const {
     const std::vector<std::string>& skins = skins_[size_t(look.race)];
     const auto tint = skins.empty() ? tints_.end() : tints_.find(skins[look.head % skins.size()]);
     return {{&Pick(heads_[size_t(look.gender)], look.head, "head")->byMood[size_t(look.mood)],

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/drawing/people/Garment.h"
-#include "engine/drawing/people/PersonLook.h"
+#include "engine/drawing/people/HumanoidLook.h"
 
 #include <map>
 
@@ -31,7 +31,7 @@ public:
     Wardrobe& operator=(const Wardrobe&) = delete;
 
     /*  A number beyond the end of its list takes the first entry, with a line in the log.  */
-    Dress Choose(const PersonLook& look) const;
+    Dress Choose(const HumanoidLook& look) const;
     /*  "top", "skin*1.2": linear, and perhaps brighter than 1.  */
     Vector3 Color(std::string_view name, const Outfit& outfit, const Colors& skin) const;
 

@@ -18,7 +18,9 @@ struct BoundKind {
 };
 
 template <class T> struct IsMapOf : std::false_type {};
-template <class K, class V> struct IsMapOf<Map<K, V>> : std::true_type { using Item = V; };
+template <class K, class V> struct IsMapOf<Map<K, V>> : std::true_type {
+    using Item = V;
+};
 
 template <class T> constexpr BoundKind MakeBoundKind();
 template <class T> inline constexpr BoundKind boundKind = MakeBoundKind<T>();

@@ -3,11 +3,11 @@
 #include "engine/Play.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
-#include "engine/drawing/interface/WindowPictures.h"
-#include "engine/drawing/people/Person.h"
+#include "engine/drawing/people/Humanoid.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/WidgetSurface.h"
+#include "engine/preview/WindowPictures.h"
 
 namespace engine {
 namespace {
@@ -64,7 +64,7 @@ protected:
 TEST_F(LivePicturesTest, APortraitFollowsItsPersonAndOutlivesThem) {
     Icon& icon = AddIcon("portrait:mia");
     const Image still = Draw();
-    Person& person = World::Create("Mia").Add<Person>();
+    Humanoid& person = World::Create("Mia").Add<Humanoid>();
     person.person.Set("mia");
     person.isPortrait.Set(true);
     person.clip.Set("idle_1");
@@ -73,7 +73,7 @@ TEST_F(LivePicturesTest, APortraitFollowsItsPersonAndOutlivesThem) {
     const Image living = Draw();
     EXPECT_LT(Differences(living, still), 100);
 
-    person.SetLook(pictures.GetStudio().people.Find("leo"));
+    person.SetLook(pictures.GetRenderer().people.Find("leo"));
     const Image changed = Draw();
     EXPECT_GT(Differences(changed, living), 1000);
     person.clip.Set("greet");

@@ -7,7 +7,7 @@
 using namespace engine;
 
 namespace {
-using Look = PersonLook;
+using Look = HumanoidLook;
 
 class Peoples : public testing::Test {
 protected:
@@ -31,7 +31,7 @@ Box Posed(const SkinnedMesh& mesh, const Pose& pose) {
 }
 }
 
-TEST_F(Peoples, BodiesHaveTheSizeOfTheirDescription) {
+TEST_F(Peoples, CollidersHaveTheSizeOfTheirDescription) {
     struct Case {
         Look look;
         size_t triangles;

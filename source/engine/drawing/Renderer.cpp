@@ -1,0 +1,86 @@
+#include "engine/drawing/Renderer.h"
+
+#include "engine/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/GraphicsCalls.h"
+#include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/people/Humanoid.h"
+#include "engine/files/Files.h"
+#include "engine/files/Resources.h"
+#include "engine/interface/Screen.h"
+
+namespace engine {
+
+namespace {
+void ClearTarget(const DrawTarget& target) {
+    gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    gl.ClearColor(0, 0, 0, 1);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+}
+
+Renderer::Renderer(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look)
+    : folder_(std::move(folder))
+    , lightFile_(Json::ReadFile(folder_ / "world/light.json"))
+    , models(models)
+    , people(folder_ / "people", models)
+    , look(look)
+    , thumbnails_(world, Light()) {
+    const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");
+    interface = std::make_unique<InterfacePainter>(look, icons, static_cast<PictureSource&>(*this));
+}
+
+Renderer::~Renderer() = default;
+
+const Daylight& Renderer::Light(std::string_view name) {
+    const auto known = lights_.find(name);
+    return (known != lights_.end() ? known : lights_.emplace(name, Daylight::Read(lightFile_, name)).first)->second;
+}
+
+void Renderer::Gather(std::span<Humanoid* const> persons, std::span<ModelInstance* const> things, DrawList& list) {
+    list.Clear();
+    for (Humanoid* person : persons) // first: they move their machines
+        if (!person->HasEnded()) person->AddTo(list, people);
+    for (ModelInstance* thing : things)
+        if (!thing->HasEnded()) thing->AddTo(list, models.Colors());
+}
+
+void Renderer::Draw(const DrawTarget& target) {
+    live_.Refresh();
+    Gather(Humanoid::Shown(), ModelInstance::Shown(), list_);
+    const size_t things = list_.things.size(), persons = list_.people.size();
+    ClearTarget(target); // there may be no camera, or none with a backdrop
+    for (Camera* camera : Camera::All()) {
+        Camera::beforeDrawing(*camera, list_);
+        const View view = camera->GetView();
+        world.Draw(list_, view, Light(camera->light()), target);
+        interface->DrawInWorld(view, target);
+        list_.Clear(things, persons); // what was handed in was for this camera
+    }
+    interface->Draw(target);
+}
+
+std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& name, int side) {
+    if (kind == IconStyle::Kind::Model && models.Has(name)) return thumbnails_.Draw(*models.Get(name), side);
+    if (kind != IconStyle::Kind::Portrait || !people.Known().Find(name)) return std::nullopt;
+    const HumanoidLook look = people.Find(name);
+    HumanoidFigure figure;
+    figure.Dress(people, look, People::Detail::Portrait);
+    figure.Take(people.Clips().Find("idle_1").Sample(0.05f, people.PostureOf(look)));
+    return thumbnails_.Draw(figure, side);
+}
+
+uint32_t Renderer::DrawScene(const Icon& icon, const std::string& name, int width, int height) {
+    if (missingScenes_.contains(name)) return 0;
+    const Shared<SceneObject> scene = Resources::Load<SceneObject>(name);
+    if (const uint32_t texture = scene ? DrawLiving(icon, *scene, width, height) : 0) return texture;
+    Log::Warning("[Interface] there is no scene \"{0}\" with a camera", name);
+    missingScenes_.insert(name);
+    return 0;
+}
+
+uint32_t Renderer::DrawLiving(const Icon& icon, Object& living, int width, int height) {
+    return live_.TextureOf(icon, living, width, height);
+}
+
+}

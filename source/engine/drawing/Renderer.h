@@ -1,0 +1,61 @@
+/*  What the picture of the game is made of, read once: people, light, icons, and the painters of world and interface.
+
+        Renderer renderer(lookFolder, models, interfaceLook);
+        renderer.Draw(device->Screen());          // the scenes that run, seen by their cameras, under the interface
+
+    Needs a graphics device and a running engine.  */
+#pragma once
+
+#include "engine/drawing/Daylight.h"
+#include "engine/drawing/LivePictures.h"
+#include "engine/drawing/ModelLibrary.h"
+#include "engine/drawing/Thumbnails.h"
+#include "engine/drawing/interface/InterfacePainter.h"
+#include "engine/drawing/people/People.h"
+#include "engine/interface/InterfaceLook.h"
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+
+namespace engine {
+
+class ModelInstance;
+
+class Renderer final : private PictureSource {
+    const std::filesystem::path folder_;
+    const Json lightFile_;
+    std::map<std::string, Daylight, std::less<>> lights_;
+
+public:
+    /*  The folder "look" of the game, and what has been read of it, which must outlive the renderer.  */
+    Renderer(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look);
+    ~Renderer() override;
+
+    ModelLibrary& models;
+    People people;
+    InterfaceLook& look;
+    WorldPainter world;
+    std::unique_ptr<InterfacePainter> interface;
+
+    /*  A time of day in world/light.json.  */
+    const Daylight& Light(std::string_view name = "noon");
+
+    void Draw(const DrawTarget& target);
+    /*  Fills the list anew.  */
+    void Gather(std::span<Humanoid* const> persons, std::span<ModelInstance* const> things, DrawList& list);
+
+private:
+    std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
+    uint32_t DrawScene(const Icon& icon, const std::string& name, int width, int height) override;
+    uint32_t DrawLiving(const Icon& icon, Object& living, int width, int height) override;
+
+    Thumbnails thumbnails_;
+    LivePictures live_{*this};
+    std::set<std::string> missingScenes_;
+    DrawList list_;
+};
+
+}

@@ -1,0 +1,60 @@
+/*  Shows somebody at the object's place: a person whom the game knows by name, or a look of their own. With an Animator
+    on the object they move as that says, else as their clip says; without both they stand about, and walk when the
+    object moves.
+
+        person.machine = treadmill;         // moves with them from now on
+        icon.icon.Set({{}, &person});       // their living portrait  */
+#pragma once
+
+#include "engine/drawing/people/HumanoidFigure.h"
+#include "engine/objects/Setting.h"
+
+#include <optional>
+
+namespace engine {
+
+class ModelInstance;
+
+class Humanoid : public Component {
+public:
+    Setting<Json> person{this, "person"};
+    Setting<std::string> clip{this, "clip"};
+    Setting<float> phase{this, "phase"}; /* at which the clip is when they are first seen */
+    /*  They take the working point of the thing above them, and its clip if they have none.  */
+    Setting<bool> works{this, "works"};
+    Setting<bool> indoors{this, "indoors"};
+    /*  Only a model for portraits, which show how it moves; no camera sees it. Portraits of others show them at
+        ease.  */
+    Setting<bool> isPortrait{this, "isPortrait"};
+    DrawnLook look; /* its layer is the object's */
+    Handle<ModelInstance> machine;
+
+    void SetLook(const HumanoidLook& look) { look_ = look; }
+
+    /*  Before their machine is added.  */
+    void AddTo(DrawList& list, People& people);
+    void AddPortraitTo(DrawList& list, People& people);
+    /*  All that act.  */
+    static const std::vector<Humanoid*>& Shown();
+
+private:
+    /*  A body, and the look for which it was dressed.  */
+    struct Figure : HumanoidFigure {
+        std::optional<HumanoidLook> wears;
+    };
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Dress(Figure& figure, People& people, People::Detail detail);
+    void TakeWorkingPoint();
+    Pose Move(const People& people);
+    Pose Stroll(const People& people, float seconds);
+
+    std::optional<HumanoidLook> look_;
+    Figure figure_, portrait_;
+    Vector3 place_{0};           /* in the last picture */
+    std::optional<double> time_; /* of it */
+    float loops_ = 0;            /* of what they do */
+    float speed_ = 0;
+};
+
+}

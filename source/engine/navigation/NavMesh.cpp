@@ -1,0 +1,156 @@
+#include "engine/navigation/NavMesh.h"
+
+#include "engine/Log.h"
+#include "engine/navigation/NavMeshSource.h"
+#include "engine/objects/SceneObject.h"
+
+#include <recastnavigation/DetourAlloc.h>
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+constexpr int mostSearched = 2048; /* polygons on the way to a goal */
+
+bool IsWorking(dtStatus status) { return dtStatusSucceed(status); }
+
+bool Overlaps(const Box& one, const Box& other, float border) {
+    return one.least.x < other.most.x + border && other.least.x < one.most.x + border &&
+           one.least.z < other.most.z + border && other.least.z < one.most.z + border;
+}
+Box BoundsOf(const NavTile& tile) {
+    const Vector3 least(static_cast<float>(tile.x) * NavTile::size, 0, static_cast<float>(tile.z) * NavTile::size);
+    return {least, least + Vector3(NavTile::size, 0, NavTile::size)};
+}
+}
+
+NavMesh::NavMesh()
+    : mesh_(dtAllocNavMesh(), dtFreeNavMesh)
+    , query_(dtAllocNavMeshQuery(), dtFreeNavMeshQuery) {
+    dtNavMeshParams size{};
+    size.tileWidth = size.tileHeight = NavTile::size;
+    size.maxTiles = mostTiles;
+    size.maxPolys = mostPolygons;
+    if (!mesh_ || !query_ || !IsWorking(mesh_->init(&size)) || !IsWorking(query_->init(mesh_.get(), mostSearched)))
+        throw std::runtime_error("no memory for the walking mesh");
+    FilterFor(allAreas);
+}
+NavMesh::~NavMesh() = default;
+
+std::optional<MeshPoint> NavMesh::Nearest(const Vector3& point, float within, uint32_t areas) {
+    BuildUrgent();
+    const Vector3 around(within, std::max(within, NavTile::highestStep), within);
+    MeshPoint found;
+    query_->findNearestPoly(&point.x, &around.x, &FilterFor(areas), &found.polygon, &found.at.x);
+    found.distance = glm::distance(point, found.at);
+    if (!found.polygon || found.distance > around.y) return std::nullopt;
+    return found;
+}
+
+// ------------------------------------------------------------------------------------------------------ what has changed
+
+void NavMesh::Add(NavMeshSource& part) {
+    const Part& added = parts_.emplace_back(Part{&part, part.GetTransform().Version(), part.GetShape()});
+    Mark(added.shape, true);
+}
+
+void NavMesh::Remove(NavMeshSource& part) {
+    const auto found = std::ranges::find(parts_, &part, &Part::part);
+    if (found == parts_.end()) return;
+    Mark(found->shape, false);
+    parts_.erase(found);
+}
+
+/*  Ground is there at once, everything else has a little time.  */
+void NavMesh::Mark(const NavShape& shape, bool isUrgent) {
+    const Box bounds = shape.Bounds();
+    const auto tile = [](float at) { return static_cast<int>(std::floor(at / NavTile::size)); };
+    constexpr float border = NavTile::walkerRadius + NavTile::cell;
+    for (int x = tile(bounds.least.x - border); x <= tile(bounds.most.x + border); ++x)
+        for (int z = tile(bounds.least.z - border); z <= tile(bounds.most.z + border); ++z) {
+            const auto known = std::ranges::find(changes_, NavTile{x, z}, &Change::tile);
+            Change& change = known == changes_.end() ? changes_.emplace_back(Change{{x, z}, false}) : *known;
+            change.isUrgent |= isUrgent && shape.kind == NavShape::Kind::Ground;
+        }
+}
+
+void NavMesh::Follow() {
+    for (Part& part : parts_) {
+        const uint32_t version = part.part->GetTransform().Version();
+        if (version == part.version) continue;
+        Mark(part.shape, false);
+        part.version = version;
+        part.shape = part.part->GetShape();
+        Mark(part.shape, true);
+    }
+    BuildUrgent();
+    for (int built = 0; built < tilesInAFrame && !changes_.empty(); ++built) {
+        const NavTile tile = changes_.front().tile;
+        changes_.erase(changes_.begin());
+        Build(tile);
+    }
+}
+
+void NavMesh::BuildUrgent() {
+    if (std::ranges::none_of(changes_, &Change::isUrgent)) return;
+    const std::vector<Change> changes = std::exchange(changes_, {});
+    for (const Change& change : changes)
+        if (change.isUrgent)
+            Build(change.tile);
+        else
+            changes_.push_back(change);
+}
+
+void NavMesh::Build(const NavTile& tile) {
+    shapes_.clear();
+    for (const Part& part : parts_)
+        if (Overlaps(part.shape.Bounds(), BoundsOf(tile), NavTile::border)) shapes_.push_back(part.shape);
+    const std::span<unsigned char> data = tile.Build(shapes_);
+    const dtTileRef before = mesh_->getTileRefAt(tile.x, tile.z, 0);
+    if (!before && data.empty()) return;
+
+    ++version_;
+    if (before) mesh_->removeTile(before, nullptr, nullptr);
+    if (data.empty()) return;
+    if (!IsWorking(mesh_->addTile(data.data(), static_cast<int>(data.size()), DT_TILE_FREE_DATA, 0, nullptr))) {
+        dtFree(data.data());
+        return Log::Error("[Walking] the ground is too large or too finely cut at {0}, {1}", BoundsOf(tile).least.x,
+                          BoundsOf(tile).least.z);
+    }
+    SetFlags(*mesh_->getTileAt(tile.x, tile.z, 0));
+}
+
+// ----------------------------------------------------------------------------------------------------------------- areas
+
+/*  A polygon has fewer flags than there are areas, so each mask that somebody uses has a flag, not each area.  */
+const dtQueryFilter& NavMesh::FilterFor(uint32_t areas) {
+    const auto known = std::ranges::find(filters_, areas, &Filter::areas);
+    if (known != filters_.end()) return *known->filter;
+    if (filters_.size() == mostFilters) {
+        Log::Error("[Walking] more than {0} masks of areas are in use; somebody may walk anywhere", mostFilters);
+        return *filters_.front().filter;
+    }
+    Filter& filter = filters_.emplace_back(Filter{areas, std::make_unique<dtQueryFilter>()});
+    filter.filter->setIncludeFlags(static_cast<unsigned short>(1u << (filters_.size() - 1)));
+    for (int tile = 0; tile < mesh_->getMaxTiles(); ++tile)
+        if (const dtMeshTile& each = *std::as_const(*mesh_).getTile(tile); each.header) SetFlags(each);
+    return *filter.filter;
+}
+
+void NavMesh::SetFlags(const dtMeshTile& tile) {
+    for (int at = 0; at < tile.header->polyCount; ++at) {
+        dtPoly& polygon = tile.polys[at];
+        const bool isLink = polygon.getType() == DT_POLYTYPE_OFFMESH_CONNECTION;
+        polygon.flags = 0;
+        for (size_t bit = 0; bit < filters_.size(); ++bit)
+            if (isLink || filters_[bit].areas >> polygon.getArea() & 1)
+                polygon.flags |= static_cast<unsigned short>(1u << bit);
+    }
+}
+
+}

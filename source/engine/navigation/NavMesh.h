@@ -1,0 +1,83 @@
+/*  The ground on which people walk, as a mesh of polygons that keep away from walls and obstacles. It follows what the
+    scenes hold (see NavMeshSource): new ground is there at once, and where something has changed, the mesh is made anew square
+    by square, a few in each frame, while people walk on.
+
+    Ground lies in areas that the project's data names (see Layers). Whoever asks says by a mask in which of them.  */
+#pragma once
+
+#include "engine/navigation/NavTile.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+class dtNavMesh;
+class dtNavMeshQuery;
+struct dtMeshTile;
+class dtQueryFilter;
+
+namespace engine {
+
+class NavMeshSource;
+
+constexpr uint32_t allAreas = ~0u;
+
+struct MeshPoint {
+    Vector3 at{0};
+    float distance = 0; /* from where it was looked for */
+    uint32_t polygon = 0;
+};
+
+class NavMesh {
+public:
+    NavMesh();
+    NavMesh(const NavMesh&) = delete;
+    ~NavMesh();
+
+    /*  None when there is no ground of these areas so near.  */
+    std::optional<MeshPoint> Nearest(const Vector3& point, float within, uint32_t areas = allAreas);
+
+    void Add(NavMeshSource& part);
+    void Remove(NavMeshSource& part);
+    /*  Once a frame: looks which parts have moved, and makes anew what has changed.  */
+    void Follow();
+    /*  Goes up when a square of the mesh is made anew: what one knows of polygons may not hold any more.  */
+    uint32_t Version() const { return version_; }
+
+    dtNavMeshQuery& Query() { return *query_; }
+    const dtQueryFilter& FilterFor(uint32_t areas);
+
+private:
+    static constexpr int mostTiles = 1024, mostPolygons = 1024; /* in all; in a tile */
+    static constexpr int tilesInAFrame = 2;
+    static constexpr size_t mostFilters = 16;
+
+    struct Part {
+        NavMeshSource* part;
+        uint32_t version; /* of its place */
+        NavShape shape;
+    };
+    struct Change {
+        NavTile tile;
+        bool isUrgent;
+    };
+    struct Filter {
+        uint32_t areas;
+        std::unique_ptr<dtQueryFilter> filter;
+    };
+
+    void Mark(const NavShape& shape, bool isUrgent);
+    void BuildUrgent();
+    void Build(const NavTile& tile);
+    void SetFlags(const dtMeshTile& tile);
+
+    std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;
+    std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> query_;
+    std::vector<Part> parts_;
+    std::vector<Change> changes_; /* first come, first served */
+    std::vector<Filter> filters_; /* each has a bit in the flags of the polygons */
+    std::vector<NavShape> shapes_;
+    uint32_t version_ = 0;
+};
+
+}

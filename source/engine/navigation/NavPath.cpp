@@ -1,0 +1,103 @@
+#include "engine/navigation/NavPath.h"
+
+#include <recastnavigation/DetourCommon.h>
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+constexpr float straightened = 8; /* metres ahead in which the way is made straighter while somebody walks it */
+constexpr float wallSight = 1;
+}
+
+NavPath::NavPath(NavMesh& mesh)
+    : mesh_(mesh)
+    , filter_(&mesh.FilterFor(allAreas)) {
+    corridor_.init(longest);
+}
+
+void NavPath::StandAt(const MeshPoint& ground) {
+    corridor_.reset(ground.polygon, &ground.at.x);
+    boundary_.reset();
+    hasWay_ = false;
+}
+
+void NavPath::Drop() {
+    const Vector3 at = At();
+    corridor_.reset(corridor_.getFirstPoly(), &at.x);
+    hasWay_ = false;
+}
+
+PathStatus NavPath::Find(const MeshPoint& goal) {
+    const dtNavMeshQuery& query = mesh_.Query();
+    uint32_t polygons[longest];
+    int count = 0;
+    query.findPath(corridor_.getFirstPoly(), goal.polygon, corridor_.getPos(), &goal.at.x, filter_, polygons, &count,
+                   longest);
+    hasWay_ = count > 0;
+    if (!hasWay_) return PathStatus::Invalid;
+
+    const uint32_t last = polygons[count - 1];
+    const bool isWhole = last == goal.polygon;
+    Vector3 end = goal.at;
+    if (!isWhole) query.closestPointOnPoly(last, &goal.at.x, &end.x, nullptr);
+    corridor_.setCorridor(&end.x, polygons, count);
+    return isWhole ? PathStatus::Complete : PathStatus::Partial;
+}
+
+std::span<const NavPath::Corner> NavPath::Corners() {
+    float places[mostCorners * 3];
+    unsigned char flags[mostCorners];
+    uint32_t polygons[mostCorners];
+    const int count = corridor_.findCorners(places, flags, polygons, mostCorners, &mesh_.Query(), filter_);
+    for (int at = 0; at < count; ++at)
+        corners_[static_cast<size_t>(at)] = {{places[at * 3], places[at * 3 + 1], places[at * 3 + 2]},
+                                             (flags[at] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0,
+                                             (flags[at] & DT_STRAIGHTPATH_END) != 0,
+                                             polygons[at]};
+    if (count > 0)
+        corridor_.optimizePathVisibility(places + std::min(1, count - 1) * 3, straightened, &mesh_.Query(), filter_);
+    return std::span(corners_).first(static_cast<size_t>(count));
+}
+
+Vector3 NavPath::MoveTo(const Vector3& point) {
+    if (point == At()) return point;
+    const int before = corridor_.getPathCount();
+    corridor_.movePosition(&point.x, &mesh_.Query(), filter_);
+    const bool isBesideWay = hasWay_ && corridor_.getPathCount() > before;
+    if (isBesideWay) corridor_.optimizePathTopology(&mesh_.Query(), filter_);
+    if (!hasWay_) Drop();
+    return At();
+}
+
+std::optional<NavPath::Crossing> NavPath::Cross(const Corner& passage) {
+    uint32_t around[2];
+    Vector3 start, end;
+    if (!corridor_.moveOverOffmeshConnection(passage.polygon, around, &start.x, &end.x, &mesh_.Query()))
+        return std::nullopt;
+    const dtNavMesh& mesh = *mesh_.Query().getAttachedNavMesh();
+    return Crossing{end, mesh.getOffMeshConnectionByRef(passage.polygon)->userId != 0};
+}
+
+std::span<const NavPath::Wall> NavPath::Walls(const Vector3& at) {
+    const Vector2 here(at.x, at.z), seenFrom(boundary_.getCenter()[0], boundary_.getCenter()[2]);
+    if (glm::distance(here, seenFrom) > wallSight / 4 || !boundary_.isValid(&mesh_.Query(), filter_))
+        boundary_.update(corridor_.getFirstPoly(), &at.x, wallSight, &mesh_.Query(), filter_);
+    size_t count = 0;
+    for (int wall = 0; wall < boundary_.getSegmentCount() && count < mostWalls; ++wall) {
+        const float* const ends = boundary_.getSegment(wall);
+        const Vector2 from(ends[0], ends[2]), along = Vector2(ends[3], ends[5]) - from, way = here - from;
+        const float length = glm::length(along), place = glm::dot(way, along) / length;
+        const bool isBeyondEnds = place <= 0 || place >= length; // one may go round them
+        const Vector2 towards = Vector2(-along.y, along.x) / length;
+        const float distance = -glm::dot(way, towards);
+        if (isBeyondEnds || distance < -NavTile::cell) continue;
+        walls_[count++] = {towards, std::max(distance, 0.0f)};
+    }
+    return std::span(walls_).first(count);
+}
+
+}

@@ -1,0 +1,74 @@
+/*  How somebody gets over the mesh: the polygon on which they stand, and those that lead to a goal. Where people are pushed
+    or the way is a little different from what was planned, it follows.
+
+        path.Find(goal);
+        const Vector3 next = path.Corners().front().at;
+        at = path.MoveTo(at + step);                     // as far as the ground goes  */
+#pragma once
+
+#include "engine/navigation/NavMesh.h"
+
+#include <recastnavigation/DetourLocalBoundary.h>
+#include <recastnavigation/DetourPathCorridor.h>
+
+#include <array>
+#include <span>
+
+namespace engine {
+
+enum class PathStatus : uint8_t { Complete, Partial, Invalid };
+
+class NavPath {
+public:
+    explicit NavPath(NavMesh& mesh);
+
+    void SetAreas(uint32_t areas) { filter_ = &mesh_.FilterFor(areas); }
+    /*  Forgets the way.  */
+    void StandAt(const MeshPoint& ground);
+    /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on.  */
+    PathStatus Find(const MeshPoint& goal);
+    bool HasWay() const { return hasWay_; }
+    void Drop();
+    /*  Whether the mesh still has all of its polygons.  */
+    bool IsValid() { return corridor_.isValid(longest, &mesh_.Query(), filter_); }
+
+    struct Corner {
+        Vector3 at{0};
+        bool isLink = false, isEnd = false;
+        uint32_t polygon = 0;
+    };
+    /*  The next few, in a straight line from one to the other.  */
+    std::span<const Corner> Corners();
+    Vector3 MoveTo(const Vector3& point);
+
+    struct Crossing {
+        Vector3 end{0};
+        bool waits = false;
+    };
+    /*  Goes on behind the passage.  */
+    std::optional<Crossing> Cross(const Corner& passage);
+
+    /*  Seen from a point on the ground; as x and z.  */
+    struct Wall {
+        Vector2 towards{0};
+        float distance = 0;
+    };
+    std::span<const Wall> Walls(const Vector3& at);
+
+private:
+    static constexpr int longest = 256; /* polygons */
+    static constexpr int mostCorners = 4;
+    static constexpr size_t mostWalls = 8;
+
+    Vector3 At() const { return {corridor_.getPos()[0], corridor_.getPos()[1], corridor_.getPos()[2]}; }
+
+    NavMesh& mesh_;
+    const dtQueryFilter* filter_;
+    dtPathCorridor corridor_;
+    dtLocalBoundary boundary_;
+    std::array<Corner, mostCorners> corners_;
+    std::array<Wall, mostWalls> walls_;
+    bool hasWay_ = false;
+};
+
+}

@@ -1,0 +1,32 @@
+/*  Everybody who walks. All of them move together once a frame, in the order in which they began to act, so the same frame
+    times give the same ways.  */
+#pragma once
+
+#include "engine/EnginePart.h"
+#include "engine/navigation/NavMesh.h"
+
+#include <vector>
+
+namespace engine {
+
+class NavMover;
+
+class Navigation : public EnginePart<Navigation> {
+public:
+    NavMesh& GetMesh() { return mesh_; }
+    void Advance(float seconds);
+
+private:
+    friend class NavAgent;
+    static constexpr float longestStep = 0.05f;
+    static constexpr int pathsInAFrame = 8;
+
+    void Step(float seconds);
+    /*  Pushes those apart who stand in each other.  */
+    void Separate();
+
+    NavMesh mesh_;
+    std::vector<NavMover*> walkers_;
+};
+
+}

@@ -1,0 +1,16 @@
+/*  People walk round it while it is enabled.  */
+#pragma once
+
+#include "engine/navigation/NavMeshSource.h"
+#include "engine/objects/Setting.h"
+
+namespace engine {
+
+class Obstacle : public NavMeshSource {
+public:
+    Setting<Footprint> obstacle{this, "obstacle"};
+
+    NavShape GetShape() const override { return Around(NavShape::Kind::Obstacle, obstacle()); }
+};
+
+}

@@ -1,0 +1,50 @@
+/*  What rays and trigger volumes meet at an object.  */
+#pragma once
+
+#include "engine/objects/Setting.h"
+
+namespace engine {
+
+/*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of the
+    object's model. A volume ("trigger": true) is met by no ray; it tells which bodies enter and leave it, of those that
+    say "enters": true.  */
+struct ColliderShape {
+    enum class Kind : uint8_t { Model, Box, Ball, Capsule };
+    Kind kind = Kind::Model;
+    Vector3 size{0}; /* of the box; else radius and length */
+    Vector3 at{0};
+    bool isTrigger = false;
+    bool enters = false;
+};
+
+template <> struct Converter<ColliderShape> {
+    static void Read(const Json& from, ColliderShape& into, Reading& reading);
+    static Json Write(const ColliderShape& value, Writing& writing);
+};
+
+class Collider : public Component {
+public:
+    Setting<ColliderShape> body{this, "body"};
+
+    /*  Along the axes of the world.  */
+    Box Bounds() const;
+    /*  How far along a ray of some thickness; none where it passes or starts inside.  */
+    std::optional<float> Meet(const Ray& ray, float radius = 0) const;
+    bool IsEnteredBy(const Collider& other) const;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    /*  A box in the object's space, or a ball that is drawn out along a line in the world.  */
+    bool IsBox() const { return body().kind <= ColliderShape::Kind::Box; }
+    Box GetBox() const;
+    struct Capsule {
+        Vector3 from{0}, to{0};
+        float radius = 0;
+    };
+    Capsule GetCapsule() const;
+};
+
+}

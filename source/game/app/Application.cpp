@@ -1,0 +1,55 @@
+#include "game/app/Application.h"
+
+#include "engine/container/Context.h"
+#include "engine/files/Resources.h"
+#include "engine/templates/SceneLoader.h"
+#include "game/app/wiring/AppRoot.h"
+#include "game/app/wiring/GameClasses.h"
+#include "game/gym/world/EstateSource.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+/*  Gives the folder "look".  */
+FilePath UseData(const FilePath& home) {
+    const std::vector<FilePath> found = Resources::FindFolders({"content", "look"}, home);
+    if (found.empty())
+        throw FileError("the folders \"content\" and \"look\" are not beside the program; install it anew");
+    Resources::SetFolders({found[0], found[1], found[0] / "machines"});
+    return found[1];
+}
+}
+
+Application::Application(Setup setup)
+    : look(UseData(setup.home))
+    , style(Json::ReadFile(look / "interface/tokens.json"))
+    , engine({.time = std::move(setup.time)})
+    , models(Palette(Json::ReadFile(look / "palette.json")))
+    , addons_(std::move(setup.addons)) {
+    RegisterGameClasses();
+    Screen::Current().ReadRules(style.tokens["canvas"]);
+    models.AddFolder(look / "world/recipes");
+    models.Publish();
+}
+Application::~Application() = default;
+
+void Application::Start() {
+    Show("Boot");
+    const AppRoot* const root = World::FindFirst<AppRoot>();
+    if (!root || !root->GetContext()->HasStarted()) throw FileError("its first scene is damaged; install it anew");
+}
+
+void Application::Show(std::string_view scene) {
+    TemplateReader reader;
+    reader.AddFolder(look / "interface/templates");
+    reader.AddFolder(look / "scenes");
+    TemplateLoader& templates = templates_.emplace(std::move(reader), Screen::Current().GetDevice());
+    EstateSource::AddTo(templates, look, models);
+    if (!templates.HasScene(scene)) throw FileError(Format("there is no scene \"{0}\"", scene));
+
+    World::Current().SetSceneSource(SceneLoader::From(templates));
+    const Shared<SceneWork> load = World::Current().Load(scene);
+    while (!load->IsDone() && engine.IsRunning()) engine.RunFrame();
+}
+
+}

@@ -1,0 +1,47 @@
+/*  The game with its engine and its data, whoever shows it: the program, a test or a benchmark.
+
+        Application application({});
+        application.Start();
+        while (application.engine.IsRunning()) application.engine.RunFrame();
+
+    Folders must have been told where it may write. What happens from the first scene on stands in AppContext.  */
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/drawing/ModelLibrary.h"
+#include "engine/files/Files.h"
+#include "engine/interface/InterfaceLook.h"
+#include "engine/templates/TemplateLoader.h"
+#include "game/app/wiring/ShippedAddons.h"
+
+namespace Quillfen::Liftora {
+
+class Application : public EnginePart<Application> {
+public:
+    struct Setup {
+        std::shared_ptr<TimeSource> time = std::make_shared<SteppedTime>();
+        FilePath home = {}; /* of "content" and "look"; without it they are looked for beside the program */
+        Addons addons = ShippedAddons();
+    };
+    /*  This one and the two below throw where the data is not fit for it.  */
+    explicit Application(Setup setup);
+    ~Application();
+
+    /*  Once the size of the screen is known: begins the game.  */
+    void Start();
+    /*  In place of that: a scene by itself, to look at it.  */
+    void Show(std::string_view scene);
+
+    const Addons& GetAddons() const { return addons_; }
+
+    const FilePath look;
+    InterfaceLook style; /* also where nothing is drawn: texts take the same room */
+    Engine engine;
+    ModelLibrary models;
+
+private:
+    Addons addons_;
+    std::optional<TemplateLoader> templates_;
+};
+
+}

@@ -1,0 +1,100 @@
+/*  The small steps of the program's start. AppContext has their order.  */
+#pragma once
+
+#include "engine/container/Command.h"
+#include "game/core/framework/StandInCommand.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "platform/ads/IAdsMediation.h"
+#include "platform/analytics/IAnalyticsService.h"
+#include "platform/store/IIapStore.h"
+
+namespace Quillfen::Liftora {
+
+class ConfigFetcher;
+class ConfigTypeFiller;
+class IConfigurableProvider;
+class ISplash;
+class LoadingTrouble;
+
+/*  What outside services know this installation by.  */
+class ResettableDeviceId : public Object {
+public:
+    std::string value;
+};
+
+class WaitFrameCommand : public AsyncCommand {
+    Task<> ExecuteAsync() override { co_await NextFrame(); }
+};
+
+class InitLoggingCommand : public Command {
+    void Execute() override;
+};
+
+class CreateOrLoadDeviceIdCommand : public Command {
+    Inject<ResettableDeviceId> resettableDeviceId{this};
+    void Execute() override;
+};
+
+/*  What need not be there for the first picture wakes now.  */
+class ActivateSecondaryInitGameObjectsCommand : public Command {
+    Inject<Signals::SetGameObjectActiveStateByTag> setGameObjectActiveStateByTag{this};
+    void Execute() override { setGameObjectActiveStateByTag->Dispatch({true, "SecondaryInit"}); }
+};
+
+class InitAdvertisementsCommand : public Command {
+    void Execute() override;
+};
+
+/*  Only after the ads, which ask for the consent that analytics need.  */
+class InitializeAnalyticsCommand : public AsyncCommand {
+    Inject<IAnalytics> analyticsManager{this};
+    Task<> ExecuteAsync() override;
+};
+
+class InitConfigsFetchingCommand : public Command {
+    Inject<ConfigFetcher> fetcher{this};
+    void Execute() override;
+};
+
+class SendTcStringAnalytics : public Command {
+    Inject<IAdsMediation> mediation{this};
+    Inject<IAnalyticsService> service{this};
+    void Execute() override;
+};
+
+class CheckForCorrectStartCommand : public Command {
+    Inject<LoadingTrouble> trouble{this};
+    void Execute() override;
+};
+
+/*  The texts themselves are there since the first frame, see AppContext::Launch.  */
+class SetInitialLocalizationCommand : public Command {
+    Inject<ISplash> splash{this};
+    void Execute() override;
+};
+
+/*  Goes on beside the start.  */
+class InitializeInAppStoreCommand : public AsyncCommand {
+    Inject<IOnlineServices> onlineServices{this};
+    Inject<IIapStore> iapStore{this};
+    Task<> ExecuteAsync() override;
+};
+
+class SetupGlobalComponentsCommand : public Command {
+    Inject<Signals::SwitchGameState> switchGameState{this};
+    void Execute() override;
+};
+
+/*  Gives the store and the remote configuration a few seconds, then fills all tables with what there is.  */
+class ApplyFetchedConfigsCommand : public AsyncCommand {
+    Inject<ConfigFetcher> fetcher{this};
+    Inject<ConfigTypeFiller> configTypeFiller{this};
+    Inject<IConfigurableProvider> configurableProvider{this};
+    Inject<IIapStore> iapStore{this};
+    Completion<bool> storeInit_;
+
+    Task<> ExecuteAsync() override;
+    void OnStoreInitComplete(bool isInitialized);
+};
+
+}

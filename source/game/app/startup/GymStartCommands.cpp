@@ -1,0 +1,141 @@
+#include "game/app/startup/GymStartCommands.h"
+
+#include "game/app/startup/GymTransitions.h"
+#include "game/app/startup/LoadingBudget.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/framework/LogicGuard.h"
+#include "game/core/framework/PresenterSpawner.h"
+#include "game/core/saves/SaveHolder.h"
+#include "game/core/saves/Saver.h"
+#include "game/core/saves/storage/LocallySavedData.h"
+#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/gym/rooms/IRoomManager.h"
+#include "game/gym/rooms/Room.h"
+#include "game/gym/world/WorldStandIns.h"
+#include "game/player/economy/EconomyStandIns.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/services/ads/AdsStandIns.h"
+#include "game/services/legal/IUserLegal.h"
+#include "game/services/server/ServerStandIns.h"
+#include "game/shop/catalog/ShopStandIns.h"
+#include "game/shop/offers/OffersStandIns.h"
+#include "game/ui/loading/ISplash.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+template <class... Components> void Prepare(Context& gym) {
+    (dynamic_cast<LogicComponent&>(gym.Get<Components>()).Prepare(), ...);
+}
+
+const char* LoadingEventOf(LoadReason reason) {
+    switch (reason) {
+    case LoadReason::Friend: return "Visit FriendGym";
+    case LoadReason::AfterFriend: return "Return from Friend Loading Duration";
+    case LoadReason::Pause: return "Return from Pause Loading Duration";
+    default: return "Total Loading Duration";
+    }
+}
+}
+
+void InitStandaloneLogicComponentsCommand::Execute() {
+    logicGuard->Init();
+    facebookBonusListener->Initialize();
+    if (game->IsInMainMode())
+        Prepare<InAppPurchasesProcessor, SpecialOffersProvider, INewsProvider, ShoppingProvider, IWallet, IUserLegal,
+                IStorage, IRewarder>(*binder);
+    installersHolder->PrepareLogic(*binder);
+}
+
+void InitPresentersCommand::Execute() { Handle(World::FindFirst<PresenterSpawner>())->AddPresenters(); }
+
+Task<> LaunchGameCommand::ExecuteAsync() {
+    GUIRoot::HideWindows();
+    const SaveData save = co_await saveHolder->RetreiveAsync().EndWith(this); // a gym that is given up takes none
+    performingLoadingStep->Dispatch(LoadingStep::Launching);
+    co_await saver->LoadFromSave(save);
+    game->isFirstSession = save.IsInitial();
+    shop->PrepareShops();
+    CameraController::Instance()->SetEnabled(true);
+
+    switchGameState->Dispatch(GameState::Game);
+    GameStartedData started{.isInitialSave = save.IsInitial()};
+    if (save.Result()) started.lastSaveDate = save.Result()->header.saveTimestamp;
+    logicGuard->OnGameStarted(started);
+    LoadingBudget::UseInGame();
+    gameStarted->Dispatch(save.IsInitial());
+}
+
+void SetupAdditionalAdsParametersCommand::Execute() {
+    const Handle<Advertisements> advertisements = Advertisements::Instance();
+    if (!advertisements || !game->IsInMainMode()) return;
+    const int purchases = purchasesProcessor->PurchaseCount();
+    analytics->SetInAppsCount(purchases);
+    advertisements->SetupAdData(playerProfile->AdverticementsData());
+    advertisements->SetupCurLevel(playerProfile->Level());
+    advertisements->SetupWallet(&*wallet);
+    advertisements->SetupInAppsCount(purchases);
+}
+
+void TryUnblockSavesCommand::Execute() {
+    if (game->IsInDemoMode()) return;
+    locallySavedData->EnableAutoSave();
+    changeSaveBehaviour->Dispatch(SaveBehaviour::SaveEnabled, SaveBlockingContext::Initial);
+    saveRequested->Dispatch(SaveType::OnThisFrame);
+}
+
+Task<> WaitForSceneBuildCompletionCommand::ExecuteAsync() {
+    constexpr double patience = 30; // of game time, which holds while the window is hidden
+    performingLoadingStep->Dispatch(LoadingStep::BuildingRooms);
+    const double end = Clock::Current().GameTime() + patience;
+    while (!AreRoomsReady()) {
+        if (Clock::Current().GameTime() > end) throw std::runtime_error("a room does not get ready");
+        co_await NextFrame();
+    }
+}
+
+bool WaitForSceneBuildCompletionCommand::AreRoomsReady() const {
+    return std::ranges::all_of(roomManager->AllRooms(), [this](const Handle<Room>& room) {
+        const Handle<IRoomView> view = roomManager->GetView(room->Type());
+        return !view || view->IsReady();
+    });
+}
+
+void RemoveSplashAsyncCommand::Execute() {
+    if (transitions->IsUnderway()) return Fail(); // this gym is being left before it was seen
+    splash->Hide();
+    startupWatch->Stop();
+    Guard("[Analytics] the report of the loading", [this] { SendLoadingAnalytics(); });
+}
+
+void RemoveSplashAsyncCommand::SendLoadingAnalytics() {
+    const LoadReason reason = game->GetLoadReason();
+    analytics->GameEvent(LoadingEventOf(reason),
+                         {{"Duration", startupWatch->ElapsedMilliseconds() / 1000},
+                          {reason == LoadReason::Friend ? "Friend level" : "Level", profileManager->Level()}});
+}
+
+Task<> ShowSpecialOffersCommand::ExecuteAsync() {
+    if (!game->IsInMainMode() || !specialOffers->AnyAvailable() || !GUIRoot::Instance()) co_return;
+    specialOffers->FetchPendingOffers(); // the window shows all that there are
+    const Task<> closed = AnyClosed();
+    windowRequest->Dispatch(WindowTypes::SpecialOffersWt());
+    co_await closed;
+}
+
+Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
+    if (GUIRoot::Instance()->GetCurrentType() == WindowTypes::InApp()) co_await Closed(WindowTypes::InApp());
+}
+
+Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {
+    const int startLevel = DataTables::Instance().interstitialAdsConfig.globalSettings.startLevel;
+    if (playerProfile->Level() != startLevel || playerProfile->AlreadyShowAds()) co_return;
+    co_await Show(WindowTypes::AdsStartPopUp());
+    playerProfile->SetAlreadyShowAds();
+    saveRequested->Dispatch(SaveType::OnThisFrame);
+}
+
+void StartNeededTutorialsCommand::Execute() { logicTutorial->StartNeededSequences(); }
+
+}

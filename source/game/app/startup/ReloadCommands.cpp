@@ -1,0 +1,103 @@
+#include "game/app/startup/ReloadCommands.h"
+
+#include "game/app/startup/LoadingBudget.h"
+#include "game/app/startup/MainSceneLoader.h"
+#include "game/app/startup/SaveChoiceCommands.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/Saver.h"
+#include "game/services/network/Player.h"
+#include "game/services/server/ServerStandIns.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
+#include "game/ui/loading/ISplash.h"
+
+namespace Quillfen::Liftora {
+
+void BeginTransitionCommand::Execute() {
+    if (transitions->TryBegin()) return;
+    Debug::LogWarning("[Reload] A gym is being loaded already; this request is dropped");
+    Fail();
+}
+
+void BeginReturnCommand::Execute() {
+    if (saveHolder->HasSnapshot()) return BeginTransitionCommand::Execute();
+    Debug::LogWarning("Trying to restore null snapshot!");
+    Fail();
+}
+
+void ShowSplashCommand::Execute() {
+    Retain();
+    splash->UpdateProgress(0);
+    splash->ShowProgress(true);
+    splash->Show({this, [this] {
+                      LoadingBudget::UseStartup();
+                      Release();
+                  }});
+}
+
+void RemoveSplashCommand::Execute() {
+    Retain();
+    LoadingBudget::UseInGame();
+    splash->Hide({this, [this] { Release(); }});
+}
+
+void LogOutFromSessionCommand::Execute() { session->Logout(); }
+
+void RestoreSaveCommand::Execute() {
+    performingLoadingStep->Dispatch(LoadingStep::Loading);
+    saveHolder->RestoreSnapshot();
+}
+
+Task<> ReloadLiftoraCommand::ExecuteAsync() {
+    const bool hasHome = game->HasStarted() && (game->IsInDemoMode() || co_await ReadHome());
+    transitions->End(); // the way home is a road of its own
+    if (!hasHome) Fail();
+}
+
+Task<bool> ReloadLiftoraCommand::ReadHome() {
+    NoteRestartInTutorialHistory();
+    co_await EndOfFrame(); // a save that was asked for in this frame is written first
+    SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, {});
+    if (!read.saveModel) {
+        Debug::LogWarning("Could not load local save for reloading, ignoring");
+        co_return false;
+    }
+    saveHolder->MakeSnapshot(SaveData::Local(std::move(read)));
+    co_return true;
+}
+
+Task<> LoadAndCheckAnotherGymCommand::ExecuteAsync() {
+    performingLoadingStep->Dispatch(LoadingStep::DownloadingFriend);
+    SaveData save = SaveData::Remote(co_await savePipeline->GetSaveModelAsync(&*worker, player()->profileId));
+    if (save.IsEmpty() || save.SaveCameFromNewerBuild()) co_return co_await TurnBack(!save.IsEmpty());
+    gymOwner->SetOwner(player());
+    if (game->IsInMainMode()) saveHolder->MakeSnapshot(saver->CreateSave());
+    saveHolder->SetSave(std::move(save));
+}
+
+Task<> LoadAndCheckAnotherGymCommand::TurnBack(bool isFromNewerBuild) {
+    const bool justReturns = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
+        Loc::Get("SaveGameDemoLoadingFailedHeader"),
+        Loc::Get(isFromNewerBuild ? "FriendsGymErrorOldClient" : "SaveGameDemoLoadingFailedMessage"), isFromNewerBuild,
+        Loc::Get("idReturn"), Loc::Get("UpdateGameButton"));
+    if (!justReturns) storeOpener->OpenStore();
+    removeSplash->Dispatch();
+    transitions->End();
+    Fail();
+}
+
+Task<> UnloadMainSceneCommand::ExecuteAsync() {
+    switchGameState->Dispatch(GameState::Reloading);
+    Resources::UnloadUnused();
+    const Scene* const gym = World::Current().FindScene(SettingsOf<AppSettingsData>().mainSceneName);
+    if (gym)
+        for (SceneObject* const root : std::vector(gym->Roots())) root->SetActive(false);
+    Tweens::StopAll([gym](const Object& owner) { // the loading screen goes on moving
+        const auto* const object = dynamic_cast<const SceneObject*>(&owner);
+        return object && object->GetScene() != gym;
+    });
+    const Shared<SceneWork> unload = World::Current().Unload(MainSceneLoader::sceneName);
+    co_await Until([&unload] { return unload->IsDone(); });
+}
+
+}

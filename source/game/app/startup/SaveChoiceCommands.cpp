@@ -1,0 +1,98 @@
+#include "game/app/startup/SaveChoiceCommands.h"
+
+#include "engine/files/Preferences.h"
+#include "engine/records/Cipher.h"
+#include "engine/time/Clock.h"
+#include "game/app/startup/LoadingTrouble.h"
+#include "game/core/framework/Debug.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/SavesStandIns.h"
+#include "game/core/saves/storage/ConflictSolvers.h"
+#include "game/core/saves/storage/LocallySavedData.h"
+#include "game/core/state/Game.h"
+#include "game/services/server/ServerStandIns.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
+
+namespace Quillfen::Liftora {
+
+void NoteRestartInTutorialHistory() {
+    constexpr std::string_view key = "_tutorial_history";
+    Preferences& preferences = Preferences::Shared();
+    preferences.Set(key, Format("{0} res.\r\n", Clock::Current().Utc().Binary()) + preferences.Text(key));
+    preferences.Write();
+}
+
+bool StartupType::IsFirstStartup() const {
+    return data->ClientId().empty() && !saveWorker->Read({}).Result(); // the device answers within the call
+}
+
+void LoadLocallySavedData::Execute() {
+    if (data->TryRestore() || localNetworkData->TryConvertFromNetworkData() || data->TryRestore(CacheLocalDataSaver()))
+        return;
+    constexpr size_t clientIdBytesLength = 18;
+    data->InitWithClientId(ToBase64(Cipher::RandomBytes(clientIdBytesLength), Base64::Address));
+    if (localDataSaver->Exists()) trouble->Tell("Startup.IdentityLost");
+}
+
+void StartPreloadingRemoteSave::Execute() {
+    if (!startupType->IsFirstStartup()) remoteWorker->StartProfilePreload();
+}
+
+Task<> ChooseStartUpTypeCommand::ExecuteAsync() {
+    co_await NextFrame();
+    if (game->IsReadOnly() || !startupType->IsFirstStartup())
+        usualStartupSequence->Dispatch();
+    else
+        initialStartUpSequence->Dispatch();
+}
+
+Task<> ProcessSavesCommand::ExecuteAsync() {
+    co_await NextFrame();
+    NoteRestartInTutorialHistory();
+    performingLoadingStep->Dispatch(LoadingStep::Downloading);
+    const SaveData local =
+        SaveData::Local(co_await savePipeline->GetSaveModelAsync(&*localWorker, localData->ClientId()));
+    const SaveParsingResult fromServer =
+        co_await savePipeline->GetSaveModelAsync(&*remoteWorker, localData->ClientId());
+    const SaveData remote = SaveData::Remote(fromServer);
+    performingLoadingStep->Dispatch(LoadingStep::Downloaded);
+    Debug::Log("[Saves] All saves loaded.");
+    if (fromServer.wasSilent) trouble->Tell("Startup.ServerSilent");
+    if (local.SaveCameFromNewerBuild() || remote.SaveCameFromNewerBuild()) co_return co_await OfferUpdate();
+
+    const ConflictSolveResult choice = autoConflictSolver->Solve(local, remote);
+    switch (choice.status) {
+    case ConflictSolveStatus::Solved: co_return saveHolder->SetSave(choice.result.value());
+    case ConflictSolveStatus::BothEmpty: co_return saveHolder->SetSave(SaveData::Initial());
+    case ConflictSolveStatus::NotSolved: co_return co_await LetPlayerChoose(local, remote);
+    case ConflictSolveStatus::BothCorrupted: co_return co_await OfferSupport();
+    }
+}
+
+Task<> ProcessSavesCommand::LetPlayerChoose(SaveData local, SaveData remote) {
+    SaveData chosen = co_await manualConflictSolver->Solve(std::move(local), std::move(remote));
+    Debug::Log("[Saves] Manually chosen data is: {0}.", chosen.IsLocalSave() ? "local" : "remote");
+    saveHolder->SetSave(std::move(chosen));
+}
+
+Task<> ProcessSavesCommand::OfferUpdate() {
+    Debug::Log("[Saves] Client is outdated for this save.");
+    co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
+                                                               Loc::Get("StartupErrorOldClient"), false,
+                                                               Loc::Get("UpdateGameButton"));
+    storeOpener->OpenStore();
+    quitFromApp->Dispatch(false);
+}
+
+/*  No gym starts, so nothing is written over what support may be able to mend.  */
+Task<> ProcessSavesCommand::OfferSupport() {
+    performingLoadingStep->Dispatch(LoadingStep::Error);
+    while (co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
+                                                                      Loc::Get("StartupErrorSaveParsinfError"), true,
+                                                                      Loc::Get("idSupport"), Loc::Get("idQuitGame")))
+        contactSupportRequest->Dispatch(SupportRequest::SaveLoadingFailed());
+    quitFromApp->Dispatch(true);
+}
+
+}

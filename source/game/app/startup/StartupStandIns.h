@@ -1,0 +1,12 @@
+/*  Stand-ins for steps of the start, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/StandInCommand.h"
+
+namespace Quillfen::Liftora {
+
+class DecideQualityCommand : public StandInCommand {};
+class CheckDebugSettingsCommand : public StandInCommand {};
+class ResetAccountCommand : public StandInCommand {};
+
+}

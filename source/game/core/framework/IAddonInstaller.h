@@ -1,0 +1,45 @@
+/*  An add-on is a feature that plugs itself in, so that the core need not know its classes:
+
+        class WheelOfFortuneInstaller : public IAddonInstaller {
+            std::string_view Name() const override { return "Liftora.WheelOfFortune"; }
+            void InstallApplication(Context& app) override { RegisterObjectToConfigure<WheelOfFortuneConfig>(app); }
+            void InstallSharedComponents(Context& gym) override { gym.Bind<LogicWheelOfFortune>(); }
+        };
+
+    It binds after the core, so it can use the core's services or replace them. The same object serves every gym. An
+    error in it is a line in the log; the others, and the game, go on.  */
+#pragma once
+
+#include "engine/container/Context.h"
+#include "game/core/config/ConfigurableProvider.h"
+#include "game/core/saves/IPersistent.h"
+
+namespace Quillfen::Liftora {
+
+class IAddonInstaller {
+public:
+    virtual ~IAddonInstaller() = default;
+
+    /*  With one, the resource "Installers/" and that name may place objects in the gym: see SceneObjectInstaller.  */
+    virtual std::string_view Name() const { return {}; }
+    /*  The higher, the earlier it comes into the application. Into gyms all come in the order of their list.  */
+    virtual Priority GetPriority() const { return Priority::Simple; }
+    virtual std::string_view TutorialsFolder() const { return {}; }
+
+    /*  Once.  */
+    virtual void InstallApplication(Context&) {}
+    /*  In every gym; then one of the two others.  */
+    virtual void InstallSharedComponents(Context&) {}
+    virtual void InstallMainModeComponents(Context&) {}
+    virtual void InstallDemoModeComponents(Context&) {}
+    /*  Starts its logic, before the save is loaded.  */
+    virtual void Prepare(Context&) {}
+
+protected:
+    template <class Config> static void RegisterObjectToConfigure(Context& app) {
+        app.Bind<Config>().Shared();
+        app.Get<IConfigurableProvider>().AddObjectToConfigure(&app.Get<Config>());
+    }
+};
+
+}

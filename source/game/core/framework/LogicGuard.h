@@ -1,0 +1,39 @@
+/*  Knows every component of the gym's logic that has started, tells them all when the game has, and has those that are
+    saved in the order of their load.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "game/core/saves/IPersistent.h"
+
+#include <vector>
+
+namespace Quillfen::Liftora {
+
+class LogicComponent;
+struct GameStartedData;
+namespace Signals {
+class LogicComponentStartedSignal;
+}
+
+class LogicGuard : public Object, public IPersistentsProvider {
+public:
+    /*  Before the first component starts.  */
+    void Init();
+    /*  In the order in which they started. One that starts meanwhile is not told.  */
+    void OnGameStarted(const GameStartedData& data);
+
+    /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in
+        several take their places with the next single one.  */
+    const std::vector<Handle<IPersistent>>& Persistents() const override { return persistents_; }
+    /*  The saver says so; the next component that starts takes it back.  */
+    bool arePersistentsLoaded = false;
+
+private:
+    void OnLogicComponentStarted(Handle<LogicComponent> component);
+
+    Inject<Signals::LogicComponentStartedSignal> logicComponentStarted{this};
+    std::vector<Handle<LogicComponent>> logics_;
+    std::vector<Handle<IPersistent>> persistents_;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "game/core/framework/SignalScheduler.h"
+
+#include "engine/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Waits.h"
+#include "game/core/framework/ICoroutineProvider.h"
+
+namespace Quillfen::Liftora {
+
+DateTime SignalScheduler::Now() { return Clock::Current().Utc(); }
+
+void SignalScheduler::OnInjected() { coroutiner->StartCoroutine(Poll()); }
+
+void SignalScheduler::Add(ScheduledSignal signal, bool unique) {
+    if (unique) std::erase_if(schedule_, [&](const ScheduledSignal& other) { return other.signal == signal.signal; });
+    schedule_.push_back(signal);
+}
+
+Routine SignalScheduler::Poll() {
+    constexpr double interval = 0.5;
+    for (;;) {
+        DispatchDue();
+        co_await GameSeconds(interval);
+    }
+}
+
+/*  From the last to the first. Listeners may schedule meanwhile, so each entry is done with before its signal goes
+    out.  */
+void SignalScheduler::DispatchDue() {
+    const DateTime now = Now();
+    for (size_t at = schedule_.size(); at-- > 0;) {
+        if (at >= schedule_.size() || schedule_[at].time > now) continue;
+        const ScheduledSignal due = schedule_[at];
+        if (due.period > TimeSpan::zero)
+            schedule_[at].time = now + due.period;
+        else
+            schedule_.erase(schedule_.begin() + static_cast<std::ptrdiff_t>(at));
+        Guard([&due] { return "[Time] " + DottedName(due.signal); }, [&] { due.dispatch(*binder); });
+    }
+}
+
+}

@@ -1,0 +1,27 @@
+#include "game/core/saves/WriteSaveCommand.h"
+
+#include "engine/Log.h"
+#include "game/core/saves/Transaction.h"
+#include "game/core/saves/format/ISavePacker.h"
+#include "game/core/saves/storage/LocallySavedData.h"
+#include "game/core/state/Game.h"
+
+namespace Quillfen::Liftora {
+
+Task<> WriteSaveCommand::ExecuteAsync() {
+    if (game->IsReadOnly()) co_return transaction()->CompleteSuccessfuly();
+
+    std::optional<Bytes> packed;
+    bool isWritten = false;
+    try {
+        packed = savePacker->Pack(saveParser->ToJson(saveData()->Result().value()));
+        isWritten = co_await localWorker->Write(locallySavedData->ClientId(), *packed);
+    } catch (...) { Log::Exception("[Saves] writing the save", std::current_exception()); }
+    if (isWritten)
+        transaction()->CompleteSuccessfuly();
+    else
+        transaction()->CompleteWithError();
+    if (packed) co_await remoteWorker->Write(locallySavedData->ClientId(), std::move(*packed));
+}
+
+}

@@ -1,0 +1,70 @@
+#include "game/core/saves/storage/ConflictSolvers.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
+#include "game/core/saves/storage/IConflictView.h"
+#include "game/core/state/IDateTime.h"
+
+#include <algorithm>
+
+namespace Quillfen::Liftora {
+
+namespace {
+ConflictSolveResult Solved(const SaveData& save) { return {ConflictSolveStatus::Solved, save}; }
+
+std::optional<SaveMetaInfo> MetaOf(const SaveData& save) {
+    return save.IsEmpty() ? std::nullopt : save.Result()->Meta();
+}
+
+/*  A save without a player is as good as one that cannot be read.  */
+bool IsCorrupted(const SaveData& save) { return save.HasErrors() || (!save.IsEmpty() && !MetaOf(save)); }
+
+float ShareOfLevel(const SaveMetaInfo& save) {
+    const std::vector<int>& begins = DataTables::Instance().experienceLevels;
+    if (save.level < 1 || save.level >= std::ssize(begins)) return 1;
+    const double from = begins[static_cast<size_t>(save.level) - 1], to = begins[static_cast<size_t>(save.level)];
+    return to > from ? static_cast<float>(std::clamp((save.exp - from) / (to - from), 0.0, 1.0)) : 0;
+}
+}
+
+ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveData& remote) const {
+    if (IsCorrupted(local) && IsCorrupted(remote)) {
+        Debug::Log("[Saves] Both saves corrupted.");
+        return {ConflictSolveStatus::BothCorrupted};
+    }
+    const std::optional<SaveMetaInfo> device = MetaOf(local), cloud = MetaOf(remote);
+    if (!device && !cloud) {
+        Debug::Log("[Saves] Both saves empty.");
+        return {ConflictSolveStatus::BothEmpty};
+    }
+    if (!device || !cloud) {
+        Debug::Log(device ? "[Saves] Remote save is empty." : "[Saves] Local save is empty.");
+        return Solved(device ? local : remote);
+    }
+
+    Debug::Log("[Saves] Both saves are ok.");
+    const bool isLocalNewer = device->lastSave >= cloud->lastSave;
+    const char* const side = isLocalNewer ? "(local)" : "(remote)";
+    if (device->exp == cloud->exp) {
+        Debug::Log("[Saves] Exp is the same. Choosing most recent {0}", side);
+    } else if (isLocalNewer == (device->exp > cloud->exp)) {
+        Debug::Log("[Saves] Choosing the better progression {0}", side);
+    } else {
+        Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save has lower progression.");
+        return {ConflictSolveStatus::NotSolved};
+    }
+    return Solved(isLocalNewer ? local : remote);
+}
+
+Task<SaveData> ManualConflictSolver::Solve(SaveData local, SaveData remote) {
+    const SaveMetaInfo device = MetaOf(local).value(), cloud = MetaOf(remote).value();
+    const DateTime now = dateTime->UtcNow();
+    usesCloud_.Reset();
+    conflictView->Show({cloud.level, std::to_string(cloud.exp), ShareOfLevel(cloud), now - cloud.lastSave, //
+                        device.level, std::to_string(device.exp), ShareOfLevel(device), now - device.lastSave},
+                       {this, [this] { usesCloud_.Complete(true); }}, {this, [this] { usesCloud_.Complete(false); }});
+    const bool usesCloud = co_await usesCloud_;
+    co_return usesCloud ? remote : local;
+}
+
+}

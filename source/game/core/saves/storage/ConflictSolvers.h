@@ -1,0 +1,48 @@
+/*  Which game is played when the device and the server both have one. The more recent one wins, unless it has come less
+    far: then the player is asked.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/time/Task.h"
+#include "game/core/saves/SaveData.h"
+
+namespace Quillfen::Liftora {
+
+class IConflictView;
+class IDateTime;
+
+enum class ConflictSolveStatus { Solved, NotSolved, BothCorrupted, BothEmpty };
+
+struct ConflictSolveResult {
+    ConflictSolveStatus status;
+    std::optional<SaveData> result = {}; /* when it is solved */
+};
+
+class IAutoConflictSolver {
+public:
+    virtual ~IAutoConflictSolver() = default;
+    virtual ConflictSolveResult Solve(const SaveData& local, const SaveData& remote) const = 0;
+};
+
+class IManualConflictSolver {
+public:
+    virtual ~IManualConflictSolver() = default;
+    virtual Task<SaveData> Solve(SaveData local, SaveData remote) = 0;
+};
+
+class AutoConflictSolver : public Object, public IAutoConflictSolver {
+public:
+    ConflictSolveResult Solve(const SaveData& local, const SaveData& remote) const override;
+};
+
+class ManualConflictSolver : public Object, public IManualConflictSolver {
+public:
+    Task<SaveData> Solve(SaveData local, SaveData remote) override;
+
+private:
+    Inject<IConflictView> conflictView{this};
+    Inject<IDateTime> dateTime{this};
+    Completion<bool> usesCloud_;
+};
+
+}

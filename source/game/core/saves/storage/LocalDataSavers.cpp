@@ -1,0 +1,51 @@
+#include "game/core/saves/storage/LocalDataSavers.h"
+
+#include "engine/files/Folders.h"
+#include "engine/records/Json.h"
+#include "game/core/framework/Debug.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+/*  Its errors tell nothing of what stands in the file, which holds a password.  */
+LocalDataSave Read(const FilePath& file) {
+    const std::optional<Bytes> bytes = ReadBytes(file);
+    if (!bytes) throw FileError(file.string() + " is not there");
+    Json ids;
+    try {
+        ids = Json::Parse(FromUtf16(*bytes).value_or(""));
+    } catch (const JsonError&) {}
+    const Json* const clientId = ids.Find("ClientId");
+    if (!clientId || !(clientId->IsText() || clientId->IsNull())) throw FileError(file.string() + " is damaged");
+    return {clientId->Text(), ids["ProfileId"].Text()};
+}
+
+std::optional<LocalDataSave> TryRead(const FilePath& file) {
+    try {
+        return Read(file);
+    } catch (const FileError& error) { Debug::LogWarning("Got exception: {0}", error.what()); }
+    return std::nullopt;
+}
+
+Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
+}
+
+bool FileLocalDataSaver::Exists() const {
+    std::error_code unknown;
+    return std::filesystem::exists(FullPath(), unknown);
+}
+
+std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
+    if (auto ids = TryRead(FullPath())) return ids;
+    return Exists() ? TryRead(BackupOf(FullPath())) : std::nullopt;
+}
+
+void FileLocalDataSaver::Save(const LocalDataSave& ids) {
+    const Json file = Json::Map({{"ClientId", TextOrNull(ids.clientId)}, {"ProfileId", TextOrNull(ids.profileId)}});
+    WriteSafely(FullPath(), ToUtf16(file.Write(2)));
+}
+
+const FilePath& PersistentLocalDataSaver::DataLocation() const { return Folders::Persistent(); }
+const FilePath& CacheLocalDataSaver::DataLocation() const { return Folders::Cache(); }
+
+}

@@ -1,0 +1,73 @@
+#include "game/core/util/TimerFloat.h"
+
+#include "engine/Log.h"
+#include "engine/records/RecordType.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Rounding.h"
+
+#include <algorithm>
+
+namespace Quillfen::Liftora {
+
+namespace {
+/*  Holds while the device's clock stands before the start of the program.  */
+DateTime CountdownNow() {
+    static bool isWrong = false;
+    const DateTime now = Clock::Current().Utc(), start = Clock::Current().UtcAtStart();
+    if (!std::exchange(isWrong, now < start) && isWrong)
+        Log::Warning("Time jumped backwards! Initial date: {0}, Current date: {1}, delta: {2}. Will use zero delta",
+                     start.Text(), now.Text(), (now - start).Seconds());
+    return std::max(now, start);
+}
+
+TimeSpan SpanOf(double seconds) { return TimeSpan(Truncate<int64_t>(seconds * TimeSpan::perSecond)); }
+
+float NotNegative(float seconds) {
+    if (seconds >= 0) return seconds;
+    Log::Error("[Time] Wrong value! A countdown of {0} s ends at once", seconds);
+    return 0;
+}
+}
+
+void TimerFloat::SetSecondsTotal(float seconds) {
+    secondsTotal_ = NotNegative(seconds);
+    end_ = CountdownNow() + SpanOf(secondsTotal_);
+}
+
+float TimerFloat::SecondsToFinish() const {
+    const DateTime now = CountdownNow();
+    return end_ > now ? static_cast<float>((end_ - now).Seconds()) : 0;
+}
+
+void TimerFloat::SetSecondsToFinish(float seconds) { end_ = CountdownNow() + SpanOf(NotNegative(seconds)); }
+
+const TimerFloat& TimerFloat::Normalized() const {
+    end_ = std::min(end_, CountdownNow() + SpanOf(secondsTotal_));
+    return *this;
+}
+
+float TimerFloat::SecondsPassed() const { return secondsTotal_ - Normalized().SecondsToFinish(); }
+
+float TimerFloat::Ratio() const {
+    if (secondsTotal_ > 0) return SecondsPassed() / secondsTotal_;
+    Log::Info("TimerFloat: secondsTotal = 0");
+    return 0;
+}
+
+TimeSpan TimerFloat::TimeLeft() const { return SpanOf(Normalized().SecondsToFinish()); }
+
+DateTime TimerFloat::EndDateTime() const { return Normalized().end_; }
+
+int TimerFloat::TimeSinceCompletion() const { return Truncate((Clock::Current().Utc() - EndDateTime()).Seconds()); }
+
+void TimerFloat::FastForward(double seconds) {
+    end_ = end_ - SpanOf(seconds);
+    Normalized();
+}
+
+void TimerFloat::Describe(RecordType& record) {
+    record.Computed("secondsTotal", &TimerFloat::SecondsTotal, &TimerFloat::SetSecondsTotal);
+    record.Computed("secondsToFinish", &TimerFloat::SecondsToFinish, &TimerFloat::SetSecondsToFinish);
+}
+
+}

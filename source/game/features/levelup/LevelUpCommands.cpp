@@ -1,0 +1,51 @@
+#include "game/features/levelup/LevelUpCommands.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/core/state/Game.h"
+#include "game/features/juicebar/JuiceBarStandIns.h"
+#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/gym/rooms/RoomsStandIns.h"
+#include "game/player/economy/IWallet.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/storage/IStorage.h"
+#include "game/shop/offers/IOffersProvider.h"
+#include "game/ui/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+Task<> ShowLevelUpWindowCommand::ExecuteAsync() {
+    windowWithOptionsRequest->Dispatch(WindowTypes::LevelUp(), std::make_shared<LevelUpWindowOptions>(level()));
+    co_await AnyClosed(); // from now on: the window that had to make room does not count
+}
+
+Task<> TryShowRateUsWindowCommand::ExecuteAsync() {
+    const bool isDue = playerProfile->Level() >= DataTables::Instance().balanceData.startLevels.showRateUs &&
+                       !playerProfile->AlreadyRateUs();
+    if (isDue && game->HasStarted() && !logicTutorial->IsAnyBlockingTutorialRunning())
+        co_await Show(WindowTypes::RateUs());
+}
+
+void CheckForAvailableOffersCommand::Execute() {
+    std::vector<OfferType> offers = specialOffers->FetchPendingOffers();
+    if (offers.empty()) return;
+    Retain();
+    offersWindowClosed->AddOnce(this, [this] { Release(); });
+    windowWithOptionsRequest->Dispatch(WindowTypes::SpecialOffersWt(),
+                                       std::make_shared<SpecialOffersWindowOptions>(std::move(offers)));
+}
+
+void CollectLevelUpAnalyticsDataCommand::Execute() {
+    const int sportClubLevel = roomManager->Get(RoomType::SportClub).ExpandLevel();
+    constexpr bool isFraud = false;
+    analytics->ProgressionEvent(level(), isFraud,
+                                {{"Coin balance", wallet->GetAmountOf(CurrencyType::Coins)},
+                                 {"Bucks balance", wallet->GetAmountOf(CurrencyType::RavUrora)},
+                                 {"Visitors available", roomCapacity->GetStyleCapacity(RoomType::Club)},
+                                 {"Juice bar", logicJuiceBar->GetCanUseMyFeature().CanUse()},
+                                 {"Sport club", sportClubLevel > 0},
+                                 {"Storage Exp level", storage->ExpandLevel()},
+                                 {"Gym Exp Level", roomManager->Get(RoomType::Club).ExpandLevel()},
+                                 {"Sport Club Exp Level", sportClubLevel}});
+}
+
+}

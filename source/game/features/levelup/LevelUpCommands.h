@@ -1,0 +1,57 @@
+/*  What follows a new level: its window, perhaps the question how the player likes the game, the offers that it has
+    opened; and the report of it.  */
+#pragma once
+
+#include "game/shop/catalog/ShopSignals.h"
+#include "game/ui/windows/WindowCommand.h"
+#include "platform/analytics/IAnalytics.h"
+
+namespace Quillfen::Liftora {
+
+class Game;
+class ILogicPlayerProfile;
+class IOffersProvider;
+class IRoomManager;
+class IStorage;
+class IWallet;
+class LogicJuiceBar;
+class LogicTutorial;
+class RoomCapacity;
+
+struct LevelUpWindowOptions : IWindowOptions {
+    explicit LevelUpWindowOptions(int level)
+        : level(level) {}
+    int level;
+};
+
+class ShowLevelUpWindowCommand : public WindowCommand {
+    Payload<int> level{this};
+    Task<> ExecuteAsync() override;
+};
+
+class TryShowRateUsWindowCommand : public WindowCommand {
+    Inject<ILogicPlayerProfile> playerProfile{this};
+    Inject<LogicTutorial> logicTutorial{this};
+    Inject<Game> game{this};
+    Task<> ExecuteAsync() override;
+};
+
+class CheckForAvailableOffersCommand : public Command {
+    Inject<IOffersProvider> specialOffers{this};
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
+    Inject<Signals::OffersWindowClosed> offersWindowClosed{this};
+    void Execute() override;
+};
+
+class CollectLevelUpAnalyticsDataCommand : public Command {
+    Payload<int> level{this};
+    Inject<IAnalytics> analytics{this};
+    Inject<IWallet> wallet{this};
+    Inject<IRoomManager> roomManager{this};
+    Inject<LogicJuiceBar> logicJuiceBar{this};
+    Inject<IStorage> storage{this};
+    Inject<RoomCapacity> roomCapacity{this};
+    void Execute() override;
+};
+
+}

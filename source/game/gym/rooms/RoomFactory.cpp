@@ -1,0 +1,26 @@
+#include "game/gym/rooms/RoomFactory.h"
+
+#include "engine/values/Format.h"
+#include "game/gym/rooms/RoomsStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+template <class T> Owned<Room> Construct(const IRoomSetupDataInfo& info, RoomData data) {
+    return Make<T>(info, std::move(data));
+}
+}
+
+RoomFactory::RoomFactory()
+    : map_{{RoomType::Club, &Construct<ClubRoom>},
+           {RoomType::City, &Construct<CityRoom>},
+           {RoomType::SportClub, &Construct<SportClubRoom>},
+           {RoomType::JuiceBar, &Construct<JuiceBarRoom>}} {}
+
+Owned<Room> RoomFactory::CreateRoom(const IRoomSetupDataInfo& info, RoomData data) const {
+    const Constructor construct = map_.Get(info.GetRoomType(), nullptr);
+    if (!construct) throw std::invalid_argument(Format("Can not create room of type {0}", NameOf(info.GetRoomType())));
+    return construct(info, std::move(data));
+}
+
+}

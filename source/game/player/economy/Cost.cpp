@@ -1,0 +1,39 @@
+#include "game/player/economy/Cost.h"
+
+#include "engine/records/RecordType.h"
+
+namespace Quillfen::Liftora {
+
+void Cost::Describe(RecordType& record) {
+    record.Field("type", &Cost::type);
+    record.Field("value", &Cost::value);
+    record.Field("level", &Cost::level);
+    record.Field("resources", &Cost::resources);
+}
+
+void Cost::AddResource(CommodityType kind, int count) {
+    if (count > 0 && kind.IsActive()) resources.GetOrAdd(kind) += count;
+}
+
+int Cost::ResourceCount() const {
+    int all = 0;
+    for (const auto& [kind, count] : resources)
+        if (kind.IsActive()) all += count;
+    return all;
+}
+
+int Cost::GetAllAmount() const { return (type == ResourcesOnly ? 0 : value) + (HasResources() ? ResourceCount() : 0); }
+
+bool Cost::IsFree() const { return !(HasValue() && value != 0) && !(HasResources() && !resources.IsEmpty()); }
+
+ItemPrice Cost::ToItemPrice() const {
+    ItemPrice price;
+    if (type == None) return price;
+    price.level = level;
+    if (HasValue()) price.currencies = {{type == BucksOnly ? CurrencyType::RavUrora : CurrencyType::Coins, value}};
+    if (HasResources())
+        for (const auto& [kind, count] : resources) price.resources.push_back({kind, count});
+    return price;
+}
+
+}

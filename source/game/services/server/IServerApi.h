@@ -1,0 +1,28 @@
+/*  The game server. What goes wrong on the way is a status, never an error.  */
+#pragma once
+
+#include "engine/time/Task.h"
+#include "game/services/network/NetworkStatus.h"
+
+#include <string>
+
+namespace Quillfen::Liftora {
+
+struct BootResponse {
+    GenericNetworkStatus genericStatus = GenericNetworkStatus::OK; /* of the way there and back */
+    GenericNetworkStatus status = GenericNetworkStatus::OK;
+    bool isNewestApi = false; /* the server asks for a newer version of the game */
+    std::string maintenanceMessage = {};
+};
+
+class IServerApi {
+public:
+    virtual ~IServerApi() = default;
+
+    /*  The first request: is the server there, and does it take this version? Seconds.  */
+    virtual Task<BootResponse> BootAsync(float connectTimeout, float timeout) = 0;
+
+    bool offline = false; /* the player has chosen to go on without it */
+};
+
+}

@@ -1,0 +1,129 @@
+#include "game/ui/views/UIBaseView.h"
+
+#include "engine/interface/Alias.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/Scroll.h"
+#include "engine/objects/World.h"
+#include "game/core/framework/Debug.h"
+#include "game/ui/views/ButtonInputHandler.h"
+
+namespace Quillfen::Liftora {
+
+void UIBaseView::OnWake() {
+    if (autoBindCloseButton()) BindCloseButton();
+}
+
+void UIBaseView::OnStart() {
+    if (auto* const keys = GetObject().Get<ButtonInputHandler>()) keys->onButtonUp.Add(this, &UIBaseView::OnButtonUp);
+}
+
+void UIBaseView::BindCloseButton() {
+    for (Button* const button : GetObject().GetAllBelow<Button>(Among::All))
+        if (button->GetObject().Name() == "BtnClose") button->press.Add(this, &UIBaseView::OnBackgroundClick);
+    const Handle<UIGenericView> view = GenericView();
+    if (view && view->GetGameObject("btnClose", true))
+        view->SetButtonCallback("btnClose", this, &UIBaseView::OnBackgroundClick);
+}
+
+// ------------------------------------------------------------------------------------------------- showing and hiding
+
+void UIBaseView::Show(bool show) {
+    if (const Delegate<void()> tellManager = show ? OnShow_WndManager : OnHide_WndManager) tellManager();
+    if (show) ZoomIn();
+}
+
+Task<> UIBaseView::Show() {
+    Show(true);
+    co_return;
+}
+
+void UIBaseView::ZoomIn() {
+    const auto* const provider = GetObject().Get<IWindowTweenTypeProvider>();
+    const Ease ease = (provider ? provider->TweenType() : std::nullopt).value_or(windowOpeningType);
+    const bool isAtOnce = ease == Ease::None || windowOpenStyleType() == WindowOpenStyleType::FullScreenImmediate;
+    zoom_.Stop();
+    GetTransform().SetLocalScale(isAtOnce ? 1 : 0);
+    if (!isAtOnce) zoom_ = ScaleTo(GetObject(), 1, windowOpeningTime).With(ease);
+}
+
+void UIBaseView::ShowHideInternal(bool show) {
+    if (IsVisible() == show) return;
+    GetObject().SetActive(show);
+    if (show)
+        OnShow();
+    else
+        OnHide();
+}
+
+void UIBaseView::OnShow() {
+    if (OnUpdateContentOnShow_Callback) OnUpdateContentOnShow_Callback();
+    if (OnShow_Callback) OnShow_Callback();
+    onShowHandler();
+}
+
+void UIBaseView::OnHide() {
+    if (OnHide_Callback) OnHide_Callback();
+    onHideHandler();
+}
+
+void UIBaseView::OnBackgroundClick() {
+    Debug::Log("Background click!");
+    if (OnClosedByUserClick_Callback) OnClosedByUserClick_Callback();
+    Show(false);
+}
+
+void UIBaseView::OnCancel() {
+    Debug::Log("OnCancel");
+    Show(false);
+}
+
+void UIBaseView::OnButtonUp() {
+    if (!enableProcessButtonHandles) return;
+    GetObject().Get<ButtonInputHandler>()->Claim();
+    OnBackgroundClick();
+}
+
+// --------------------------------------------------------------------------------------------------------------- lists
+
+SceneObject* UIBaseView::DefaultItemsRoot() const {
+    const Handle<UIGenericView> view = GenericView();
+    SceneObject* const named = view ? view->GetGameObject("items", true) : nullptr;
+    return named ? named : GetObject().Child("Items/Scroll View/Viewport/Content");
+}
+
+void UIBaseView::CenterScrollToItem(Handle<SceneObject> item) {
+    auto* const scroll = GetObject().GetBelow<Scroll>();
+    if (!scroll || !scroll->Content()) return;
+    Rectangle& content = *scroll->Content()->GetRectangle();
+    content.LayOutNow();
+    const Vector3 middle = item->transform.PointToWorld({item->GetRectangle()->Bounds().Middle(), 0});
+    const Vector2 place = Vector2(content.GetObject().transform.PointToLocal(middle)) - content.Bounds().least;
+    const Vector2 seen = content.Parent()->Size();
+    const int axis = scroll->Axes().y ? 1 : 0;
+    const float way = content.Size()[axis] - seen[axis];
+    if (way <= 0) return;
+    Vector2 part = scroll->Scrolled();
+    part[axis] = std::clamp((place[axis] - seen[axis] / 2) / way, 0.0f, 1.0f);
+    scroll->SetScrolled(part);
+}
+
+SceneObject& UIBaseView::InstantiatePrefab(Handle<SceneObject> prefab, SceneObject& parent, const std::string& name,
+                                           float scale) {
+    return World::Copy(*prefab, &parent, [&](SceneObject& copy) {
+        copy.transform.SetLocalScale(scale);
+        copy.SetName(name);
+    });
+}
+
+SceneObject& UIBaseView::InstantiateWithAlias(Handle<SceneObject> prefab, SceneObject& parent, const std::string& name,
+                                              float scale) {
+    if (!prefab) Debug::LogError("UIBaseView : can't instantiate prefab '{1}' on parent '{0}'.", parent.Name(), name);
+    SceneObject& made = InstantiatePrefab(prefab, parent, name, scale);
+    if (auto* const names = made.Get<Alias>()) {
+        if (names->view()) names->view.Set(name);
+        if (!names->alias().empty()) names->alias.Set(name);
+    }
+    return made;
+}
+
+}

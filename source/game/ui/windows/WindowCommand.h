@@ -1,0 +1,30 @@
+/*  A step of a sequence that waits for the player to be done with a window:
+
+        Task<> ExecuteAsync() override { co_await Show(WindowTypes::RateUs()); }  */
+#pragma once
+
+#include "engine/container/Command.h"
+#include "game/ui/windows/WindowSignals.h"
+
+namespace Quillfen::Liftora {
+
+class WindowCommand : public AsyncCommand {
+protected:
+    Inject<Signals::WindowRequestSignal> windowRequest{this};
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
+
+    /*  Asks for a window, and is done when that has closed.  */
+    Task<> Show(WindowType type);
+    /*  Done when the next window of a kind, or of any kind, has closed. One wait at a time.  */
+    Task<> Closed(WindowType type);
+    Task<> AnyClosed() { return Closed({}); }
+
+private:
+    void OnWindowClosed(WindowType type);
+
+    Inject<Signals::WindowClosed> windowClosed{this};
+    WindowType awaited_;
+    Completion<void> closed_;
+};
+
+}

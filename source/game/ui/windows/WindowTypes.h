@@ -1,0 +1,98 @@
+/*  All kinds of windows, see WindowType. They have a space of their own, because many are named like their
+    features.  */
+#pragma once
+
+#include "game/ui/windows/WindowType.h"
+
+namespace Quillfen::Liftora::WindowTypes {
+
+/*  What is current while no window is open.  */
+class NoWindow : public WindowKind<NoWindow> {};
+/*  Of a view that shows and hides itself.  */
+class OtherWindowType : public WindowKind<OtherWindowType> {};
+
+// These stand ready in the gym's scene.
+class PopUp : public WindowKind<PopUp> {};
+class ConfirmWithBucksWt : public WindowKind<ConfirmWithBucksWt> {};
+class BuyWithResources : public WindowKind<BuyWithResources> {};
+class TutorialMsg : public WindowKind<TutorialMsg> {};
+class CheckConnectionWindow : public WindowKind<CheckConnectionWindow> {};
+class JuiceBarLocked : public WindowKind<JuiceBarLocked> {};
+class DailyBonus : public WindowKind<DailyBonus> {};
+class VisitorQuests : public WindowKind<VisitorQuests> {};
+class Trainers : public WindowKind<Trainers> {};
+class RankAchievements : public WindowKind<RankAchievements> {};
+class RankLvlUp : public WindowKind<RankLvlUp> {};
+class UpgradeEquipment : public WindowKind<UpgradeEquipment> {};
+class MakeJuiceWindow : public WindowKind<MakeJuiceWindow> {};
+class SportsmansList : public WindowKind<SportsmansList> {};
+class SportsmenAgency : public WindowKind<SportsmenAgency> {};
+
+// These are made from a template when they are asked for.
+class AdsStartPopUp : public WindowKind<AdsStartPopUp> {};
+class BeachLocked : public WindowKind<BeachLocked> {};
+class StadiumLocked : public WindowKind<StadiumLocked> {};
+class SportClubLocked : public WindowKind<SportClubLocked> {};
+class WheelOfFortuneLocked : public WindowKind<WheelOfFortuneLocked> {};
+class BuyMissingResources : public WindowKind<BuyMissingResources> {};
+class BuyWithBucks : public WindowKind<BuyWithBucks> {};
+class ModalDialogWt : public WindowKind<ModalDialogWt> {};
+class ZidaHint : public WindowKind<ZidaHint> {};
+class ZidaModalHint : public WindowKind<ZidaModalHint> {};
+class Welcome : public WindowKind<Welcome> {};
+class Unlock : public WindowKind<Unlock> {};
+class CoinsBank : public WindowKind<CoinsBank> {};
+class RavuroraBank : public WindowKind<RavuroraBank> {};
+class SkipItsBank : public WindowKind<SkipItsBank> {};
+class DynamicBankWindow : public WindowKind<DynamicBankWindow> {};
+class InApp : public WindowKind<InApp> {};
+class OfferWallReward : public WindowKind<OfferWallReward> {};
+class XShop : public WindowKind<XShop> {};
+class SpecialOffersWt : public WindowKind<SpecialOffersWt> {};
+class GrowthFundWindow : public WindowKind<GrowthFundWindow> {};
+class WheelOfFortuneWindowType : public WindowKind<WheelOfFortuneWindowType> {};
+class FriendsList : public WindowKind<FriendsList> {};
+class Leaderboard : public WindowKind<Leaderboard> {};
+class NewsWindowType : public WindowKind<NewsWindowType> {};
+class GymCustomize : public WindowKind<GymCustomize> {};
+class Style : public WindowKind<Style> {};
+class HQ : public WindowKind<HQ> {};
+class LevelUp : public WindowKind<LevelUp> {};
+class RateUs : public WindowKind<RateUs> {};
+class Settings : public WindowKind<Settings> {};
+class UserReportWindowType : public WindowKind<UserReportWindowType> {};
+class LegalConsent : public WindowKind<LegalConsent> {};
+class TermsOfUse : public WindowKind<TermsOfUse> {};
+class SportLaneQuest : public WindowKind<SportLaneQuest> {};
+class SportsmanTraining : public WindowKind<SportsmanTraining> {};
+class IdleTrainerWindowType : public WindowKind<IdleTrainerWindowType> {};
+class TrainerInfoWindowType : public WindowKind<TrainerInfoWindowType> {};
+class StorageWt : public WindowKind<StorageWt> {};
+class JuiceBarShopWindowType : public WindowKind<JuiceBarShopWindowType> {};
+class LootboxOpeningWindowType : public WindowKind<LootboxOpeningWindowType> {};
+class DailyQuests : public WindowKind<DailyQuests> {};
+class SportAgencyLocked : public WindowKind<SportAgencyLocked> {};
+class CareeristWindowType : public WindowKind<CareeristWindowType> {};
+class EventMapWindowType : public WindowKind<EventMapWindowType> {};
+class MiniGameResultWindowType : public WindowKind<MiniGameResultWindowType> {};
+class ProteinBankOfferWindow : public WindowKind<ProteinBankOfferWindow> {};
+
+// These have no window; old data may still name them.
+class ChristmasGift : public WindowKind<ChristmasGift> {};
+class ChristmasGiftsLocked : public WindowKind<ChristmasGiftsLocked> {};
+class ChristmasGiftsWarning : public WindowKind<ChristmasGiftsWarning> {};
+class ChristmasMerryChristmas : public WindowKind<ChristmasMerryChristmas> {};
+class ChristmasTutorial : public WindowKind<ChristmasTutorial> {};
+class Santa : public WindowKind<Santa> {};
+class GymUnlock : public WindowKind<GymUnlock> {};
+class HUDWt : public WindowKind<HUDWt> {};
+class OldDailyQuests : public WindowKind<OldDailyQuests> {};
+class Promo : public WindowKind<Promo> {};
+class ShopUltimate : public WindowKind<ShopUltimate> {};
+class ShopWindowType : public WindowKind<ShopWindowType> {};
+class SportShop : public WindowKind<SportShop> {};
+class SportTimeQuest : public WindowKind<SportTimeQuest> {};
+class Tooltip : public WindowKind<Tooltip> {};
+class TutorialMsgModal : public WindowKind<TutorialMsgModal> {};
+
+}

@@ -1,0 +1,6 @@
+/*  What every test uses, compiled once.  */
+#pragma once
+
+#include "engine/Precompiled.h"
+
+#include <gmock/gmock.h>

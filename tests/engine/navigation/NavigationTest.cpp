@@ -1,0 +1,265 @@
+#include "engine/navigation/Navigation.h"
+
+#include "engine/Play.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavLink.h"
+#include "engine/navigation/NavMeshSources.h"
+
+namespace engine {
+namespace {
+
+class NavigationTest : public PlayTest {
+protected:
+    static NavLink& AddLink(const Vector3& at, const Vector3& way, bool waits) {
+        return AddNavMeshSource<NavLink, NavLinkEnd>(at, &NavLink::link, {way, waits});
+    }
+    static NavAgent& AddAgent(const Vector3& at, int priority = 50) {
+        return AddNavMeshSource<NavAgent, int>(at, &NavAgent::priority, priority);
+    }
+    static Vector3 PlaceOf(const NavAgent& agent) { return agent.GetTransform().Position(); }
+    static bool HasArrived(const NavAgent& agent) {
+        return agent.HasPath() && glm::distance(PlaceOf(agent), agent.Destination()) <= agent.stoppingDistance();
+    }
+    /*  Frames until the test holds; none when it does not within a minute.  */
+    template <class Test> std::optional<int> FramesUntil(Test test) {
+        for (int frame = 0; frame < 3600; ++frame) {
+            if (test()) return frame;
+            Frames(1);
+        }
+        return std::nullopt;
+    }
+};
+
+TEST_F(NavigationTest, TwentyGoThroughOneDoorWhileTheWayChanges) {
+    const auto walk = [this] {
+        std::vector<NavAgent*> people;
+        std::vector<Vector3> places;
+        for (int row = 0; row < 4; ++row)
+            for (int column = -2; column <= 2; ++column) {
+                const Vector3 place(1.5f * static_cast<float>(column), 0, 1.2f * static_cast<float>(row) - 7);
+                people.push_back(&AddAgent(place));
+                EXPECT_TRUE(people.back()->SetDestination({place.x, 0, -place.z}));
+            }
+        Obstacle& obstacle = AddObstacle({0, 0, 2}, {3, 1});
+        obstacle.SetEnabled(false);
+        const auto frames = FramesUntil([&, frame = 0]() mutable {
+            time->SetStep(++frame % 3 ? 1.0 / 60 : 1.0 / 24);
+            obstacle.SetEnabled(frame > 300);
+            const bool mayStandInIt = frame > 300 && frame < 360;
+            for (const NavAgent* agent : people) {
+                places.push_back(PlaceOf(*agent));
+                const auto ground = Navigation::Current().GetMesh().Nearest(places.back(), 1);
+                EXPECT_TRUE(ground && (ground->distance < 0.001f || mayStandInIt)) << "frame " << frame;
+            }
+            return std::ranges::all_of(people, [](const NavAgent* agent) { return HasArrived(*agent); });
+        });
+        EXPECT_LT(frames.value_or(3600), 1500);
+        for (NavAgent* agent : people) agent->GetObject().Destroy();
+        obstacle.GetObject().Destroy();
+        Frames(10);
+        return places;
+    };
+    AddGround({0, 0, -4}, {10, 7});
+    AddGround({0, 0, 0}, {1.2f, 1.2f}); // the door
+    AddGround({0, 0, 4}, {10, 7});
+    const std::vector<Vector3> first = walk(), second = walk();
+    EXPECT_EQ(first, second);
+}
+
+TEST_F(NavigationTest, TellsWhatBecomesOfAWay) {
+    AddGround({0, 0, 0}, {8, 4});
+    AddGround({10, 0, 0}, {4, 4}); // nothing leads there
+    NavAgent& agent = AddAgent({-3, 0, 0});
+    agent.heightOffset.Set(0.5f);
+    const struct {
+        const char* what;
+        Vector3 goal;
+        bool isAccepted;
+        PathStatus status;
+        Vector3 end;
+    } cases[] = {
+        {"to a point", {2, 0, 1}, true, PathStatus::Complete, {2, 0, 1}},
+        {"beside the ground: to the nearest point", {2, 0, 3}, true, PathStatus::Complete, {2, 0, 1.8f}},
+        {"nowhere", {2, 0, 30}, false, PathStatus::Complete, {2, 0, 1.8f}},
+        {"to another ground: as near as one gets", {10, 0, 0}, true, PathStatus::Partial, {3.8f, 0, 0}},
+    };
+    for (const auto& [what, goal, isAccepted, status, end] : cases) {
+        SCOPED_TRACE(what);
+        EXPECT_EQ(agent.SetDestination(goal), isAccepted);
+        EXPECT_EQ(agent.IsPathPending(), isAccepted);
+        Frames(600);
+        EXPECT_EQ(agent.GetPathStatus(), status);
+        EXPECT_EQ(agent.HasPath(), status == PathStatus::Complete); // kept until somebody drops it
+        EXPECT_LT(glm::distance(PlaceOf(agent), end + Vector3(0, 0.5f, 0)), 0.12f);
+        EXPECT_EQ(agent.Velocity(), Vector3(0));
+    }
+    EXPECT_TRUE(agent.JumpTo({9, 0, 1}));
+    EXPECT_EQ(PlaceOf(agent), Vector3(9, 0.5f, 1));
+    EXPECT_FALSE(agent.JumpTo({0, 0, 9}));
+    agent.GetTransform().SetPosition({0, 0, 9});
+    EXPECT_FALSE(agent.SetDestination({9, 0, 1}));
+    EXPECT_FALSE(agent.IsOnMesh());
+    EXPECT_FALSE(AddAgent({50, 0, 0}).IsOnMesh());
+}
+
+TEST_F(NavigationTest, KeepsToTheAreasOfItsMask) {
+    AddGround({-2, 0, 0}, {4, 8}, 0);
+    AddGround({2, 0, 0}, {4, 8}, 31);
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    const auto near = mesh.Nearest({1, 0, 0}, 2, 1u << 0);
+    ASSERT_TRUE(near);
+    EXPECT_NEAR(near->distance, 1, 0.01f);
+    EXPECT_FALSE(mesh.Nearest({1, 0, 0}, 0.5f, 1u << 0));
+    EXPECT_EQ(mesh.Nearest({1, 0, 0}, 0.5f, 1u << 31)->distance, 0);
+
+    NavAgent& agent = AddAgent({-3, 0, 0});
+    agent.areas.Set(1u << 0);
+    agent.SetDestination({1.5f, 0, 0});
+    Frames(300);
+    EXPECT_NEAR(PlaceOf(agent).x, 0, 0.12f);
+}
+
+TEST_F(NavigationTest, LinksAreCrossedOrHeldUntilCodeSaysDone) {
+    AddGround({0, 0, -3}, {6, 4});
+    AddGround({0, 0, 3}, {6, 4});
+    NavLink& door = AddLink({0, 0, -1.3f}, {0, 0, 2.6f}, false);
+    NavAgent& agent = AddAgent({1, 0, -4});
+    const Vector3 inside(1, 0, 4), outside(1, 0, -4);
+    const auto arrives = [&agent] { return HasArrived(agent); };
+    const auto waits = [&agent] { return agent.IsAtLink(); };
+
+    agent.SetDestination(inside);
+    EXPECT_TRUE(FramesUntil(arrives)) << "by itself";
+
+    agent.crossesLinks.Set(false);
+    agent.SetDestination(outside);
+    ASSERT_TRUE(FramesUntil(waits));
+    Frames(60);
+    EXPECT_GT(PlaceOf(agent).z, 1);
+    EXPECT_NEAR(agent.NavLinkEnd().z, -1.3f, 0.1f);
+    agent.movesObject.Set(false);
+    while (PlaceOf(agent) != agent.NavLinkEnd()) {
+        agent.GetTransform().SetPosition(MoveTowards(PlaceOf(agent), agent.NavLinkEnd(), 0.02f));
+        Frames(1);
+        ASSERT_TRUE(agent.IsAtLink());
+    }
+    EXPECT_LT(agent.Velocity().z, -0.1f);
+    agent.FinishLink();
+    agent.movesObject.Set(true);
+    EXPECT_TRUE(FramesUntil(arrives)) << "carried over by code";
+
+    agent.crossesLinks.Set(true);
+    door.GetObject().Destroy();
+    AddLink({0, 0, -1.3f}, {0, 0, 2.6f}, true);
+    Frames(10);
+    agent.SetDestination(inside);
+    ASSERT_TRUE(FramesUntil(waits));
+    agent.DropPath();
+    EXPECT_FALSE(agent.IsAtLink());
+    agent.SetDestination(inside);
+    ASSERT_TRUE(FramesUntil(waits));
+    agent.TraverseLink();
+    EXPECT_TRUE(FramesUntil(arrives)) << "let on";
+}
+
+TEST_F(NavigationTest, PeopleMakeWayForEachOther) {
+    AddGround({0, 0, 0}, {14, 2});
+    const struct {
+        const char* what;
+        int priority, other;
+        bool otherWalks;
+        bool stepsAside, otherStepsAside;
+    } cases[] = {
+        {"both a little", 50, 50, true, true, true},
+        {"the lower number goes on straight", 10, 50, true, false, true},
+        {"round one who stands", 50, 50, false, true, false},
+        {"one who stands steps aside for a lower number", 10, 50, false, false, true},
+    };
+    for (const auto& [what, priority, otherPriority, otherWalks, stepsAside, otherStepsAside] : cases) {
+        SCOPED_TRACE(what);
+        NavAgent& agent = AddAgent({-5, 0, 0}, priority);
+        NavAgent& other = AddAgent({otherWalks ? 5 : 0, 0, 0}, otherPriority);
+        agent.SetDestination({5, 0, 0});
+        if (otherWalks) other.SetDestination({-5, 0, 0});
+        float most = 0, otherMost = 0, nearest = 9;
+        EXPECT_LT(FramesUntil([&] {
+                      most = std::max(most, std::abs(PlaceOf(agent).z));
+                      otherMost = std::max(otherMost, std::abs(PlaceOf(other).z));
+                      nearest = std::min(nearest, glm::distance(PlaceOf(agent), PlaceOf(other)));
+                      return HasArrived(agent) && (!otherWalks || HasArrived(other));
+                  }).value_or(3600),
+                  540);
+        EXPECT_GT(nearest, 0.45f);
+        EXPECT_EQ(most > 0.1f, stepsAside);
+        EXPECT_EQ(otherMost > 0.1f, otherStepsAside);
+        agent.GetObject().Destroy();
+        other.GetObject().Destroy();
+    }
+}
+
+/*  Who is stuck is made thinner by those who send him.  */
+TEST_F(NavigationTest, InANarrowPassageTheThinnerGetsPast) {
+    AddGround({0, 0, 0}, {10, 0.9f});
+    NavAgent &left = AddAgent({-4, 0, 0}), &right = AddAgent({4, 0, 0});
+    left.SetDestination({4, 0, 0});
+    right.SetDestination({-4, 0, 0});
+    Frames(180);
+    EXPECT_LT(PlaceOf(left).x, PlaceOf(right).x);
+    left.radius.Set(0.0625f);
+    right.radius.Set(0.0625f);
+    EXPECT_TRUE(FramesUntil([&] { return HasArrived(left) && HasArrived(right); }));
+}
+
+TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
+    AddGround({0, 0, 0}, {8, 4});
+    Obstacle& wall = AddObstacle({0, 0, 0}, {0.5f, 4});
+    NavAgent& agent = AddAgent({-3, 0, 0});
+    agent.SetDestination({5, 0, 0});
+    Frames(30);
+    EXPECT_EQ(agent.GetPathStatus(), PathStatus::Partial);
+    wall.SetEnabled(false);
+    AddGround({5, 0, 0}, {2, 4});
+    Frames(5);
+    agent.SetDestination({5, 0, 0});
+    Frames(30);
+    EXPECT_EQ(agent.GetPathStatus(), PathStatus::Complete);
+    EXPECT_GT(agent.Velocity().x, 1.3f);
+
+    wall.GetTransform().SetPosition({2, 0, 1});
+    wall.SetEnabled(true);
+    float mostAside = 0;
+    EXPECT_TRUE(FramesUntil([&] {
+        mostAside = std::max(mostAside, std::abs(PlaceOf(agent).z));
+        return HasArrived(agent);
+    }));
+    EXPECT_GT(mostAside, 1);
+}
+
+TEST_F(NavigationTest, WhoeverMovesTheObjectMovesTheAgent) {
+    AddGround({0, 0, 0}, {10, 10});
+    NavAgent& agent = AddAgent({-4, 0, 0});
+    agent.SetDestination({4, 0, 0});
+    Frames(60);
+    EXPECT_NEAR(agent.GetTransform().Yaw(), 90, 0.1f);
+    agent.turnsObject.Set(false);
+    agent.GetTransform().SetPosition({0, 0, -4});
+    Frames(60);
+    EXPECT_NEAR(agent.GetTransform().Yaw(), 90, 0.1f);
+    EXPECT_GT(PlaceOf(agent).z, -3.5f);
+    EXPECT_TRUE(agent.HasPath());
+
+    agent.SetEnabled(false);
+    const Vector3 place = PlaceOf(agent);
+    Frames(10);
+    EXPECT_EQ(PlaceOf(agent), place);
+    EXPECT_FALSE(agent.SetDestination({0, 0, 0}));
+    time->SetStep(0); // a frame without time is one too
+    agent.SetEnabled(true);
+    EXPECT_TRUE(agent.SetDestination({0, 0, 0}));
+    Frames(2);
+    EXPECT_TRUE(agent.HasPath());
+    EXPECT_EQ(PlaceOf(agent), place);
+}
+
+}
+}
