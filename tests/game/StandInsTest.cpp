@@ -15,12 +15,14 @@ std::set<std::string> FindAll(const std::string& text, const char* pattern) {
 
 TEST(StandInsTest, TheListNamesThoseThatThereAre) {
     std::set<std::string> inCode;
-    for (const auto& file : std::filesystem::recursive_directory_iterator("source"))
-        if (file.path().string().ends_with("StandIns.h")) inCode.merge(FindAll(*ReadText(file), R"(class (\w+) : )"));
+    for (const auto& file : std::filesystem::recursive_directory_iterator("source")) {
+        if (file.path().extension() != ".h") continue;
+        const std::string text = *ReadText(file);
+        if (text.starts_with("/*  Stand-in")) inCode.merge(FindAll(text, R"(class (\w+) : )"));
+    }
 
-    std::set<std::string> listed;
-    for (const std::string& names : FindAll(*ReadText("docs/stand-ins.md"), R"(StandIns\.h` \|([^|]*))"))
-        listed.merge(FindAll(names, R"(`(\w+)`)"));
+    const std::string page = *ReadText("docs/stand-ins.md");
+    const std::set<std::string> listed = FindAll(page.substr(0, page.find("## Elsewhere")), R"(`(\w+)`)");
     EXPECT_THAT(listed, testing::ContainerEq(inCode));
 }
 

@@ -5,12 +5,16 @@
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Transaction.h"
 #include "game/core/saves/storage/LocallySavedData.h"
-#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/equipment/EquipmentStandIns.h"
 #include "game/gym/persons/PersonsStandIns.h"
 #include "game/player/profile/IPlayerProfileManager.h"
-#include "game/player/profile/ProgressSignals.h"
-#include "game/shop/offers/OffersStandIns.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/shop/catalog/CatalogSignals.h"
+#include "game/shop/catalog/ShopItem.h"
+#include "game/shop/offers/OfferSignals.h"
+#include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Services.h"
@@ -37,7 +41,7 @@ struct Tutorials : LogicTutorial {
 
 void BindOffersAndTutorials(Context& gym) {
     gym.Bind<Offers, SpecialOffersProvider, IOffersProvider>();
-    gym.Bind<Tutorials, LogicTutorial>();
+    gym.Bind<Tutorials, ILogicTutorial>();
 }
 
 /*  Closes window after window until the tutorials have had their turn, and tells which they were.  */

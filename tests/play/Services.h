@@ -4,6 +4,7 @@
 #include "engine/time/Waits.h"
 #include "game/core/saves/SavesStandIns.h"
 #include "game/services/server/ServerStandIns.h"
+#include "game/services/server/Session.h"
 #include "play/Playthrough.h"
 
 #include <deque>

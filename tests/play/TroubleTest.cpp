@@ -2,10 +2,13 @@
 #include "engine/files/Files.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
-#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/persons/PersonsStandIns.h"
 #include "game/gym/rooms/RoomsStandIns.h"
-#include "game/services/analytics/AnalyticsStandIns.h"
+#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/Session.h"
+#include "game/services/social/SocialStandIns.h"
 #include "platform/PlatformStandIns.h"
 #include "platform/analytics/LoggedAnalytics.h"
 #include "platform/configuration/IRemoteConfiguration.h"
@@ -119,7 +122,7 @@ const Trouble troubles[] = {
     {"BindingTheGym", InGym<ILogicPersonManager, BrokenPersons>(), 1, {{"Startup.FailedMessage", "idRestart"}}},
     {"LoadingTheSave", InGym<ISaver, BrokenSaver>(), 1, {{"Startup.FailedMessage", "idRestart"}}},
     {"ARoomThatIsNeverBuilt", InGym<IRoomManager, RoomsInTheMaking>(), 32, {{"Startup.FailedMessage", "idRestart"}}},
-    {"AStepBehindTheLoadingScreen", InGym<LogicTutorial, BrokenTutorials>(), 1, {}, End::Plays, "StartNeededTutorialsCommand"},
+    {"AStepBehindTheLoadingScreen", InGym<ILogicTutorial, BrokenTutorials>(), 1, {}, End::Plays, "StartNeededTutorialsCommand"},
 
     // Files are missing or damaged.
     {"NoSettings", File("content/Settings/AppSettingsData.json", {}), 3, {{"Startup.SettingsMissing", "idContinue"}}, End::Plays,

@@ -4,7 +4,7 @@
 #include "engine/files/Resources.h"
 #include "engine/templates/SceneLoader.h"
 #include "game/app/wiring/AppRoot.h"
-#include "game/app/wiring/GameClasses.h"
+#include "game/app/wiring/Features.h"
 #include "game/gym/world/EstateSource.h"
 
 namespace Quillfen::Liftora {
@@ -26,7 +26,7 @@ Application::Application(Setup setup)
     , engine({.time = std::move(setup.time)})
     , models(Palette(Json::ReadFile(look / "palette.json")))
     , addons_(std::move(setup.addons)) {
-    RegisterGameClasses();
+    Features::RegisterClasses();
     Screen::Current().ReadRules(style.tokens["canvas"]);
     models.AddFolder(look / "world/recipes");
     models.Publish();

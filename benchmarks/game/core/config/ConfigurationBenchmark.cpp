@@ -6,6 +6,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
 #include "game/features/career/CareerConfig.h"
+#include "game/features/wheeloffortune/WheelOfFortuneConfig.h"
 #include "game/player/storage/StorageDataConfig.h"
 
 #include <benchmark/benchmark.h>

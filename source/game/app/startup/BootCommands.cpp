@@ -11,7 +11,7 @@
 #include "game/core/config/ConfigurableProvider.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/state/Game.h"
-#include "game/services/ads/AdsStandIns.h"
+#include "game/services/ads/Advertisements.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/ui/loading/ISplash.h"
 

@@ -24,7 +24,7 @@ class ISplash;
 class IWallet;
 class LocallySavedData;
 class LogicGuard;
-class LogicTutorial;
+class ILogicTutorial;
 class LootboxEventsRouter;
 class SaveHolder;
 class ShoppingProvider;
@@ -128,7 +128,7 @@ class ShowAdsStartPopUpCommand : public WindowCommand {
 };
 
 class StartNeededTutorialsCommand : public Command {
-    Inject<LogicTutorial> logicTutorial{this};
+    Inject<ILogicTutorial> logicTutorial{this};
     void Execute() override;
 };
 

@@ -7,10 +7,13 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/state/Game.h"
 #include "game/core/util/AutoStopWatch.h"
+#include "game/features/friends/IFriendsManager.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/Messaging.h"
+#include "game/services/server/Session.h"
+#include "game/services/social/ISocialManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 
 namespace Quillfen::Liftora {

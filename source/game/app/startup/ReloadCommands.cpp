@@ -7,7 +7,7 @@
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/Saver.h"
 #include "game/services/network/Player.h"
-#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/Session.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "game/ui/loading/ISplash.h"
 

@@ -11,7 +11,7 @@
 #include "game/core/saves/storage/ConflictSolvers.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/state/Game.h"
-#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/LocalNetworkData.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 
 namespace Quillfen::Liftora {

@@ -17,13 +17,6 @@ private:
     void MapBindings() override;
     void Launch() override;
 
-    void BindSignals();
-    void BindCore();
-    void BindPlatformSpecificStuff();
-    void BindRemoteConfiguration();
-    void BindSaves();
-    void BindServer();
-    void BindFeatures();
     void ConfigureModuleRouter();
     void InstallAddons();
 

@@ -7,7 +7,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/framework/IAddonInstaller.h"
 #include "game/core/state/Game.h"
-#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/features/tutorials/ITutorialsProvider.h"
 
 namespace Quillfen::Liftora {
 

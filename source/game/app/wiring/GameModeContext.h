@@ -18,23 +18,12 @@ private:
     void MapBindings() override;
     void OnEnd() override;
 
-    void BindSignals();
-    void BindCore();
-    void BindEconomy();
-    void BindGym();
-    void BindQuests();
-    void BindShopping();
-    void BindScenarios();
-    void BindAnalytics();
-    void BindGameZones();
-    void BindMainMode();
-    void BindDemoMode();
     void CoupleSelections();
     void Configure();
 
     void MapStart();
     void MapTransitions();
-    void MapPlay();
+    void MapLevelUp();
     void OnStartError(StepError error);
 
     Handle<GameModeRoot> root_;

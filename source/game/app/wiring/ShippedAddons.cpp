@@ -1,17 +1,19 @@
 #include "game/app/wiring/ShippedAddons.h"
 
-#include "game/app/wiring/AddonsStandIns.h"
-#include "game/services/network/ConnectionCheck.h"
+#include "game/features/career/CareerInstaller.h"
+#include "game/features/career/personas/PersonsInstaller.h"
+#include "game/features/trainers/TrainerInstaller.h"
+#include "game/features/wheeloffortune/WheelOfFortuneInstaller.h"
+#include "game/services/network/ConnectionCheckInstaller.h"
+#include "game/services/notifications/NotificationsWrapperInstaller.h"
+#include "game/shop/bank/DynamicBankInstaller.h"
+#include "game/shop/growthfund/GrowthFundInstaller.h"
+#include "game/shop/proteinbank/InteractableOfferInstaller.h"
+#include "game/shop/proteinbank/ProteinBankOfferInstaller.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
-class ConnectionCheckInstaller : public IAddonInstaller {
-    std::string_view Name() const override { return "Shared.Utils.ConnectionChecker"; }
-    Priority GetPriority() const override { return Priority::Low; }
-    void InstallSharedComponents(Context& gym) override { InstallConnectionCheck(gym); }
-};
-
 template <class... Installers> Addons List() { return {std::make_shared<Installers>()...}; }
 }
 

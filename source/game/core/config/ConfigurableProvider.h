@@ -1,8 +1,10 @@
 /*  All that the configuration fills as the game starts: the tables, and what add-ons have of their own.  */
 #pragma once
 
-#include "game/core/config/DataTables.h"
-#include "game/player/storage/StorageDataConfig.h"
+#include "engine/objects/Object.h"
+#include "game/core/config/IConfigurable.h"
+
+#include <vector>
 
 namespace Quillfen::Liftora {
 
@@ -16,11 +18,13 @@ public:
 
 class ConfigurableProvider : public Object, public IConfigurableProvider {
 public:
+    ConfigurableProvider();
+
     std::vector<Handle<IConfigurable>> Configurables() const override { return configurables_; }
     void AddObjectToConfigure(Handle<IConfigurable> object) override { configurables_.push_back(std::move(object)); }
 
 private:
-    std::vector<Handle<IConfigurable>> configurables_{&DataTables::Instance(), &StorageDataConfig::Instance()};
+    std::vector<Handle<IConfigurable>> configurables_;
 };
 
 }

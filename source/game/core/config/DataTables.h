@@ -13,6 +13,7 @@
 #include "game/features/juicebar/JuiceBarTables.h"
 #include "game/features/news/PublicNewsConfig.h"
 #include "game/features/sport/SportTables.h"
+#include "game/features/trainers/TrainerTables.h"
 #include "game/features/visitors/VisitorQuestBalance.h"
 #include "game/gym/equipment/EquipmentUpgradeInfo.h"
 #include "game/gym/equipment/EstateType.h"
@@ -23,8 +24,9 @@
 #include "game/services/ads/AdsConfig.h"
 #include "game/shop/bank/DynamicBankConfig.h"
 #include "game/shop/catalog/ShopTables.h"
-#include "game/shop/offers/OfferTables.h"
+#include "game/shop/growthfund/GrowthFundConfig.h"
 #include "game/shop/offers/SpecialOfferInfo.h"
+#include "game/shop/proteinbank/ProteinBankOfferConfig.h"
 
 #include <string>
 #include <vector>

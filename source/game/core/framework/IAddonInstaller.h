@@ -12,7 +12,7 @@
 
 #include "engine/container/Context.h"
 #include "game/core/config/ConfigurableProvider.h"
-#include "game/core/saves/IPersistent.h"
+#include "game/core/util/Priority.h"
 
 namespace Quillfen::Liftora {
 

@@ -21,8 +21,4 @@ std::string DataTablesLocalizationDataProvider::LocalizationData() const {
     return LoadTable("BalanceTables/Localization");
 }
 
-void RegisterTextsClasses() {
-    Register<InitialLocalizationDataProvider>("Quillfen.Liftora.Data.Localization.InitialLocalizationDataProvider");
-}
-
 }

@@ -28,6 +28,4 @@ public:
 };
 
 /*  What files may name of the texts. Harmless twice.  */
-void RegisterTextsClasses();
-
 }

@@ -11,15 +11,11 @@
 
 #include "engine/time/Task.h"
 #include "engine/values/DateTime.h"
-#include "game/Common.h"
+#include "game/core/util/Priority.h"
 
-#include <limits>
 #include <vector>
 
 namespace Quillfen::Liftora {
-
-/*  The higher, the earlier. Any number between them is one, too.  */
-enum class Priority : int { Low = 50, Simple = 100, High = 500, Highest = std::numeric_limits<int>::max() };
 
 class IPersistent {
 public:

@@ -1,14 +1,24 @@
-/*  Stand-in for the juice bar, see docs/stand-ins.md. It stays locked.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "game/core/framework/BasePresenter.h"
 #include "game/core/framework/CanUseFeatureResult.h"
+#include "game/core/framework/LogicComponent.h"
+#include "game/features/juicebar/ILogicJuiceBar.h"
 
 namespace Quillfen::Liftora {
 
-class LogicJuiceBar : public Object {
+class LogicJuiceBar : public Object, public ILogicJuiceBar {
 public:
-    CanUseFeatureResult GetCanUseMyFeature() const { return {}; }
+    CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
 };
+
+class JuiceQuestManager : public BaseLogicNested {
+    void Start() override {}
+    void OnDestroy() override {}
+};
+
+class PresentationJuiceBarGame : public BasePresenter {};
+class PresentationJuiceBarDemo : public BasePresenter {};
 
 }

@@ -2,13 +2,14 @@
 
 #include "game/core/config/DataTables.h"
 #include "game/core/state/Game.h"
-#include "game/features/juicebar/JuiceBarStandIns.h"
-#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/features/juicebar/ILogicJuiceBar.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/rooms/RoomsStandIns.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/storage/IStorage.h"
 #include "game/shop/offers/IOffersProvider.h"
+#include "game/shop/offers/OfferSignals.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {

@@ -2,7 +2,9 @@
     opened; and the report of it.  */
 #pragma once
 
-#include "game/shop/catalog/ShopSignals.h"
+#include "game/features/juicebar/ILogicJuiceBar.h"
+#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/shop/offers/OfferSignals.h"
 #include "game/ui/windows/WindowCommand.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -14,8 +16,8 @@ class IOffersProvider;
 class IRoomManager;
 class IStorage;
 class IWallet;
-class LogicJuiceBar;
-class LogicTutorial;
+class ILogicJuiceBar;
+class ILogicTutorial;
 class RoomCapacity;
 
 struct LevelUpWindowOptions : IWindowOptions {
@@ -31,7 +33,7 @@ class ShowLevelUpWindowCommand : public WindowCommand {
 
 class TryShowRateUsWindowCommand : public WindowCommand {
     Inject<ILogicPlayerProfile> playerProfile{this};
-    Inject<LogicTutorial> logicTutorial{this};
+    Inject<ILogicTutorial> logicTutorial{this};
     Inject<Game> game{this};
     Task<> ExecuteAsync() override;
 };
@@ -48,7 +50,7 @@ class CollectLevelUpAnalyticsDataCommand : public Command {
     Inject<IAnalytics> analytics{this};
     Inject<IWallet> wallet{this};
     Inject<IRoomManager> roomManager{this};
-    Inject<LogicJuiceBar> logicJuiceBar{this};
+    Inject<ILogicJuiceBar> logicJuiceBar{this};
     Inject<IStorage> storage{this};
     Inject<RoomCapacity> roomCapacity{this};
     void Execute() override;

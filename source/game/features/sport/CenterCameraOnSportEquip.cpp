@@ -1,9 +1,9 @@
 #include "game/features/sport/CenterCameraOnSportEquip.h"
 
 #include "engine/objects/World.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/equipment/IEquipmentManager.h"
-#include "game/gym/world/WorldStandIns.h"
-#include "game/shop/catalog/ShopStandIns.h"
+#include "game/shop/catalog/ShopItem.h"
 
 namespace Quillfen::Liftora {
 

@@ -1,8 +1,8 @@
-/*  Stand-ins for the sport club and the agency, see docs/stand-ins.md.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "game/core/framework/BasePresenter.h"
+#include "game/core/framework/StandInCommand.h"
 
 namespace Quillfen::Liftora {
 
@@ -13,5 +13,11 @@ class SportsmanTrainingLogic : public Object {};
 class ISportShopOpener {};
 class OpenSportShopWhenEquipmentSelected : public Object, public ISportShopOpener {};
 class NonFunctionalSportShopOpener : public Object, public ISportShopOpener {};
+class TryToBuySportResourceCommand : public StandInCommand {};
+class TryToSkipSportResourceCommand : public StandInCommand {};
+class PresentationSportAgency : public BasePresenter {};
+class PresentationSportsmen : public BasePresenter {};
+class SportLaneQuestPresenter : public BasePresenter {};
+class SportsmanTrainingPresenter : public BasePresenter {};
 
 }

@@ -1,26 +1,16 @@
-/*  Stand-ins for tutorials and cut scenes, see docs/stand-ins.md. None runs.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "game/core/framework/BasePresenter.h"
+#include "game/features/tutorials/ITutorialsProvider.h"
 
 #include <string>
 #include <vector>
 
 namespace Quillfen::Liftora {
 
-class LogicTutorial : public Object {
-public:
-    virtual void StartNeededSequences() {}
-    virtual bool IsAnyBlockingTutorialRunning() const { return false; }
-};
-
-class ITutorialsProvider {
-public:
-    virtual ~ITutorialsProvider() = default;
-    virtual void RegisterFolderToSearchForTutorials(std::string folder) = 0;
-};
 class ICutScenesProvider {};
+
 class ResourcesScenarioProvider : public Object, public ITutorialsProvider, public ICutScenesProvider {
 public:
     void RegisterFolderToSearchForTutorials(std::string folder) override { folders.push_back(std::move(folder)); }
@@ -34,5 +24,6 @@ class TutorialSharedState : public Object {};
 class ITutorialStateProvider {};
 class ITutorialRunningProvider {};
 class TutorialStateProvider : public Object, public ITutorialStateProvider, public ITutorialRunningProvider {};
+class PresentationTutorial : public BasePresenter {};
 
 }

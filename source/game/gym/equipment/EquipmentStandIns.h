@@ -1,9 +1,14 @@
-/*  Stand-ins for the gym's pieces, see docs/stand-ins.md. There are none.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
 #include "game/core/framework/Constants.h"
+#include "game/gym/equipment/EquipmentData.h"
 #include "game/gym/equipment/IEquipmentManager.h"
-#include "game/shop/catalog/ShopStandIns.h"
+#include "game/gym/rooms/RoomType.h"
+#include "game/shop/catalog/IShopPurchaseProtocol.h"
+#include "game/shop/catalog/ShopItem.h"
+
+#include <optional>
 
 namespace Quillfen::Liftora {
 
@@ -12,13 +17,12 @@ public:
     std::optional<StaticEquipmentID> FindAvailableLockedStaticEquipment(RoomType, int) const override { return {}; }
     int FindStaticEquipmentInRoom(const StaticEquipmentID&) const override { return Constants::InvalidId; }
 };
+
 class EquipmentManagerGame : public EquipmentManagerBase, public IShopPurchaseProtocol<EstateShopItem> {};
 class EquipmentManagerDemo : public EquipmentManagerBase {};
-
 class IEquipmentInfo {};
 class Equipment : public Object, public IEquipmentInfo {};
 class IEquipmentSubscription {};
 class EquipmentRegistry : public Object, public IEquipmentSubscription {};
-class ExerciseEquipSelector : public Object {};
 
 }

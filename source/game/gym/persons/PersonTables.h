@@ -1,8 +1,7 @@
-/*  Tables of names, clothes and words for people, and of what trainers are paid.  */
+/*  Tables of names, clothes and words for people.  */
 #pragma once
 
 #include "game/gym/persons/body/PersonAppearance.h"
-#include "game/player/economy/Cost.h"
 
 #include <string>
 
@@ -12,12 +11,6 @@ struct PersonName {
     int id = 0;
     std::string name;
     bool male = false, female = false; /* some names suit both */
-    static void Describe(RecordType& record);
-};
-
-struct TrainerName {
-    int id = 0;
-    std::string name;
     static void Describe(RecordType& record);
 };
 
@@ -40,31 +33,6 @@ struct Costume {
     bool anyRace = false;
     PersonAppearance::Race race{};
     int textureId = 0, meshId = 0;
-    static void Describe(RecordType& record);
-};
-
-struct TrainerLevels {
-    int exp = 0, clients = 0, coinsBonus = 0;
-    static void Describe(RecordType& record);
-};
-
-struct TrainerUnlock {
-    int level = 0; /* the player's */
-    int count = 0; /* of trainers that there can be then */
-    int hirePrice = 0;
-    Cost::CostType priceType = Cost::None;
-    static void Describe(RecordType& record);
-
-    Cost Price() const { return Cost(priceType, hirePrice, level); }
-};
-
-/*  What trainers earn while nobody plays.  */
-struct TrainerIdleReward {
-    float minimumThresholdInSeconds = 0;
-    int ravUroraCost = 0;
-    float coinsAmountPowerCoefficient = 0, coinsAmountCorrectionCoefficient = 0;
-    float hardLimitDurationInSeconds = 0;
-    float multiplyCoefficient = 0;
     static void Describe(RecordType& record);
 };
 

@@ -1,8 +1,11 @@
-/*  Stand-ins for the player's profile, see docs/stand-ins.md. It is loaded and saved, but nothing raises it.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
+#include "engine/values/DateTime.h"
 #include "game/core/framework/BasePresenter.h"
+#include "game/core/framework/LogicComponent.h"
 #include "game/core/saves/IPersistentOf.h"
+#include "game/core/util/Priority.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSaveModel.h"
 
@@ -35,13 +38,11 @@ public:
 private:
     ProfileSaveModel profile_;
 };
+
 class LogicPlayerProfileGame : public LogicPlayerProfileBase {};
 class LogicPlayerProfileDemo : public LogicPlayerProfileBase {};
 
 class PresentationPlayerProfileBase : public BasePresenterOf<IPresentationPlayerProfile, ILogicPlayerProfile>,
                                       public IPresentationPlayerProfile {};
-
-class IUnlockImageProvider {};
-class UnlockImageProvider : public Object, public IUnlockImageProvider {};
 
 }

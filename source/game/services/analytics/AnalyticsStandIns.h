@@ -1,9 +1,12 @@
-/*  Stand-ins for the reports of what players do, see docs/stand-ins.md. Plain events reach the one service.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
 #include "engine/container/Inject.h"
+#include "engine/values/Decimal.h"
 #include "game/Common.h"
+#include "platform/analytics/IAnalytics.h"
 #include "platform/analytics/IAnalyticsService.h"
+#include "platform/analytics/SpendingInfo.h"
 
 namespace Quillfen::Liftora {
 

@@ -8,7 +8,6 @@
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/services/network/ConnectionCheckWrapper.h"
 #include "game/services/network/InternetChecker.h"
-#include "platform/network/ReachabilityChecker.h"
 
 namespace Quillfen::Liftora {
 
@@ -44,7 +43,5 @@ void InstallConnectionCheck(Context& gym) {
     gym.Map<Signals::CheckConnection>().To<ConnectionCheckerCommand>();
     gym.Get<Signals::CheckConnection>().Dispatch();
 }
-
-void RegisterConnectionClasses() { Register<LocalReachabilityChecker>("platform.LocalReachabilityChecker"); }
 
 }

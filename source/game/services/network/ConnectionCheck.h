@@ -13,6 +13,4 @@ namespace Quillfen::Liftora {
 /*  Binds InternetChecker and ConnectionCheckWrapper in the context of a gym, and begins. It ends with the gym.  */
 void InstallConnectionCheck(Context& gym);
 
-void RegisterConnectionClasses();
-
 }

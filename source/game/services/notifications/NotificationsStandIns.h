@@ -1,11 +1,11 @@
-/*  Stand-in for notices outside the game, see docs/stand-ins.md.  */
+/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "game/core/framework/BasePresenter.h"
 
 namespace Quillfen::Liftora {
 
 class LogicNotifications : public Object {};
+class PresentationNotifications : public BasePresenter {};
 
 }

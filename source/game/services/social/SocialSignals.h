@@ -1,4 +1,4 @@
-/*  Friends, other gyms and the news.  */
+/*  Signing in to social networks.  */
 #pragma once
 
 #include "engine/container/Signal.h"
@@ -9,15 +9,10 @@
 
 namespace Quillfen::Liftora {
 
-enum class GenericNetworkStatus;
 class Player;
 enum class SocialNetworkType;
-enum class SocialNetworkState { Unitialized, LoggedOut, Syncing, LoggedIn, LoggedInAndSynced };
 
-struct GymLikeData {
-    int likeCounter = 0;
-    std::shared_ptr<Player> likedProfile;
-};
+enum class SocialNetworkState { Unitialized, LoggedOut, Syncing, LoggedIn, LoggedInAndSynced };
 
 }
 
@@ -25,22 +20,5 @@ namespace Quillfen::Liftora::Signals {
 
 class SocialNetworkStateChanged : public Signal<SocialNetworkType, SocialNetworkState> {};
 class SocialFriendsUpdated : public Signal<std::vector<std::shared_ptr<Player>>> {};
-/*  The list of friends is old and wants to be fetched again.  */
-class FriendsExpired : public Signal<> {};
-/*  The player follows somebody, or no more.  */
-class FollowerChanged : public Signal<std::shared_ptr<Player>> {};
-class GymLiked : public Signal<GymLikeData> {};
-
-/*  Of a broken piece, by its id.  */
-class FixHelpRequested : public Signal<int> {};
-class FixHelpProvided : public Signal<int> {};
-class FixHelpRequestShared : public Signal<> {};
-
-class NewsUpdated : public Signal<> {};
-class RefreshMessages : public Signal<> {};
-
-class NetworkStatusChanged : public Signal<GenericNetworkStatus> {};
-/*  The player is to be told why something that needs the server has not worked.  */
-class ReportNetworkStatus : public Signal<GenericNetworkStatus> {};
 
 }

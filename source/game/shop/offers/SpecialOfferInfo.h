@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/player/economy/ItemPrice.h"
-#include "game/shop/catalog/ShopSignals.h"
+#include "game/shop/offers/OfferSignals.h"
 #include "game/shop/offers/Triggers.h"
 
 #include <optional>

@@ -1,14 +1,12 @@
-/*  Stand-ins for the gym's windows and its HUD, see docs/stand-ins.md.  */
+/*  Stand-in, see docs/stand-ins.md.  */
 #pragma once
 
-#include "game/core/framework/StandInCommand.h"
+#include "engine/objects/Object.h"
+#include "game/Common.h"
 
 namespace Quillfen::Liftora {
 
-class IModalDialog {};
-class ModalDialog : public Object, public IModalDialog {};
 class IWindowPrefabProvider {};
 class WindowPrefabProvider : public Object, public IWindowPrefabProvider {};
-class SetHudGlobalViewModeCommand : public StandInCommand {};
 
 }

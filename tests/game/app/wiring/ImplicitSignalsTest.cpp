@@ -1,12 +1,12 @@
-#include "game/app/wiring/ImplicitSignals.h"
 #include "engine/container/Context.h"
+#include "game/app/wiring/Features.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
 namespace {
 
 TEST(ImplicitSignalsTest, EachContextHasItsOwn) {
-    RegisterImplicitSignals();
+    Features::RegisterClasses();
     Context program, gym;
     program.BindImplicit({""});
     gym.BindImplicit({"Quillfen.Liftora.Signals"});

@@ -6,6 +6,7 @@
 #include "game/core/config/Configured.h"
 #include "game/core/localization/LocalizationSpecialFormatter.h"
 #include "game/features/career/CareerConfig.h"
+#include "game/features/wheeloffortune/WheelOfFortuneConfig.h"
 #include "game/player/storage/StorageDataConfig.h"
 
 #include <gmock/gmock.h>

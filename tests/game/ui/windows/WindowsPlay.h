@@ -15,17 +15,17 @@
 #include "engine/objects/World.h"
 #include "engine/pointer/PointerInput.h"
 #include "engine/templates/TemplateLoader.h"
+#include "game/app/wiring/Features.h"
 #include "game/core/localization/ILocalizationDataProvider.h"
 #include "game/core/localization/Loc.h"
 #include "game/ui/views/UIGenericView.h"
-#include "game/ui/windows/WindowClasses.h"
 
 namespace Quillfen::Liftora {
 
 class WindowsPlayTest : public PlayTest, private ILocalizationDataProvider {
 protected:
     WindowsPlayTest() {
-        RegisterWindowClasses();
+        Features::RegisterClasses();
         Layers::Read(Json::ReadFile("look/layers.json"));
         Screen::Current().ReadRules(look.tokens["canvas"]);
         context.Start();

@@ -1,0 +1,146 @@
+#include "game/app/wiring/Features.h"
+
+#include "game/core/framework/Feature.h"
+
+namespace Quillfen::Liftora {
+
+extern const Feature frameworkFeature;
+extern const Feature stateFeature;
+extern const Feature configFeature;
+extern const Feature localizationFeature;
+extern const Feature savesFeature;
+extern const Feature viewsFeature;
+extern const Feature windowsFeature;
+extern const Feature widgetsFeature;
+extern const Feature effectsFeature;
+extern const Feature inputFeature;
+extern const Feature dialogsFeature;
+extern const Feature loadingFeature;
+extern const Feature hudFeature;
+extern const Feature networkFeature;
+extern const Feature serverFeature;
+extern const Feature socialFeature;
+extern const Feature adsFeature;
+extern const Feature analyticsFeature;
+extern const Feature notificationsFeature;
+extern const Feature legalFeature;
+extern const Feature supportFeature;
+extern const Feature economyFeature;
+extern const Feature profileFeature;
+extern const Feature storageFeature;
+extern const Feature rewardsFeature;
+extern const Feature skipFeature;
+extern const Feature roomsFeature;
+extern const Feature roomViewsFeature;
+extern const Feature equipmentFeature;
+extern const Feature equipmentViewsFeature;
+extern const Feature exercisesFeature;
+extern const Feature personsFeature;
+extern const Feature personViewsFeature;
+extern const Feature navigationFeature;
+extern const Feature cameraFeature;
+extern const Feature mapFeature;
+extern const Feature worldFeature;
+extern const Feature catalogFeature;
+extern const Feature iapFeature;
+extern const Feature offersFeature;
+extern const Feature questsFeature;
+extern const Feature visitorsFeature;
+extern const Feature trainersFeature;
+extern const Feature juiceBarFeature;
+extern const Feature sportFeature;
+extern const Feature achievementsFeature;
+extern const Feature dailyQuestsFeature;
+extern const Feature dailyBonusFeature;
+extern const Feature levelUpFeature;
+extern const Feature friendsFeature;
+extern const Feature newsFeature;
+extern const Feature tutorialsFeature;
+extern const Feature wiringFeature;
+extern const Feature startupFeature;
+
+namespace {
+// clang-format off
+const Feature* const features[] = {
+    // core
+    &frameworkFeature,
+    &stateFeature,
+    &configFeature,
+    &localizationFeature,
+    &savesFeature,
+    // ui
+    &viewsFeature,
+    &windowsFeature,
+    &widgetsFeature,
+    &effectsFeature,
+    &inputFeature,
+    &dialogsFeature,
+    &loadingFeature,
+    &hudFeature,
+    // services
+    &networkFeature,
+    &serverFeature,
+    &socialFeature,
+    &adsFeature,
+    &analyticsFeature,
+    &notificationsFeature,
+    &legalFeature,
+    &supportFeature,
+    // player
+    &economyFeature,
+    &profileFeature,
+    &storageFeature,
+    &rewardsFeature,
+    &skipFeature,
+    // gym
+    &roomsFeature,
+    &roomViewsFeature,
+    &equipmentFeature,
+    &equipmentViewsFeature,
+    &exercisesFeature,
+    &personsFeature,
+    &personViewsFeature,
+    &navigationFeature,
+    &cameraFeature,
+    &mapFeature,
+    &worldFeature,
+    // shop
+    &catalogFeature,
+    &iapFeature,
+    &offersFeature,
+    // features
+    &questsFeature,
+    &visitorsFeature,
+    &trainersFeature,
+    &juiceBarFeature,
+    &sportFeature,
+    &achievementsFeature,
+    &dailyQuestsFeature,
+    &dailyBonusFeature,
+    &levelUpFeature,
+    &friendsFeature,
+    &newsFeature,
+    &tutorialsFeature,
+    // app
+    &wiringFeature,
+    &startupFeature,
+};
+// clang-format on
+}
+
+void Features::RegisterClasses() {
+    for (const Feature* feature : features)
+        if (feature->registerClasses) feature->registerClasses();
+}
+
+void Features::BindApp(Context& app) {
+    for (const Feature* feature : features)
+        if (feature->bindApp) feature->bindApp(app);
+}
+
+void Features::BindGym(Context& gym, GameMode mode) {
+    for (const Feature* feature : features)
+        if (feature->bindGym) feature->bindGym(gym, mode);
+}
+
+}

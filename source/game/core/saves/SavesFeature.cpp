@@ -1,0 +1,50 @@
+#include "game/core/framework/Feature.h"
+#include "game/core/saves/SaveHolder.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/SaveScheduler.h"
+#include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/Saver.h"
+#include "game/core/saves/SavesStandIns.h"
+#include "game/core/saves/WriteSaveCommand.h"
+#include "game/core/saves/format/ISavePacker.h"
+#include "game/core/saves/storage/ConflictSolvers.h"
+#include "game/core/saves/storage/ISaveIoWorker.h"
+#include "game/core/saves/storage/LocalDataSavers.h"
+#include "game/core/saves/storage/LocallySavedData.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void BindApp(Context& app) {
+    app.BindEachShared<LocallySavedData, SaveHolder, SavePipeline, SaveInMemory, ChangeSaveBehaviour>();
+    app.Bind<ILocalDataSaver>().To<PersistentLocalDataSaver>().Shared();
+    app.Bind<ISaveIoWorker>(SaveOrigin::Local).To<LocalSaveWorker>().PerRequest().Shared();
+    app.Bind<ReplyingServerSaveWorker, ISaveIoWorker>(SaveOrigin::Remote).Shared();
+    app.Bind<ISaveIoWorker>(SaveOrigin::Friend).To<FriendSaveIoWorker>().PerRequest().Shared();
+    app.Bind<ISavePacker>().To<SavePacker>().PerRequest().Shared();
+    app.Bind<ISaveConverter>().To<SaveConverter>().PerRequest().Shared();
+    app.Bind<ISaveParser>().To<SaveParser>().Shared();
+    app.Bind<ISaveInjector>().To<SaveInjector>().Shared();
+    app.Bind<IAutoConflictSolver>().To<AutoConflictSolver>().PerRequest();
+    app.Bind<IManualConflictSolver>().To<ManualConflictSolver>().PerRequest();
+    app.Bind<ISocialConflictSolver>().To<ManualSocialConflictSolver>().PerRequest();
+}
+
+void BindGym(Context& gym, GameMode mode) {
+    gym.BindEach<SaveRequested, TransactionalSaveRequested>();
+    gym.Bind<ISaver>().To<Saver>();
+    gym.Bind<ISocialConflictSolver>().To<ManualSocialConflictSolver>().PerRequest();
+    gym.Map<SaveReady>().To<WriteSaveCommand>();
+    if (mode == GameMode::MainGame) {
+        gym.Bind<ISaveScheduler>().To<SaveScheduler>();
+    } else {
+        gym.Bind<ISaveScheduler>().To<DemoModeSaveScheduler>();
+    }
+}
+}
+
+extern const Feature savesFeature{.bindApp = BindApp, .bindGym = BindGym};
+
+}

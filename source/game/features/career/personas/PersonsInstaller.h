@@ -1,0 +1,12 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/IAddonInstaller.h"
+
+namespace Quillfen::Liftora {
+
+class PersonsInstaller : public IAddonInstaller {
+    std::string_view Name() const override { return "Liftora.Core.Persons"; }
+};
+
+}

@@ -1,0 +1,19 @@
+#include "game/core/framework/Feature.h"
+#include "game/features/levelup/LevelUpCommands.h"
+#include "game/features/levelup/UnlockImageProvider.h"
+#include "game/player/profile/ProfileSignals.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<IUnlockImageProvider>().To<UnlockImageProvider>();
+    gym.Map<SendLevelUpAnalytics>().To<CollectLevelUpAnalyticsDataCommand>();
+}
+}
+
+extern const Feature levelUpFeature{.bindGym = BindGym};
+
+}

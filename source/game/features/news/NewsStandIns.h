@@ -1,0 +1,12 @@
+/*  Stand-ins, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/LogicComponent.h"
+#include "game/features/news/INewsProvider.h"
+
+namespace Quillfen::Liftora {
+
+class NewsProvider : public LogicComponent, public INewsProvider {};
+class LocalNewsProvider : public Object {};
+
+}

@@ -1,0 +1,19 @@
+#include "game/core/framework/Feature.h"
+#include "game/features/quests/QuestSignals.h"
+#include "game/features/quests/QuestsStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+void RegisterClasses() { Register<PresentationQuests>("Quillfen.Liftora.Quests.View.PresentationQuests"); }
+
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<LogicQuests>();
+    gym.BindEach<RewardModifiersFactory<VisitorQuestLogic>, RewardModifiersFactory<JuiceQuestLogic>,
+                 RewardModifiersFactory<DailyQuest>>();
+}
+}
+
+extern const Feature questsFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
+
+}

@@ -1,0 +1,21 @@
+#include "game/core/framework/Feature.h"
+#include "game/features/trainers/IOfflineTrainingProvider.h"
+#include "game/features/trainers/TrainerSignals.h"
+#include "game/features/trainers/TrainersStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void RegisterClasses() { Register<PresentationTrainers>("Quillfen.Liftora.Trainers.View.PresentationTrainers"); }
+
+void BindGym(Context& gym, GameMode) {
+    gym.BindEach<LogicTrainers, TrainerChangedNameSignal>();
+    gym.Bind<IOfflineTrainingProvider>().To<OfflineTrainerFactory>().PerRequest();
+}
+}
+
+extern const Feature trainersFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
+
+}

@@ -1,0 +1,15 @@
+/*  Stand-ins, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/BasePresenter.h"
+#include "game/core/framework/StandInCommand.h"
+#include "game/features/trainers/IOfflineTrainingProvider.h"
+
+namespace Quillfen::Liftora {
+
+class OfflineTrainerFactory : public Object, public IOfflineTrainingProvider {};
+class LogicTrainers : public Object {};
+class TryShowIdleTrainerWindowCommand : public StandInCommand {};
+class PresentationTrainers : public BasePresenter {};
+
+}

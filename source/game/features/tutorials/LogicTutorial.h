@@ -1,0 +1,15 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/features/tutorials/ILogicTutorial.h"
+
+namespace Quillfen::Liftora {
+
+class LogicTutorial : public Object, public ILogicTutorial {
+public:
+    void StartNeededSequences() override {}
+    bool IsAnyBlockingTutorialRunning() const override { return false; }
+};
+
+}

@@ -1,0 +1,11 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class ExerciseEquipSelector : public Object {};
+
+}

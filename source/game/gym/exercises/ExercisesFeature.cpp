@@ -1,0 +1,12 @@
+#include "game/core/framework/Feature.h"
+#include "game/gym/exercises/ExerciseEquipSelector.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+void BindGym(Context& gym, GameMode) { gym.Bind<ExerciseEquipSelector>(); }
+}
+
+extern const Feature exercisesFeature{.bindGym = BindGym};
+
+}

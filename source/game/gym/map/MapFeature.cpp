@@ -1,0 +1,24 @@
+#include "game/core/framework/Feature.h"
+#include "game/gym/map/GameZone.h"
+#include "game/gym/map/MapStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<ZoneInfoProvider>(GameZone::JuiceBar).To<JuiceBarZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::Gym).To<GymZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::SportAgency).To<SportAgencyZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::ProSportClub).To<SportClubZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::Storage).To<StorageZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::Hq).To<HqZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::FootballStadium).To<FootballStadiumZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::TennisStadium).To<TennisStadiumZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::BeachVolleyball).To<BeachVolleyballZoneInfoProvider>();
+    gym.Bind<ZoneInfoProvider>(GameZone::MailBox).To<MailBoxZoneInfoProvider>();
+}
+}
+
+extern const Feature mapFeature{.bindGym = BindGym};
+
+}

@@ -1,0 +1,17 @@
+#include "game/core/framework/Feature.h"
+#include "game/gym/navigation/NavigationStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<IWorldPositionGetter>().To<WorldPositionGetter>();
+    gym.Bind<ILookAtPositionGetter>().To<LookAtPositionGetter>();
+    gym.Bind<ISpawnPositionGetter>().To<SpawnPositionGetter>();
+    gym.BindEach<WorldPositionGetterFactory, LookAtPositionGetterFactory, SpawnPositionGetterFactory>();
+}
+}
+
+extern const Feature navigationFeature{.bindGym = BindGym};
+
+}

@@ -1,0 +1,21 @@
+/*  What happens to the people in the gym.  */
+#pragma once
+
+#include "engine/container/Signal.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class Exercise;
+class Person;
+
+}
+
+namespace Quillfen::Liftora::Signals {
+
+/*  Whether the person is selected now, and, when it is not, whether another one is about to be.  */
+class SelectPersonSignal : public Signal<Handle<Person>, bool, bool> {};
+class ExerciseSkipRequested : public Signal<Handle<Person>> {};
+class UsesExerciseSignal : public Signal<Handle<const Exercise>> {};
+
+}

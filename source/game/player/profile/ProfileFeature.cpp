@@ -1,0 +1,30 @@
+#include "game/core/framework/Feature.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/player/profile/ProfileStandIns.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void RegisterClasses() {
+    Register<PresentationPlayerProfileBase>("Quillfen.Liftora.PlayerProfile.PresentationPlayerProfileBase");
+    RegisterImplicit<LevelLoaded, ExperienceChanged, FitPointsUpdated>("Quillfen.Liftora.Signals");
+}
+
+void BindApp(Context& app) { app.Bind<SendLevelUpAnalytics>().Shared(); }
+
+void BindGym(Context& gym, GameMode mode) {
+    gym.BindEach<LevelUpSignal, UserSpentSomething, UserGainedSomething>();
+    if (mode == GameMode::MainGame) {
+        gym.Bind<IPlayerProfileManager, ILogicPlayerProfile>().To<LogicPlayerProfileGame>();
+    } else {
+        gym.Bind<IPlayerProfileManager, ILogicPlayerProfile>().To<LogicPlayerProfileDemo>();
+    }
+}
+}
+
+extern const Feature profileFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
+
+}

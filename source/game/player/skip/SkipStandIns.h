@@ -1,0 +1,12 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class ISkipStrategy {};
+class DefaultSkipStrategy : public Object, public ISkipStrategy {};
+
+}

@@ -1,0 +1,27 @@
+#include "game/core/framework/Feature.h"
+#include "game/services/network/NetworkSignals.h"
+#include "game/services/network/NetworkStandIns.h"
+#include "platform/network/ReachabilityChecker.h"
+#include "platform/time/DeviceTrustedTime.h"
+#include "platform/time/ITrustedTime.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void RegisterClasses() {
+    Register<LocalReachabilityChecker>("platform.LocalReachabilityChecker");
+    Register<PresentationCheckConnection>("Quillfen.Liftora.Presentation.Facades.PresentationCheckConnection");
+}
+
+void BindApp(Context& app) {
+    app.Bind<XNetworkCore, INetworkStatusChecker>().Shared();
+    app.Bind<ITrustedTime>().To<DeviceTrustedTime>().Shared();
+    app.BindEachShared<NetworkStatusChanged, ReportNetworkStatus>();
+}
+}
+
+extern const Feature networkFeature{.registerClasses = RegisterClasses, .bindApp = BindApp};
+
+}

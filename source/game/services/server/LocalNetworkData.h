@@ -1,0 +1,14 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class LocalNetworkData : public Object {
+public:
+    bool TryConvertFromNetworkData() { return false; }
+};
+
+}

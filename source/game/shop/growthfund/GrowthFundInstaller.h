@@ -1,0 +1,10 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/IAddonInstaller.h"
+
+namespace Quillfen::Liftora {
+
+class GrowthFundInstaller : public IAddonInstaller {};
+
+}

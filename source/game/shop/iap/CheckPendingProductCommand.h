@@ -1,0 +1,10 @@
+/*  Stand-in, see docs/stand-ins.md.  */
+#pragma once
+
+#include "game/core/framework/StandInCommand.h"
+
+namespace Quillfen::Liftora {
+
+class CheckPendingProductCommand : public StandInCommand {};
+
+}

@@ -1,0 +1,21 @@
+#include "game/core/framework/Feature.h"
+#include "game/ui/input/InteractionHub.h"
+#include "game/ui/input/Selector.h"
+#include "game/ui/input/TapBlocker.h"
+#include "game/ui/input/TouchSignals.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using namespace Signals;
+
+void RegisterClasses() { Register<TapBlocker>("Quillfen.Liftora.View.UI.TapBlocker"); }
+
+void BindApp(Context& app) { app.BindEachShared<UserTouchedScreen, UserTappedOnScreen>(); }
+
+void BindGym(Context& gym, GameMode) { gym.BindEach<Selector, InteractionHub, SelectableSelectionChanged>(); }
+}
+
+extern const Feature inputFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
+
+}

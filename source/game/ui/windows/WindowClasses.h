@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Quillfen::Liftora {
-
-/*  What files may name of windows and their parts. Harmless twice.  */
-void RegisterWindowClasses();
-
-}
