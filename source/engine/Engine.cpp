@@ -60,7 +60,7 @@ void Engine::RunFrame() {
 void Engine::RunSteps() {
     clock_.NextFrame();
     if (IsLeaving()) TellPause(true);
-    world_.BringScenesToLife();
+    world_.AdvanceLoads();
     TakeInput();
     world_.StartNew();
     walking_.Advance(clock_.FrameTime());
@@ -76,7 +76,7 @@ void Engine::RunSteps() {
     layout_.Run();
     sound_.Advance(clock_.UnscaledFrameTime());
     waits_.ResumeFrameEnd();
-    world_.SayFarewell();
+    world_.DestroyPending();
     Command::FreeFinished();
     Graveyard::Empty();
 }

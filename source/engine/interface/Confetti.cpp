@@ -58,11 +58,13 @@ Tween ThrowConfetti(SceneObject& over, const MotionStyle& style) {
 
     const auto step = [&confetti, fall = style.fall](float share) {
         confetti.GetRectangle()->LayOutNow();
-        const std::vector<SceneObject*>& pieces = confetti.Children();
+        const ChildList pieces = confetti.Children();
         for (size_t at = 0; at < pieces.size(); ++at)
             MovePiece(*pieces[at], at, confetti.GetRectangle()->Bounds(), fall, share);
     };
-    return Tweens::Current().Start(&confetti, style.time, nullptr, step).Then([&confetti] { confetti.Destroy(); });
+    return Tweens::Current().Start(&confetti, style.time, nullptr, step).Then(&confetti, [&confetti] {
+        confetti.Destroy();
+    });
 }
 
 }

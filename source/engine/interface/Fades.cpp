@@ -20,7 +20,7 @@ Tween FadeIn(SceneObject& object, float seconds) {
 
 Tween FadeOut(SceneObject& object, float seconds) {
     object.GetOrAdd<Group>().opacity.Set(1);
-    return FadeTo(object, 0, seconds).Then([&object] { object.SetActive(false); });
+    return FadeTo(object, 0, seconds).Then(&object, [&object] { object.SetActive(false); });
 }
 
 }

@@ -1,7 +1,7 @@
 /*  A part of the interface fades as a whole, with everything below it. A new fade takes the place of one that is under
     way, so a panel that is shown again while it fades out stays.
 
-        FadeOut(panel, 0.3f).Then([this] { Close(); });  */
+        FadeOut(panel, 0.3f).Then(this, [this] { Close(); });  */
 #pragma once
 
 #include "engine/motion/Tween.h"

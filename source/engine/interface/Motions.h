@@ -1,7 +1,7 @@
 /*  The movements that an object's author gave it, by their names in the interface's tokens. Loops, confetti and a late
     appearance begin whenever the object becomes active, code starts the others:
 
-        icon.Get<Motions>()->Play(0).Then([this] { … });  */
+        icon.Get<Motions>()->Play(0).Then(this, [this] { … });  */
 #pragma once
 
 #include "engine/motion/Tween.h"

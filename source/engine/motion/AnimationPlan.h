@@ -1,5 +1,5 @@
-/*  What an animator can play, as data that many animators share: states with clips, ways between them, parameters that
-    choose both. Files look like this; what is not needed may be missing.
+/*  An animation controller, shared by many animators: states with clips, transitions ("ways") between them, and parameters
+    that select both. In a file, every member is optional:
 
         {"parameters": {"Category": 2, "Selector": 0, "Pace": 1.0, "isOpen": false, "tap": "trigger"},
          "layers": [{"start": "idle",
@@ -9,7 +9,8 @@
            "ways": [{"from": "idle", "to": "open", "when": {"isOpen": true}, "blend": 0.2},
                     {"from": "open", "to": "idle", "after": 1}]}]}
 
-    A way without "from" leads from every state. "after" waits for a share of the clip. A clip is a name, [name, pace],
+    A way without "from" leads from any state. "after" is its exit time, 0 to 1. "marks" are animation events.
+    A clip is a name, [name, pace],
     {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or {"by_speed": [names], "of": parameter}.  */
 #pragma once
 
@@ -23,7 +24,7 @@
 
 namespace engine {
 
-/*  A parameter's name as a number; 0 is none.  */
+/*  The hash of a parameter's name; 0 means no parameter.  */
 using ParameterId = uint32_t;
 constexpr ParameterId HashOf(std::string_view name) {
     uint32_t hash = name.empty() ? 0 : 2166136261u;
@@ -36,7 +37,7 @@ struct AnimationParameter {
     std::string name;
     ParameterId id = 0;
     Kind kind = Kind::Number;
-    float value = 0; /* at first */
+    float value = 0; /* the initial value */
 };
 
 struct AnimationState {
@@ -46,7 +47,7 @@ struct AnimationState {
     };
     std::string name;
     Json clip;
-    float length = 0; /* seconds; without it as long as the clip is */
+    float length = 0; /* seconds; 0 takes the clip's length */
     bool loops = true;
     ParameterId pace = 0;
     std::vector<ParameterId> choosers; /* parameters that decide which clip it is */
@@ -60,10 +61,10 @@ struct AnimationWay {
         char sign; /* = < > */
         float value;
     };
-    int from = -1; /* every state */
+    int from = -1; /* -1: from any state */
     int to = 0;
     float blend = 0;
-    float after = -1; /* share of the clip */
+    float after = -1; /* the exit time as a share of the clip; negative: none */
     std::vector<Condition> when;
 };
 
@@ -79,7 +80,7 @@ struct AnimationPlan {
 
     /*  Throws JsonError.  */
     static Shared<const AnimationPlan> Read(const Json& file);
-    /*  The plan of people: a state for each category of movements, in which a number chooses the clip.  */
+    /*  Builds the plan for humanoids: one state for each category of movement, whose clip a number parameter selects.  */
     static Shared<const AnimationPlan> OfCategories(const Json& categories);
 };
 

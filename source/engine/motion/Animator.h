@@ -1,10 +1,10 @@
-/*  Plays an animation plan on an object. Code sets parameters; which clip plays at which phase, and what it blends with, is
-    read by whoever draws the object.
+/*  The animation state machine of an object, which plays an AnimationPlan. Game code sets parameters; the renderer reads
+    which clip plays, at which phase, and what it is cross-faded with.
 
         animator.Set(HashOf("Category"), 5);  animator.Set(HashOf("tap"), true);
         for (const Animator::Playing& playing : animator.Layers()) …
 
-    Advances after the tweens of the frame; switched off and on it starts again.  */
+    It advances after the frame's tweens, and starts from its first state whenever it is enabled.  */
 #pragma once
 
 #include "engine/motion/AnimationPlan.h"
@@ -21,7 +21,7 @@ template <> struct Converter<Shared<const AnimationPlan>> {
     static Json Write(const Shared<const AnimationPlan>&, Writing&) { return nullptr; }
 };
 
-/*  Code that lives in a state of an animator: named in the plan, with a copy of its own for each animator.  */
+/*  Code attached to an animation state. The plan names the class, and each animator gets its own instance.  */
 class StateBehaviour : public Object {
 public:
     struct Moment {
@@ -35,7 +35,7 @@ public:
 
 class Animator : public Component {
 public:
-    /*  What a clip is, apart from how it looks.  */
+    /*  The timing of a clip, which is all that the animator needs of it.  */
     struct ClipFacts {
         float length = 1; /* seconds of a loop */
         float speed = 0;  /* metres a second, when it walks */
@@ -49,12 +49,12 @@ public:
         float pace = 1;
         float length = 1;
         float loops = 0;
-        std::string before; /* the clip that it comes from */
+        std::string before; /* the clip that is being faded out */
         float beforeLoops = 0;
         float beforePace = 0; /* loops a second */
-        float share = 1;      /* of the present clip; the rest is the one before */
+        float share = 1;      /* the blend weight of the present clip */
         float blend = 0;
-        float chosenFor = 0; /* what the parameters said that chose the clip */
+        float chosenFor = 0; /* the parameter values for which the clip was selected */
     };
     const std::vector<Playing>& Layers() const { return layers_; }
     const std::string& StateName(size_t layer = 0) const;
@@ -63,11 +63,11 @@ public:
     bool IsReady() const { return !layers_.empty(); }
 
     void SetPlan(Shared<const AnimationPlan> plan);
-    /*  Back to the first states and the first values of all parameters.  */
+    /*  Resets all layers to their start states and all parameters to their initial values.  */
     void Rebind();
     void SetPace(float pace) { pace_ = pace; }
     float Pace() const { return pace_; }
-    /*  Another clip in place of one, for this animator only. An empty one takes that back.  */
+    /*  Overrides a clip for this animator only. An empty replacement removes the override.  */
     void Replace(std::string_view clip, std::string_view by);
 
     void Set(ParameterId id, float value);
@@ -75,7 +75,7 @@ public:
     const std::vector<AnimationParameter>& Parameters() const;
 
     void Advance(float seconds);
-    /*  The step of the frame.  */
+    /*  Advances all enabled animators; the engine calls it once a frame.  */
     static void AdvanceAll();
 
 private:

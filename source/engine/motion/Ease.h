@@ -1,4 +1,4 @@
-/*  How a movement gets from its beginning to its end. The numbers stand in files.  */
+/*  Easing functions, curves and splines. Data files use the numbers of Ease, so they must not change.  */
 #pragma once
 
 #include "engine/values/Maths.h"
@@ -46,14 +46,14 @@ enum class Ease {
     Once,     /* one run, even when it is asked to repeat */
     Clamp,    /* like Once */
     PingPong, /* there and back */
-    Curve,    /* as a curve says */
+    Curve,    /* follows the tween's Curve */
 };
 
-/*  The share of the way at a share of the time.  */
+/*  Maps linear time from 0 to 1 to the eased progress.  */
 float Eased(Ease ease, float time);
 
-/*  A value that follows another one, through given points in a straight line; beyond the ends it holds.
-    Written [[0, 100], [0.3, 62], [1, 13]].  */
+/*  A piecewise linear curve through given points, constant beyond its ends.
+    In files: [[0, 100], [0.3, 62], [1, 13]].  */
 class Curve {
 public:
     Curve() = default;
@@ -67,7 +67,7 @@ private:
     std::vector<Vector2> points_;
 };
 
-/*  A smooth way through points; the first and the last only steer.  */
+/*  A smooth spline through points. The first and the last are control points that it does not reach.  */
 class Spline {
 public:
     explicit Spline(std::vector<Vector3> points);
@@ -77,7 +77,7 @@ public:
 private:
     Vector3 On(size_t part, float share) const;
     std::vector<Vector3> points_;
-    std::vector<float> lengths_; /* up to equal steps, for an even pace */
+    std::vector<float> lengths_; /* cumulative arc lengths, for moving at constant speed */
 };
 
 }

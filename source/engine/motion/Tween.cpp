@@ -1,66 +1,13 @@
 #include "engine/motion/Tween.h"
 
-#include "engine/Log.h"
+#include "engine/motion/Motion.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
 namespace engine {
 
-namespace {
-constexpr double tweenTolerance = 1e-6;
-
-template <class Call> void GuardTween(const Motion& motion, Call&& call) {
-    Guard([&motion] { return "[Motion] a tween of " + (motion.owner ? ClassName(*motion.owner) : "something gone"); },
-          call);
-}
-}
-
-// ------------------------------------------------------------------------------------------------------------- running
-
-void Motion::Show(float at) {
-    const float share = ease == Ease::Curve ? curve.At(at) : at <= 0 ? 0 : Eased(ease, at);
-    GuardTween(*this, [&] {
-        if (step) step(share);
-        if (afterStep) afterStep(share);
-    });
-}
-
-void Motion::Advance(double seconds) {
-    if (wait > 0) {
-        wait -= seconds;
-        if (wait > tweenTolerance) return;
-        seconds = std::max(-wait, 0.0);
-        wait = 0;
-    }
-    if (!std::exchange(hasBegun, true) && begin) GuardTween(*this, begin);
-    if (drive) {
-        if (drive(seconds)) Finish();
-        return;
-    }
-    time += seconds;
-    const double run = repeats == Repeats::ThereAndBack ? 2.0 * duration : duration;
-    const bool isOnce = ease == Ease::Once || ease == Ease::Clamp;
-    while (time + tweenTolerance >= run) {
-        if (runs == 1 || isOnce || run <= 0) return Finish();
-        if (runs > 0) --runs;
-        time = std::max(0.0, time - run);
-    }
-    const double way = time / duration;
-    Show(static_cast<float>(way <= 1 ? way : 2 - way));
-}
-
-void Motion::Finish() {
-    if (!std::exchange(hasBegun, true) && begin) GuardTween(*this, begin);
-    state = State::Ended;
-    const bool endsAtBeginning =
-        repeats == Repeats::ThereAndBack || ease == Ease::Shake || ease == Ease::Punch || ease == Ease::PingPong;
-    GuardTween(*this, [&] {
-        const float share = endsAtBeginning ? 0 : ease == Ease::Curve ? curve.At(1) : 1;
-        if (step) step(share);
-        if (afterStep) afterStep(share);
-    });
-    for (size_t at = 0; at < ends.size(); ++at)
-        if (owner) GuardTween(*this, ends[at]); // an end may destroy the owner
+Tweens::~Tweens() {
+    for (const std::shared_ptr<Motion>& motion : std::exchange(motions_, {})) motion->Release();
 }
 
 Tween Tweens::Start(Object* owner, float seconds, std::function<void()> begin, std::function<void(float)> step) {
@@ -69,7 +16,7 @@ Tween Tweens::Start(Object* owner, float seconds, std::function<void()> begin, s
     motion->duration = seconds;
     motion->begin = std::move(begin);
     motion->step = std::move(step);
-    motion->startedIn = Clock::Current().Frame();
+    motion->startFrame = Clock::Current().Frame();
     motions_.push_back(motion);
     return Tween(motion);
 }
@@ -78,14 +25,16 @@ void Tweens::Advance() {
     const Clock& clock = Clock::Current();
     for (size_t at = 0, known = motions_.size(); at < known; ++at) {
         Motion& motion = *motions_[at];
-        if (motion.state != Motion::State::Running || !motion.owner) continue;
-        const std::shared_ptr<Motion> held = motions_[at]; // its calls may start others
+        if (motion.state != Motion::State::Running || motion.isInSequence || !motion.owner) continue;
         const double seconds = motion.isReal ? clock.UnscaledFrameTime() : clock.FrameTime();
-        motion.Advance(motion.startedIn == clock.Frame() ? 0 : seconds);
+        motion.Advance(motion.startFrame == clock.Frame() ? 0 : seconds);
     }
-    std::erase_if(motions_, [](const std::shared_ptr<Motion>& motion) {
-        return motion->state == Motion::State::Ended || !motion->owner;
-    });
+    const auto isSpent = [](const std::shared_ptr<Motion>& motion) {
+        return motion->IsOver() && !motion->isInSequence;
+    };
+    for (size_t at = 0; at < motions_.size(); ++at)
+        if (isSpent(motions_[at])) motions_[at]->Release();
+    std::erase_if(motions_, isSpent);
 }
 
 bool Tweens::Moves(const Object* owner) {
@@ -97,18 +46,18 @@ bool Tweens::Moves(const Object* owner) {
 
 void Tweens::StopAllOf(const Object* owner) {
     for (const std::shared_ptr<Motion>& motion : Current().motions_)
-        if (owner && motion->owner == owner) motion->state = Motion::State::Ended;
+        if (owner && motion->owner == owner) motion->Stop();
 }
 
 void Tweens::StopAll(const std::function<bool(const Object&)>& isSpared) {
     for (const std::shared_ptr<Motion>& motion : Current().motions_)
-        if (!(isSpared && motion->owner && isSpared(*motion->owner))) motion->state = Motion::State::Ended;
+        if (!(isSpared && motion->owner && isSpared(*motion->owner))) motion->Stop();
 }
 
 // -------------------------------------------------------------------------------------------------------------- handle
 
 const Tween& Tween::After(float seconds) const {
-    motion_->wait = seconds;
+    motion_->delay = seconds;
     return *this;
 }
 const Tween& Tween::With(Ease ease) const {
@@ -128,25 +77,31 @@ const Tween& Tween::InRealTime() const {
     motion_->isReal = true;
     return *this;
 }
-const Tween& Tween::EachStep(std::function<void(float)> call) const {
-    motion_->afterStep = std::move(call);
+const Tween& Tween::EachStep(Object* owner, std::function<void(float)> call) const {
+    motion_->afterStep = [owner = Handle(owner), call = std::move(call)](float share) {
+        if (owner) call(share);
+    };
     return *this;
 }
-const Tween& Tween::Then(std::function<void()> call) const {
-    motion_->ends.push_back(std::move(call));
+const Tween& Tween::Then(Object* owner, std::function<void()> call) const {
+    motion_->ends.push_back({owner, std::move(call)});
     return *this;
 }
 
+bool Tween::IsRunning() const { return motion_ && motion_->state == Motion::State::Running && motion_->owner; }
+bool Tween::IsPaused() const { return motion_ && motion_->state == Motion::State::Paused && motion_->owner; }
+
 void Tween::Stop() const {
-    if (motion_) motion_->state = Motion::State::Ended;
+    if (motion_) motion_->Stop();
 }
 void Tween::Finish() const {
     if (!HasEnded()) motion_->Finish();
 }
 void Tween::Rewind() const {
     if (HasEnded()) return;
-    if (motion_->hasBegun) motion_->Show(0);
-    Stop();
+    Motion& motion = *motion_; // a step may replace this handle
+    motion.ShowStart();
+    motion.Stop();
 }
 void Tween::Pause() const {
     if (IsRunning()) motion_->state = Motion::State::Paused;
@@ -249,56 +204,45 @@ Tween ShakePosition(SceneObject& object, Vector3 strength, float seconds, int sw
     return Swing(object, readPosition, writePosition, away, seconds);
 }
 Tween CallAfter(Object* owner, float seconds, std::function<void()> call) {
-    return Tweens::Current().Start(owner, 0, nullptr, nullptr).After(seconds).Then(std::move(call));
+    return Tweens::Current().Start(owner, 0, nullptr, nullptr).After(seconds).Then(owner, std::move(call));
 }
 
 // ------------------------------------------------------------------------------------------------------------ sequence
 
 Sequence::Sequence(Object* owner)
     : tween_(Tweens::Current().Start(owner, 0, nullptr, nullptr)) {
-    tween_.motion_->drive = [plan = plan_](double seconds) { return plan->Advance(seconds); };
-}
-
-bool Sequence::Plan::Advance(double seconds) {
-    const double before = time;
-    time += seconds;
-    for (size_t at = 0; at < parts.size(); ++at) {
-        const Part& part = parts[at];
-        if (time + tweenTolerance < part.at) continue;
-        if (const std::function<void()> call = std::exchange(parts[at].call, nullptr))
-            Guard("[Motion] a call of a sequence", call);
-        const std::shared_ptr<Motion> motion = parts[at].motion;
-        if (motion && motion->state == Motion::State::Running && motion->owner)
-            motion->Advance(time - std::max(before, parts[at].at));
-    }
-    return time + tweenTolerance >= end;
-}
-
-Sequence& Sequence::Place(double at, Part part, double length) {
-    part.at = at;
-    plan_->parts.push_back(std::move(part));
-    plan_->end = std::max(plan_->end, at + length);
-    return *this;
-}
-
-namespace {
-double LengthOf(const Motion& motion) {
-    return motion.wait + motion.duration * std::max(1, motion.runs) * (motion.repeats == Repeats::ThereAndBack ? 2 : 1);
-}
+    tween_.motion_->isSequence = true;
 }
 
 Sequence& Sequence::At(float seconds, const Tween& tween) {
-    const std::shared_ptr<Motion> motion = tween.motion_;
-    Tweens::Current().Release(motion);
-    return Place(seconds, {0, motion, nullptr}, LengthOf(*motion));
+    if (!tween.motion_) return *this;
+    Motion& sequence = *tween_.motion_;
+    if (sequence.IsOver()) {
+        tween.Stop();
+        return *this;
+    }
+    tween.motion_->isInSequence = true;
+    sequence.entries.push_back({seconds, tween.motion_, nullptr});
+    sequence.duration = std::max(sequence.duration, seconds + tween.motion_->TotalSeconds());
+    return *this;
 }
+
 Sequence& Sequence::At(float seconds, std::function<void()> call) {
-    return Place(seconds, {0, nullptr, std::move(call)}, 0);
+    Motion& sequence = *tween_.motion_;
+    if (sequence.IsOver()) return *this;
+    sequence.entries.push_back({seconds, nullptr, std::move(call)});
+    sequence.duration = std::max<double>(sequence.duration, seconds);
+    return *this;
 }
-Sequence& Sequence::Add(const Tween& tween) { return At(static_cast<float>(plan_->end), tween); }
-Sequence& Sequence::Add(std::function<void()> call) { return At(static_cast<float>(plan_->end), std::move(call)); }
+
+Sequence& Sequence::Add(const Tween& tween) { return At(static_cast<float>(tween_.motion_->duration), tween); }
+
+Sequence& Sequence::Add(std::function<void()> call) {
+    return At(static_cast<float>(tween_.motion_->duration), std::move(call));
+}
+
 Sequence& Sequence::Wait(float seconds) {
-    plan_->end += seconds;
+    tween_.motion_->duration += seconds;
     return *this;
 }
 

@@ -1,10 +1,10 @@
-/*  What the program knows of a class at run time: its name, how to make one, which notices it takes. Classes that files,
-    saves or logs name are registered once, in one list for each feature folder:
+/*  Run-time type information and the class registry: a class's name, its factory and the frame callbacks it overrides.
+    Classes that files, saves or logs name are registered once, in one list for each feature folder:
 
         Register<Wallet>("Quillfen.Liftora.Wallet.Wallet");
 
-    A name that is on no list makes nothing. There is one sample of each registered class, whose special members tell the
-    names that templates and bindings are checked against; so constructors do nothing but set members.  */
+    An unregistered name creates nothing. Templates and bindings are checked against the members of one sample instance of
+    each class, so constructors must do nothing but set members.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -22,8 +22,8 @@ public:
     enum Notice : uint8_t {
         Updates = 1,
         UpdatesLate = 2,
-        OnlyOne = 4,        /* on each object: T::onlyOne */
-        ActsWithParent = 8, /* whether its own object is active or not: T::actsWithParent */
+        OnlyOne = 4,        /* T::onlyOne: an object holds at most one */
+        ActsWithParent = 8, /* T::actsWithParent: it runs while the parent is active, even on an inactive object */
     };
 
     template <std::derived_from<Object> T> static ClassType& Of() {
@@ -38,7 +38,7 @@ public:
     Object* Make() const { return make_(); }
     bool Takes(Notice notice) const { return notices_ & notice; }
 
-    /*  One that nobody uses, to ask about its members and bases. None for a class that cannot be made.  */
+    /*  An unused instance, for inspecting members and base classes. Null if the class has no default constructor.  */
     const Object* Sample() const;
     template <class Base> bool Is() const { return dynamic_cast<const Base*>(Sample()) != nullptr; }
 
@@ -73,9 +73,9 @@ public:
         Add(type, name);
         return type;
     }
-    /*  By the full dotted name, or by its last part where only one class has that.  */
+    /*  Finds a class by its full dotted name, or by its short name if that is unique. Null if there is none.  */
     static const ClassType* Find(std::string_view name);
-    /*  In the order of registering.  */
+    /*  All registered classes, in the order of registration.  */
     static const std::vector<ClassType*>& All();
     template <class Base> static std::vector<ClassType*> Deriving() {
         std::vector<ClassType*> found;

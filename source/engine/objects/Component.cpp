@@ -32,7 +32,7 @@ StartedRoutine Component::StartRoutine(Routine routine) {
 void Component::StopRoutines() { Routine::StopAllOn(*this); }
 
 void Component::Destroy() {
-    if (!HasEnded()) World::Current().Bury(*this);
+    if (!HasEnded()) World::Current().QueueDestroy(*this);
 }
 
 }

@@ -1,12 +1,12 @@
-/*  A piece of behaviour or data on a scene object. Its notices come in this order:
+/*  A component: behaviour or data attached to a scene object. Its life-cycle callbacks ("notices") come in this order:
 
-        OnWake      once, when its object first becomes active; the injected members are there
-        OnEnabled   whenever it begins to act, first right after its wake; OnDisabled when it stops
-        OnStart     once, before the first frame in which it acts
-        OnUpdate    every frame, then, when all have had theirs, OnLateUpdate
-        OnDestroyed at the end of the frame in which it was destroyed; everything around it can still be used
+        OnWake      once, when its object first becomes active; injected members are already filled
+        OnEnabled   whenever it becomes enabled and active, first right after OnWake; OnDisabled when that ends
+        OnStart     once, before its first update
+        OnUpdate    every frame; OnLateUpdate follows when all components have been updated
+        OnDestroyed at the end of the frame in which it was destroyed; its object and services can still be used
 
-    Each notice is guarded on its own: an error in it is logged, and the others go on.  */
+    An exception in a callback is logged, and the frame goes on with the next one.  */
 #pragma once
 
 #include "engine/objects/ClassType.h"
@@ -25,22 +25,22 @@ public:
     Transform& GetTransform() const;
     const ClassType& Type() const { return *type_; }
 
-    /*  Its own flag; it acts only while its object is active too.  */
+    /*  IsEnabled is the component's own flag; Acts also needs its object to be active in the scene.  */
     bool IsEnabled() const { return isEnabled_; }
     void SetEnabled(bool enabled);
     bool Acts() const { return isOn_; }
 
-    /*  Runs its first step inside the call. Refused with a log line while the object is not active in its scene.  */
+    /*  Starts a coroutine and runs it up to its first wait. Refused with a warning if the object is not active.  */
     StartedRoutine StartRoutine(Routine routine);
     void StopRoutines();
 
-    /*  Takes it off its object. Harmless twice.  */
+    /*  Removes the component from its object; its last notices come at the end of the frame. A second call does nothing.  */
     void Destroy();
 
-    /*  Settings are copied by themselves; this is for what else the author's data has put into a component.  */
+    /*  Called when the object is cloned. Settings are copied automatically; override this for other authored data.  */
     virtual void CopyFrom(const Component&, const Copies&) {}
 
-    /*  Where views on this object and below it get their services, if it knows.  */
+    /*  The context that injects views on this object and below it; null if this component names none.  */
     virtual Context* GetContext() const { return nullptr; }
 
 protected:
@@ -52,23 +52,23 @@ protected:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
-    /*  Right before the wake and the start: container views are injected here.  */
+    /*  These run right before OnWake and OnStart; views use them to have their services injected.  */
     virtual void BeforeWake() {}
     virtual void BeforeStart() {}
-    /*  Owners of a scene's context wake and start before everything else in it, and are told last that it ends.  */
+    /*  True for the owner of a scene's context, which wakes and starts first in its scene and is destroyed last.  */
     virtual bool WakesFirst() const { return false; }
 
 private:
     friend class World;
     friend class SceneObject;
     friend class ClassType;
-    /*  While it is enabled.  */
+    /*  Whether its object's state lets it run, provided that it is enabled.  */
     bool MayAct() const;
 
     SceneObject* object_ = nullptr;
     const ClassType* type_ = nullptr;
-    int64_t joined_ = 0;    /* the step in which it began to act */
-    size_t awakePlace_ = 0; /* among those of its class that are awake */
+    int64_t joined_ = 0;    /* the update pass in which it was last switched on or off */
+    size_t awakePlace_ = 0; /* its index in World's list of its class */
     bool isEnabled_ = true;
     bool isAwake_ = false;
     bool hasStarted_ = false;

@@ -1,4 +1,5 @@
-/*  What became of each part when a tree of objects was copied: references inside the tree lead into the copy, others stay. */
+/*  Maps each object and component of a cloned tree to its copy, so that references can be remapped. Of() returns the
+    original for anything outside the tree.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -25,7 +26,7 @@ public:
     template <class T> Handle<T> Of(const Handle<T>& original) const { return Of(original.Get()); }
 
 private:
-    /*  Many trees have no reference to ask for, so the order is made when the first one is.  */
+    /*  Sorts at the first look-up, because many trees have no references at all.  */
     Object* Find(const Object* original) const {
         if (!std::exchange(isSorted_, true)) std::sort(made_.begin(), made_.end());
         const auto found =

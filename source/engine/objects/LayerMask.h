@@ -1,4 +1,4 @@
-/*  A choice of layers: those that a camera draws, or that a ray meets. Files write a list of their names.  */
+/*  A bit mask of layers, such as those that a camera draws or a ray hits. In files it is a list of layer names.  */
 #pragma once
 
 #include "engine/objects/Layers.h"

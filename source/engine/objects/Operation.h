@@ -1,5 +1,5 @@
-/*  What files may call by name on an object: buttons of templates, state machines, marks in clips. A name that no operation
-    of the class bears calls nothing.
+/*  A method that data files may call by name: from buttons in templates, state machines and animation events. Only methods
+    that are declared this way can be called.
 
         class FruitTreeModel : public Component {
             int Grow(float seconds);
@@ -37,12 +37,12 @@ public:
 
     std::string_view Name() const { return name_; }
     size_t Count() const { return count_; }
-    /*  Values that are not given are the empty ones of their kinds; those too many are left out.  */
+    /*  Missing arguments take the default value of their type; surplus ones are ignored.  */
     Value operator()(Values values = {}) const { return run_(owner_, call_, values); }
 
-    /*  The operation of an object by its name; none when it has none.  */
+    /*  Finds an object's operation by name; null if it has none.  */
     static const Operation* Find(const Object& object, std::string_view name);
-    /*  That of the first of its components that has one.  */
+    /*  Finds the operation in the first component of a scene object that has it.  */
     static const Operation* FindOn(const SceneObject& object, std::string_view name);
 
 private:

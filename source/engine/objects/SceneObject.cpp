@@ -21,6 +21,7 @@ size_t SceneObject::Count() { return objectCount; }
 
 SceneObject::~SceneObject() {
     --objectCount;
+    ChildList::BeforeFree(children_);
     for (SceneObject* child : children_) delete child;
     for (Component* component : components_) delete component;
 }
@@ -42,23 +43,35 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 
 // --------------------------------------------------------------------------------------------------------------- tree
 
-std::vector<SceneObject*>& SceneObject::Siblings() const {
+const std::vector<SceneObject*>& SceneObject::Siblings() const {
     static std::vector<SceneObject*> alone;
     return parent_ ? parent_->children_ : scene_ ? scene_->roots_ : alone;
+}
+
+std::vector<SceneObject*>& SceneObject::ChangeSiblings() {
+    ChildList::BeforeChange(Siblings());
+    return const_cast<std::vector<SceneObject*>&>(Siblings());
 }
 
 void SceneObject::Attach(SceneObject* parent, Scene* scene) {
     parent_ = parent;
     SetScene(parent ? parent->scene_ : scene);
-    if (parent_ || scene_) Siblings().push_back(this);
+    if (parent_ || scene_) ChangeSiblings().push_back(this);
     transform.Moved();
     if (rectangle_) rectangle_->ParentChanged();
 }
 
 void SceneObject::Detach() {
     if (rectangle_) rectangle_->Changed();
-    std::erase(Siblings(), this);
+    std::erase(ChangeSiblings(), this);
     parent_ = nullptr;
+}
+
+void SceneObject::EnterScene() {
+    if (parent_ ? parent_->HasEnded() : scene_->isEnding_) return Destroy();
+    SceneObject* const parent = parent_; // a component that wakes may move or destroy the object
+    RefreshActive();
+    if (parent) parent->childrenChanged();
 }
 
 void SceneObject::SetScene(Scene* scene) {
@@ -69,6 +82,7 @@ void SceneObject::SetScene(Scene* scene) {
 void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
     if (parent == parent_ || HasEnded()) return;
     if (parent && parent->IsBelow(*this)) throw std::logic_error(Path() + " cannot become a part of itself");
+    if (parent && parent->HasEnded()) return Destroy();
     const Vector3 position = transform.Position(), scale = transform.Scale();
     const Turn turn = transform.GetTurn();
     SceneObject* const before = parent_;
@@ -93,11 +107,11 @@ size_t SceneObject::SiblingPlace() const {
 }
 
 void SceneObject::SetSiblingPlace(size_t place) {
-    std::vector<SceneObject*>& siblings = Siblings();
-    const size_t now = SiblingPlace();
-    if (now >= siblings.size()) return;
-    place = std::min(place, siblings.size() - 1);
+    const size_t now = SiblingPlace(), count = Siblings().size();
+    if (now >= count) return;
+    place = std::min(place, count - 1);
     if (place == now) return;
+    std::vector<SceneObject*>& siblings = ChangeSiblings();
     siblings.erase(siblings.begin() + static_cast<std::ptrdiff_t>(now));
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(place), this);
     if (rectangle_) rectangle_->Changed();
@@ -121,6 +135,7 @@ void SceneObject::RefreshActive() {
         World& world = World::Current();
         if (on) return world.Wake(components);
         for (Component* component : components) {
+            if (component->MayAct()) continue; // an earlier OnDisabled has switched the object on again
             component->StopRoutines();
             world.SetOn(*component, false);
         }
@@ -157,7 +172,7 @@ void SceneObject::CollectComponents(std::vector<Component*>& into) const {
 }
 
 void SceneObject::Destroy() {
-    if (!HasEnded()) World::Current().Bury(*this);
+    if (!HasEnded()) World::Current().QueueDestroy(*this);
 }
 
 // --------------------------------------------------------------------------------------------------------- components
@@ -172,6 +187,7 @@ Component& SceneObject::Add(const ClassType& type) {
     component->type_ = &type;
     component->object_ = this;
     components_.push_back(component);
+    if (HasEnded()) component->End();
     if (component->MayAct()) World::Current().Wake({component});
     return *component;
 }

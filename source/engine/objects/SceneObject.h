@@ -1,10 +1,11 @@
-/*  A thing in a scene: a name, a place, components that make it what it is, and children. Made with World functions or from
-    templates; owned by its parent or scene. Pointers that searches give are good for the call; keep a Handle.
+/*  A node of the scene graph: a name, a transform, components and children. It is made by World or from a template, and
+    owned by its parent or scene. Pointers returned by searches are valid for the current frame; keep a Handle.
 
-    Searches begin with the object itself, then go through its children in their order, each with its own before the next.
-    They take a class, a base or an interface, and give none without a word where nothing matches.  */
+    Searches are depth-first and begin with the object itself. They take a class, a base class or an interface, and return
+    null, without logging, when nothing matches.  */
 #pragma once
 
+#include "engine/objects/ChildList.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Transform.h"
@@ -35,29 +36,31 @@ public:
     void SetName(std::string name) { name_ = std::move(name); }
     /*  "Gym/Room/Treadmill", for logs.  */
     std::string Path() const;
-    /*  Unique for the process.  */
+    /*  No two objects of the process have the same id.  */
     int Id() const { return id_; }
     static size_t Count();
     void SetLayerBelow(int layer);
 
-    /*  Its own flag, and whether it and all above it are on.  */
+    /*  IsActive is the object's own flag; IsActiveInScene also needs all its ancestors active and its scene loaded.  */
     bool IsActive() const { return isActive_; }
     bool IsActiveInScene() const { return isActiveInScene_; }
     void SetActive(bool active);
-    /*  Gone for everybody from now on; its last notices come at the end of the frame. Harmless twice.  */
+    /*  Removes the object and its subtree from the scene at once; OnDisabled and OnDestroyed follow at the end of the frame.
+        Until then it keeps its place in the world. A second call does nothing.  */
     void Destroy();
 
     // The tree.
     SceneObject* Parent() const { return parent_; }
     SceneObject& Root();
     Scene* GetScene() const { return scene_; } /* none for a template */
+    /*  An object that is given a destroyed parent is destroyed too.  */
     void SetParent(SceneObject* parent, KeepPlace keep = KeepPlace::InWorld);
-    const std::vector<SceneObject*>& Children() const { return children_; }
+    ChildList Children() const { return {children_, this}; }
     size_t SiblingPlace() const;
-    void SetSiblingPlace(size_t place); /* beyond the end is the last */
+    void SetSiblingPlace(size_t place); /* an index beyond the end makes it the last */
     void MoveFirst() { SetSiblingPlace(0); }
     void MoveLast() { SetSiblingPlace(SIZE_MAX); }
-    bool IsBelow(const SceneObject& other) const; /* itself counts */
+    bool IsBelow(const SceneObject& other) const; /* also true for the object itself */
 
     // Components.
     template <std::derived_from<Component> T> T& Add() { return static_cast<T&>(Add(ClassType::Of<T>())); }
@@ -90,7 +93,7 @@ public:
         CollectBelow(found, among);
         return found;
     }
-    /*  Calls back for each component of this object that is a T, in their order; tells whether there was one.  */
+    /*  Calls back for each component of this object that is a T, in their order; returns whether there was one.  */
     template <class T, class Call> bool Each(Call&& call) const {
         bool any = false;
         for (size_t at = 0; at < components_.size(); ++at)
@@ -104,12 +107,12 @@ public:
     // Children by name; inactive ones count.
     SceneObject* Child(std::string_view path) const; /* "A/B/C" */
     SceneObject* ChildWithPrefix(std::string_view prefix) const;
-    /*  All direct children first, then the same in each child in turn.  */
+    /*  Looks at all direct children first, then searches below each child in turn.  */
     SceneObject* DeepChild(std::string_view name) const;
     std::vector<SceneObject*> DeepChildren(std::string_view name) const; /* one for each parent */
     std::vector<SceneObject*> WithTag(std::string_view tag) const;
 
-    /*  Its rectangle, if it belongs to the interface.  */
+    /*  The layout rectangle of an object of the interface; null for other objects.  */
     Rectangle* GetRectangle() const { return rectangle_.get(); }
     Rectangle& MakeRectangle();
 
@@ -137,15 +140,18 @@ private:
         for (const SceneObject* child : children_)
             if (among == Among::All || child->isActive_) child->CollectBelow(into, among);
     }
-    std::vector<SceneObject*>& Siblings() const;
+    const std::vector<SceneObject*>& Siblings() const;
+    std::vector<SceneObject*>& ChangeSiblings();
     void Attach(SceneObject* parent, Scene* scene);
     void Detach();
     void SetScene(Scene* scene);
-    /*  After a change above it or of its own flag: switches itself and all below it, with their notices.  */
+    /*  Activates a new object that has just been attached, or destroys it if its parent or scene has ended.  */
+    void EnterScene();
+    /*  Recomputes IsActiveInScene for the subtree, and enables or disables its components accordingly.  */
     void RefreshActive();
     void MarkActive(bool active, std::vector<Component*>& changed);
     bool IsAboveActive() const;
-    /*  Those that act with the parent, or all others.  */
+    /*  Appends the components that are marked actsWithParent, or those that are not.  */
     void Collect(bool withParent, std::vector<Component*>& into) const;
     void CollectComponents(std::vector<Component*>& into) const;
 

@@ -1,4 +1,4 @@
-/*  A value that the author of a scene or template gives to a component. Read it like a function:
+/*  A serialized field of a component, set by the author of a scene or template. Read it by calling it:
 
         class CameraController : public Component {
             Setting<float> maxZoom{this, "maxZoom", 1};
@@ -14,11 +14,11 @@
 
 namespace engine {
 
-/*  Leads from what a file writes for an object to the object itself. Given to the serializer that reads the settings.  */
+/*  Resolves a reference in a file ("@Panel/List") to its object. It is given to the serializer that reads the settings.  */
 class ObjectFinder {
 public:
     virtual ~ObjectFinder() = default;
-    /*  Throws JsonError when it leads nowhere.  */
+    /*  Throws JsonError if there is no such object.  */
     virtual SceneObject& Find(const Json& from) = 0;
 };
 
@@ -29,7 +29,7 @@ public:
     std::string_view Name() const { return name_; }
     /*  Throws JsonError. References to objects need a serializer that was given an ObjectFinder.  */
     virtual void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) = 0;
-    /*  While the program runs: a value of its own, or one as files write it. Throw JsonError for another kind.  */
+    /*  Bindings assign through these: a run-time value, or one in the form of files. Both throw JsonError for a wrong type.  */
     virtual void Take(const Value& value) = 0;
     virtual void TakeWritten(const Json& value) { Read(value); }
     virtual Json Write() const = 0;
@@ -44,7 +44,7 @@ private:
     std::string_view name_;
 };
 
-/*  A value as a member needs it: where a component is wanted, its object will do.  */
+/*  Converts a value to T. If T is a handle to a component and the value is a scene object, takes that object's component.  */
 template <class T> T ValueAs(const Value& value) {
     T direct = value.To<T>();
     if constexpr (IsHandle<T>::value && !std::same_as<T, Handle<SceneObject>>) {
@@ -54,7 +54,7 @@ template <class T> T ValueAs(const Value& value) {
     return direct;
 }
 
-/*  References inside a value after a copy; a record that holds handles brings a Remap of its own.  */
+/*  Points the handles inside a value at their copies after cloning. A record that holds handles needs its own Remap.  */
 template <class T> void Remap(T& value, const Copies& copies) {
     if constexpr (requires { value.Remap(copies); }) value.Remap(copies);
 }
@@ -101,9 +101,9 @@ template <class T> struct Converter<Handle<T>> {
     static Json Write(const Handle<T>&, Writing&) { return nullptr; }
 };
 
-/*  The setting of an object by its name; none when it has none.  */
+/*  Finds an object's setting by name; null if it has none.  */
 SettingMember* FindSetting(const Object& object, std::string_view name);
-/*  From one object to another of the same class.  */
+/*  Copies all settings between two objects of the same class.  */
 void CopySettings(const Object& from, const Object& to, const Copies& copies);
 
 }

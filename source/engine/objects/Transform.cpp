@@ -14,7 +14,7 @@ void Transform::Moved() {
     isStale_ = true;
     hasChanged = true;
     ++version_;
-    for (SceneObject* child : object_.Children()) child->transform.Moved();
+    for (SceneObject* child : object_.children_) child->transform.Moved();
 }
 
 void Transform::Changed() {
@@ -28,6 +28,16 @@ void Transform::TakeFrom(const Transform& other) {
     turn_ = other.turn_;
     angles_ = other.angles_;
     hasAngles_ = other.hasAngles_;
+    Moved();
+}
+
+void Transform::MakeWorldPlaceLocal() {
+    if (!Above()) return;
+    position_ = Position();
+    angles_ = Angles();
+    hasAngles_ = true;
+    turn_ = GetTurn();
+    scale_ = Scale();
     Moved();
 }
 

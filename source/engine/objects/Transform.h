@@ -1,4 +1,5 @@
-/*  Where a scene object is: its place in the parent, and from that in the world.  */
+/*  The transform of a scene object: position, rotation ("turn") and scale relative to its parent, and the world matrix that
+    follows from them. Getters without "Local" are in world space.  */
 #pragma once
 
 #include "engine/values/Maths.h"
@@ -22,7 +23,7 @@ public:
     const Vector3& LocalScale() const { return scale_; }
     void SetLocalScale(const Vector3& scale);
     void SetLocalScale(float scale) { SetLocalScale(Vector3(scale)); }
-    /*  Degrees about x, y and z in [0, 360); what code has set is given back exactly.  */
+    /*  Euler angles in degrees, each in [0, 360). Angles that were set are returned exactly.  */
     Vector3 LocalAngles() const;
     void SetLocalAngles(const Vector3& angles);
 
@@ -45,9 +46,9 @@ public:
     Vector3 DirectionToLocal(const Vector3& direction) const { return glm::inverse(GetTurn()) * direction; }
     Vector3 Forward() const { return DirectionToWorld({0, 0, 1}); }
 
-    /*  Set by every change of its place in the world; only code that watches it clears it.  */
+    /*  Set whenever the world transform changes. The engine never clears it; the code that watches it does.  */
     bool hasChanged = true;
-    /*  Counts up with every change, for whoever keeps something that follows from the place.  */
+    /*  Increases with every change of the world transform; caches compare it to see whether they are stale.  */
     uint32_t Version() const { return version_; }
 
 private:
@@ -57,15 +58,17 @@ private:
     const Transform* Above() const;
     void Moved();
     void Changed();
-    /*  Without a word to the object's rectangle.  */
+    /*  Sets the local position without telling the object's rectangle, which is the caller.  */
     void Place(const Vector3& position);
     void TakeFrom(const Transform& other);
+    /*  Lets an object that is about to lose its parent stay where it is in the world.  */
+    void MakeWorldPlaceLocal();
 
     SceneObject& object_;
     Vector3 position_{0};
     Vector3 scale_{1};
     Turn turn_ = noTurn;
-    Vector3 angles_{0}; /* as set, while turn_ follows from them */
+    Vector3 angles_{0}; /* the Euler angles of turn_, valid while hasAngles_ */
     bool hasAngles_ = true;
     mutable bool isStale_ = true;
     uint32_t version_ = 0;

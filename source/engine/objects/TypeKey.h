@@ -1,4 +1,4 @@
-/*  A class as a value: one address for each, known even where the class is only declared.  */
+/*  Type identifiers and type names. Unlike typeid, a TypeKey also works for a class that is only declared.  */
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-/*  A value whose kind is known only at run time: what templates bind, what wired events hand on, what the variables of
-    state machines hold. Anything that can be written into a document, an object, or a list of these.
+/*  A dynamically typed value, as used by bindings, wired events and the variables of state machines. It holds anything that
+    can be written as JSON, a reference to an object, or a list of values.
 
         Value value = 5;                  value.To<float>()
         Value target(&treadmill);         value.To<Handle<SceneObject>>()     // none when it is something else  */
@@ -28,7 +28,7 @@ template <class T> struct IsVector : std::false_type {};
 template <class T> struct IsVector<std::vector<T>> : std::true_type {
     using Item = T;
 };
-/*  Objects stand in no document.  */
+/*  True for types that refer to objects and so cannot be read from JSON.  */
 template <class T> constexpr bool holdsObjects = IsHandle<T>::value || IsShared<T>::value;
 template <class T> constexpr bool holdsObjects<std::vector<T>> = holdsObjects<T>;
 
@@ -62,7 +62,7 @@ public:
     Json Plain() && { return std::as_const(*this).Plain(); }
     Object* GetObject() const;
 
-    /*  Throws JsonError for a plain value of another kind; an object of another class is none.  */
+    /*  Throws JsonError if a plain value does not convert. An object of another class gives null.  */
     template <class T> T To() const {
         if constexpr (std::same_as<T, Value>) {
             return *this;
@@ -82,9 +82,9 @@ public:
             return into;
         }
     }
-    /*  A flag as it is; of all else whether it is something.  */
+    /*  A bool's own value; for other kinds, whether the value is not empty.  */
     bool IsTrue() const;
-    /*  For people and logs.  */
+    /*  The value as a text to show or log.  */
     std::string Text() const;
 
     bool operator==(const Value& other) const;

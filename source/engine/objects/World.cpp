@@ -28,9 +28,9 @@ template <class Call> void Notify(const Component& component, const char* notice
 }
 
 World::~World() {
-    for (const auto& scene : scenes_)
-        for (SceneObject* root : std::vector(scene->roots_)) root->Destroy();
-    SayFarewell();
+    isEnding_ = true;
+    for (size_t at = 0; at < scenes_.size(); ++at) EndScene(*scenes_[at]);
+    DestroyPending();
 }
 
 // ------------------------------------------------------------------------------------------------------------- making
@@ -39,15 +39,14 @@ SceneObject& World::Create(std::string name, SceneObject* parent) {
     if (!parent) return CreateIn(Current().ActiveScene(), std::move(name));
     auto* const object = new SceneObject(std::move(name));
     object->Attach(parent, nullptr);
-    object->RefreshActive();
-    parent->childrenChanged();
+    object->EnterScene();
     return *object;
 }
 
 SceneObject& World::CreateIn(Scene& scene, std::string name) {
     auto* const object = new SceneObject(std::move(name));
     object->Attach(nullptr, &scene);
-    object->RefreshActive();
+    object->EnterScene();
     return *object;
 }
 
@@ -79,8 +78,7 @@ SceneObject& World::Copy(const SceneObject& source, SceneObject* parent,
     }
     if (prepare) prepare(*top);
     top->Attach(parent, parent ? nullptr : &Current().ActiveScene());
-    top->RefreshActive();
-    if (parent) parent->childrenChanged();
+    top->EnterScene();
     return *top;
 }
 
@@ -166,6 +164,7 @@ Scene& World::ActiveScene() {
     if (active_) return *active_;
     active_ = scenes_.emplace_back(std::make_unique<Scene>("Untitled")).get();
     active_->isLoaded_ = true;
+    active_->isEnding_ = isEnding_;
     return *active_;
 }
 
@@ -193,7 +192,7 @@ Shared<SceneWork> World::Unload(std::string_view name) {
     return work;
 }
 
-void World::BringScenesToLife() {
+void World::AdvanceLoads() {
     for (const Shared<SceneWork>& work : unloads_)
         if (!work->scene_) work->isDone_ = true;
     std::erase_if(unloads_, [](const Shared<SceneWork>& work) { return work->isDone_; });
@@ -302,81 +301,90 @@ void World::EndComponent(Component& component) {
     ofType.pop_back();
 }
 
-void World::Bury(SceneObject& object) {
+void World::QueueDestroy(SceneObject& object) {
     SceneObject* const parent = object.parent_;
+    object.transform.MakeWorldPlaceLocal();
     object.Detach();
-    Components components;
-    object.CollectComponents(components);
+    dyingObjects_.push_back(&object);
     const auto end = [](const auto& self, SceneObject& each) -> void {
         each.End();
         each.isActiveInScene_ = false;
-        for (SceneObject* child : each.children_) self(self, *child);
+        for (SceneObject* child : each.Children()) self(self, *child);
     };
     end(end, object);
+    Components components;
+    object.CollectComponents(components);
     for (Component* component : components) EndComponent(*component);
-    dyingObjects_.push_back(&object);
     if (parent && !parent->HasEnded()) parent->childrenChanged();
 }
 
-void World::Bury(Component& component) {
+void World::QueueDestroy(Component& component) {
     std::erase(component.object_->components_, &component);
     EndComponent(component);
     dyingComponents_.push_back(&component);
 }
 
-void World::SayFarewellTo(Components& components) {
+void World::EndScene(Scene& scene) {
+    if (std::exchange(scene.isEnding_, true)) return;
+    while (!scene.roots_.empty()) scene.roots_.front()->Destroy();
+    scene.isLoaded_ = false;
+}
+
+/*  Queues the objects of scenes that are to be unloaded, and returns whether anything waits for its destruction.  */
+bool World::CollectPending() {
+    for (size_t at = 0; at < unloads_.size(); ++at)
+        if (Scene* const scene = unloads_[at]->scene_) EndScene(*scene);
+    return !dyingObjects_.empty() || !dyingComponents_.empty();
+}
+
+/*  While the last notices run, handles to the destroyed objects work again.  */
+void World::NotifyDestroyed(const Objects& objects, Components components) {
+    Objects all;
+    const auto collect = [&](const auto& self, SceneObject& object) -> void { // children before parents
+        for (SceneObject* child : object.children_) self(self, *child);
+        components.insert(components.end(), object.components_.begin(), object.components_.end());
+        all.push_back(&object);
+    };
+    for (SceneObject* object : objects) collect(collect, *object);
+    const auto setGone = [&](bool gone) {
+        for (SceneObject* object : all) object->SetGone(gone);
+        for (Component* component : components) component->SetGone(gone);
+    };
     // The owner of a scene's context hears last, because all others still use its services.
     PlaceOwners(components, false, [](const Component* component) { return component->WakesFirst(); });
+
+    setGone(false);
     for (Component* component : components)
         if (std::exchange(component->isOn_, false)) Notify(*component, "OnDisabled", [&] { component->OnDisabled(); });
     for (Component* component : components)
         if (component->isAwake_) Notify(*component, "OnDestroyed", [&] { component->OnDestroyed(); });
+    setGone(true);
 }
 
-void World::SayFarewell() {
-    for (const Shared<SceneWork>& work : unloads_) {
-        if (!work->scene_) continue;
-        Scene* const scene = work->scene_;
-        for (SceneObject* root : std::vector(scene->roots_)) root->Destroy();
-        scene->isLoaded_ = false;
+void World::DestroyPending() {
+    while (CollectPending()) { // destructors may destroy more
+        Objects objects;
+        Components components;
+        do { // and so may the notices; no memory is freed before the last of them has run
+            const Objects newObjects = std::exchange(dyingObjects_, {});
+            const Components newComponents = std::exchange(dyingComponents_, {});
+            NotifyDestroyed(newObjects, newComponents);
+            objects.insert(objects.end(), newObjects.begin(), newObjects.end());
+            components.insert(components.end(), newComponents.begin(), newComponents.end());
+        } while (CollectPending());
+        for (Components* list : {&toStart_, &acting_, &actingLate_})
+            std::erase_if(*list, [](const Component* component) { return component->HasEnded(); });
+        for (const Component* component : components) delete component;
+        for (const SceneObject* object : objects) delete object;
     }
-    if (dyingObjects_.empty() && dyingComponents_.empty() && unloads_.empty()) return;
+    FreeEndedScenes();
+}
 
-    Objects buriedObjects;
-    Components buriedComponents;
-    while (!dyingObjects_.empty() || !dyingComponents_.empty()) {
-        const Objects objects = std::exchange(dyingObjects_, {});
-        Components components = std::exchange(dyingComponents_, {});
-        buriedComponents.insert(buriedComponents.end(), components.begin(), components.end());
-        const auto collect = [&components](const auto& self,
-                                           const SceneObject& object) -> void { // children before parents
-            for (const SceneObject* child : object.children_) self(self, *child);
-            components.insert(components.end(), object.components_.begin(), object.components_.end());
-        };
-        const auto setGone = [](const auto& self, SceneObject& object, bool gone) -> void {
-            object.SetGone(gone);
-            for (SceneObject* child : object.children_) self(self, *child, gone);
-        };
-        for (SceneObject* object : objects) {
-            collect(collect, *object);
-            setGone(setGone, *object, false);
-        }
-        for (Component* component : components) component->SetGone(false);
-        SayFarewellTo(components);
-        for (Component* component : components) component->SetGone(true);
-        for (SceneObject* object : objects) setGone(setGone, *object, true);
-        buriedObjects.insert(buriedObjects.end(), objects.begin(), objects.end());
-    }
-    for (Components* list : {&toStart_, &acting_, &actingLate_})
-        std::erase_if(*list, [](const Component* component) { return component->HasEnded(); });
-    for (const Component* component : buriedComponents) delete component;
-    for (const SceneObject* object : buriedObjects) delete object;
-
-    for (const Shared<SceneWork>& work : unloads_) {
-        Scene* const scene = std::exchange(work->scene_, nullptr);
-        if (active_ == scene) active_ = nullptr;
-        std::erase_if(scenes_, [scene](const auto& each) { return each.get() == scene; });
-    }
+void World::FreeEndedScenes() {
+    if (unloads_.empty()) return;
+    for (const Shared<SceneWork>& work : unloads_) work->scene_ = nullptr;
+    if (active_ && active_->isEnding_) active_ = nullptr;
+    std::erase_if(scenes_, [](const auto& scene) { return scene->isEnding_; });
     if (active_) return;
     const std::vector<Scene*> loaded = LoadedScenes();
     if (!loaded.empty()) active_ = loaded.front();

@@ -1,12 +1,14 @@
-/*  All scenes with their objects, and the steps in which these live. Game code makes, copies and finds objects here:
+/*  The scene manager: owns all scenes and their objects, and runs the life cycle of components. Game code creates, copies
+    and finds objects here:
 
         SceneObject& sign = World::Create("Sign", &room);
         SceneObject& copy = World::Copy(signTemplate, &room);
         if (auto* const gui = World::Find("_GUIRoot")) …
         for (Treadmill* each : World::FindAll<Treadmill>()) …
 
-    A scene is loaded beside the others, in the background: it can be held back before it comes to life, and when its load
-    reports done, all of it has woken and can be found.  */
+    Scenes load additively, over several frames. A load can be held back before its objects wake; once it reports done, they
+    have all woken and can be found. An object created under a destroyed parent, or in a scene that is being unloaded, is
+    destroyed at once.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -21,9 +23,10 @@ class Scene {
 public:
     explicit Scene(std::string name)
         : name_(std::move(name)) {}
+    ~Scene() { ChildList::BeforeFree(roots_); }
     const std::string& Name() const { return name_; }
-    /*  In their order, inactive ones too.  */
-    const std::vector<SceneObject*>& Roots() const { return roots_; }
+    /*  The objects without a parent, inactive ones too.  */
+    ChildList Roots() const { return {roots_, nullptr}; }
     bool IsLoaded() const { return isLoaded_; }
 
 private:
@@ -32,22 +35,23 @@ private:
     std::string name_;
     std::vector<SceneObject*> roots_;
     bool isLoaded_ = false;
+    bool isEnding_ = false;
 };
 
-/*  Fills a scene with objects, a piece at a time, before they come to life.  */
+/*  Fills a scene with objects, a piece at a time, before they wake.  */
 class SceneBuilder {
 public:
     virtual ~SceneBuilder() = default;
-    /*  Goes on for a while; tells which share is done. 1 is all.  */
+    /*  Builds the next slice and returns the progress, from 0 to 1 (complete).  */
     virtual float Build(Scene& scene) = 0;
 };
 
-/*  A scene on its way in or out. Await it, or look at it each frame.  */
+/*  The asynchronous load or unload of a scene. Await it, or poll it each frame.  */
 class SceneWork {
 public:
     float Progress() const { return progress_; }
     bool IsDone() const { return isDone_; }
-    /*  While it is held back, a load stops short of being done, for any time.  */
+    /*  While activation is not allowed, a load waits just before its objects wake.  */
     void SetAllowed(bool allowed) { isAllowed_ = allowed; }
 
 private:
@@ -64,26 +68,26 @@ public:
     ~World();
 
     // Objects.
-    /*  Below a parent, or in the active scene. An object made by code is active.  */
+    /*  Creates an empty, active object under the parent, or without one in the active scene.  */
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
     static SceneObject& CreateIn(Scene& scene, std::string name);
-    /*  A copy of a template or of a living object, with all below it: references inside lead into the copy, references out
-        of it stay, and what code has subscribed stays behind. Its own values are taken as local.  */
+    /*  Instantiates a template or clones a live object, with its subtree. References within the subtree point into the copy,
+        others stay as they are; listeners added by code are not copied. The source's local transform is kept.  */
     static SceneObject& Copy(const SceneObject& source, SceneObject* parent = nullptr) {
         return Copy(source, parent, nullptr);
     }
-    /*  Makes the copy ready before it wakes.  */
+    /*  The same, but calls `prepare` before the copy wakes.  */
     static SceneObject& Copy(const SceneObject& source, SceneObject* parent,
                              const std::function<void(SceneObject& copy)>& prepare);
-    /*  One that belongs to no scene: it never wakes, is never found and never drawn.  */
+    /*  Creates an object that belongs to no scene: it never wakes and is never found or drawn.  */
     static std::unique_ptr<SceneObject> CreateTemplate(std::string name) {
         return std::make_unique<SceneObject>(std::move(name));
     }
 
-    /*  By name or by a path from a root; active ones in all loaded scenes, in the order of loading.  */
+    /*  Finds an active object by its name or by a path from a root, searching the scenes in the order of loading.  */
     static SceneObject* Find(std::string_view path);
     static std::vector<SceneObject*> FindWithTag(std::string_view tag); /* inactive ones too */
-    /*  By class, base or interface: active ones in all loaded scenes, in the order of the scenes and their trees.  */
+    /*  Finds the components of a class, base or interface on all active objects, in the order of scenes and trees.  */
     template <class T> static std::vector<T*> FindAll() {
         std::vector<Component*> found;
         for (auto& [type, components] : Current().awake_)
@@ -101,7 +105,7 @@ public:
 
     // Scenes.
     using SceneSource = std::function<std::unique_ptr<SceneBuilder>(std::string_view name)>;
-    /*  Where scenes come from; none for a name that it does not know.  */
+    /*  The source makes the builder for a scene's name, or returns null for a name that it does not know.  */
     void SetSceneSource(SceneSource source) { source_ = std::move(source); }
     Shared<SceneWork> Load(std::string_view name, bool allowed = true);
     Shared<SceneWork> Unload(std::string_view name);
@@ -111,11 +115,11 @@ public:
     void SetActiveScene(Scene& scene) { active_ = &scene; }
 
     // The steps of the frame, see Engine.
-    void BringScenesToLife();
+    void AdvanceLoads();
     void StartNew();
     void Update();
     void UpdateLate();
-    void SayFarewell();
+    void DestroyPending();
     /*  How many objects live, templates included; for tests that look for growth.  */
     static size_t CountObjects();
 
@@ -130,11 +134,14 @@ private:
     void Wake(const Components& components);
     void Wake(Component& component);
     void SetOn(Component& component, bool on);
-    void Bury(SceneObject& object);
-    void Bury(Component& component);
+    void QueueDestroy(SceneObject& object);
+    void QueueDestroy(Component& component);
     void EndComponent(Component& component);
     void Run(Components& list, ClassType::Notice notice);
-    void SayFarewellTo(Components& components);
+    void EndScene(Scene& scene);
+    bool CollectPending();
+    void NotifyDestroyed(const Objects& objects, Components components);
+    void FreeEndedScenes();
 
     std::vector<std::unique_ptr<Scene>> scenes_;
     std::vector<Shared<SceneWork>> loads_, unloads_;
@@ -146,6 +153,7 @@ private:
     Objects dyingObjects_;
     Components dyingComponents_;
     int64_t step_ = 0;
+    bool isEnding_ = false;
 };
 
 }

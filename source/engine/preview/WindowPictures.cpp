@@ -88,7 +88,7 @@ void WindowPictures::AddShade(const Fill& fill) {
 }
 
 bool WindowPictures::Show(std::string_view sample, bool isPlain) {
-    for (SceneObject* const child : std::vector(canvas_->Children())) child->Destroy();
+    for (SceneObject* const child : canvas_->Children()) child->Destroy();
     if (!scene_.empty()) Await(*World::Current().Unload(std::exchange(scene_, {})));
     const bool isSheet = sample == sheet;
     Screen::Current().ReadRules(isSheet ? Json::Parse(sheetRules) : look_.tokens["canvas"]);

@@ -5,6 +5,7 @@
 
 #include <bson/bson.h>
 
+#include <cmath>
 #include <limits>
 
 namespace engine {
@@ -66,7 +67,10 @@ private:
             else
                 fits = bson_append_int64(&into, key, length, value.Whole());
             break;
-        case Json::Kind::Number: fits = bson_append_double(&into, key, length, value.Number()); break;
+        case Json::Kind::Number:
+            if (!std::isfinite(value.Number())) throw JsonError(Format("\"{0}\" is not a finite number", name));
+            fits = bson_append_double(&into, key, length, value.Number());
+            break;
         case Json::Kind::Text: {
             const std::string& text = value.Text();
             const std::string repaired = IsUtf8(text) ? "" : Repaired(text);
@@ -98,13 +102,15 @@ Json UnpackedValue(const bson_iter_t& at, int depth) {
     case BSON_TYPE_BOOL: return bson_iter_bool(&at);
     case BSON_TYPE_INT32: return bson_iter_int32(&at);
     case BSON_TYPE_INT64: return bson_iter_int64(&at);
-    case BSON_TYPE_DOUBLE: return bson_iter_double(&at);
+    case BSON_TYPE_DOUBLE:
+        if (!std::isfinite(bson_iter_double(&at))) throw JsonError("a number that is not finite");
+        return bson_iter_double(&at);
     case BSON_TYPE_DATE_TIME: return FromMilliseconds(bson_iter_date_time(&at));
     case BSON_TYPE_UTF8: {
         uint32_t length = 0;
         const char* const text = bson_iter_utf8(&at, &length);
         const std::string_view read(text, length);
-        if (!IsUtf8(read)) throw JsonError("a text that is none");
+        if (!IsUtf8(read)) throw JsonError("a text that is not UTF-8");
         return read;
     }
     case BSON_TYPE_DOCUMENT:
@@ -123,6 +129,7 @@ Json Unpacked(bson_iter_t& at, bool isList, int depth) {
     const uint32_t end = at.len - 1; // the reader itself does not tell the end from damage
     uint32_t next = at.next_off;
     for (; bson_iter_next(&at); next = at.next_off) {
+        if (!IsUtf8(bson_iter_key(&at))) throw JsonError("a name that is not UTF-8");
         Json value = UnpackedValue(at, depth);
         if (isList)
             read.Add(std::move(value));
@@ -141,7 +148,8 @@ Bytes ToBson(const Json& document) {
 
 Json FromBson(ByteView bytes) {
     bson_iter_t at;
-    if (!bson_iter_init_from_data(&at, bytes.data(), bytes.size())) throw JsonError("not a packed document");
+    if (bytes.empty() || !bson_iter_init_from_data(&at, bytes.data(), bytes.size()))
+        throw JsonError("not a packed document");
     return Unpacked(at, false, 0);
 }
 

@@ -1,5 +1,5 @@
-/*  Documents in their packed form. It knows the same kinds of values; dates keep their milliseconds, year 1 and the
-    end of year 9999 whole.  */
+/*  BSON, the binary form of a Json document. Dates are kept to the millisecond; DateTime::least and DateTime::most
+    come back exactly.  */
 #pragma once
 
 #include "engine/records/Json.h"
@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/*  The document must be a map.  */
+/*  Throws JsonError unless the document is a map whose numbers are all finite.  */
 Bytes ToBson(const Json& document);
-/*  Throws JsonError for what is damaged, nested too deep, or of a kind that no document of ours has.  */
+/*  Throws JsonError if the bytes are damaged, nested too deeply, or hold a type or value that Json cannot.  */
 Json FromBson(ByteView bytes);
 
 }

@@ -1,5 +1,5 @@
-/*  What keeps saves from curious eyes: AES with 128 bits in chained blocks. Each message begins with 16 bytes of
-    chance, so the same bytes never look the same twice.  */
+/*  Encryption of saves: AES-128 in CBC mode with PKCS#7 padding. Each message begins with its random 16-byte
+    initialisation vector. It keeps out the curious; it does not authenticate.  */
 #pragma once
 
 #include "engine/values/Codings.h"
@@ -12,16 +12,16 @@ class Cipher {
 public:
     static constexpr size_t keySize = 16;
 
-    /*  A key of another size is an error.  */
+    /*  Throws if the key is not keySize bytes long.  */
     static Bytes Encrypt(ByteView plain, ByteView key);
-    /*  None for another key or a damaged message. A few of them slip through as nonsense, so check what comes out.  */
+    /*  Returns nothing if the padding is wrong. A wrong key or damage can still give garbage, so check the result.  */
     static std::optional<Bytes> Decrypt(ByteView message, ByteView key);
 
-    /*  Stretches a secret into a key.  */
+    /*  Derives a key from a secret with PBKDF2-HMAC-SHA1.  */
     static Bytes Key(ByteView secret, ByteView salt, size_t size = keySize, int rounds = 1000);
-    /*  To recognise bytes again; no protection.  */
+    /*  An MD5 digest: good for recognising data, not for security.  */
     static Bytes Md5(ByteView bytes);
-    /*  Chance that nobody can guess.  */
+    /*  Cryptographically secure random bytes.  */
     static Bytes RandomBytes(size_t count);
 };
 

@@ -23,12 +23,12 @@ std::string Shown(const Json& from) {
 
 std::optional<int64_t> WholeIn(const Json& from) {
     if (from.IsText()) return ParseWhole<int64_t>(from.Text());
-    const bool isWhole = from.IsNumber() && from.Number() == std::trunc(from.Number());
+    const bool isWhole = from.IsWhole() || (from.IsNumber() && static_cast<double>(from.Whole()) == from.Number());
     return isWhole ? std::optional(from.Whole()) : std::nullopt;
 }
 
 int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading) {
-    if (from.IsList()) { // several flags
+    if (from.IsList() && names.IsFlags()) {
         int64_t flags = 0;
         for (const Json& flag : from.Elements()) flags |= ReadMember(flag, names, reading);
         return flags;
@@ -46,6 +46,7 @@ int64_t ReadMember(const Json& from, const Enumeration& names, Reading& reading)
 
 Json WriteMember(int64_t value, const Enumeration& names) {
     if (const std::string_view name = names.NameOf(value); !name.empty()) return name;
+    if (!names.IsFlags()) return value;
     Json flags = Json::List();
     int64_t left = value;
     for (const auto& [name, flag] : names.Members()) {
@@ -134,9 +135,11 @@ Json Converter<DateTime>::Write(const DateTime& value, Writing& writing) {
 }
 
 void Converter<TimeSpan>::Read(const Json& from, TimeSpan& into, Reading& reading) {
-    const auto span = from.IsWhole()                         ? TimeSpan::FromSeconds(from.Number())
-                      : from.IsText() && from.Text().empty() ? TimeSpan::zero
-                                                             : TimeSpan::Parse(from.Text());
+    std::optional<TimeSpan> span;
+    if (from.IsText() || from.IsNull())
+        span = TimeSpan::Parse(from.Text());
+    else if (WholeIn(from))
+        span = TimeSpan::FromSeconds(from.Number());
     constexpr std::string_view expected = "a length of time as \"1d 2h 3m 4s\"";
     if (!span && reading.GetRules() == Rules::Table) Unexpected(from, expected);
     if (!span) throw NoValue(Format("{0} is expected, not {1}", expected, Shown(from)));
@@ -162,6 +165,7 @@ void ReadNumbers(const Json& from, float* into, size_t count) {
     if (!from.IsList() || from.Size() != count) Unexpected(from, Format("a list of {0} numbers", count));
     for (const Json& number : from.Elements()) {
         if (!number.IsNumber()) Unexpected(number, "a number");
+        if (!std::isfinite(number.Float())) Unexpected(number, "a smaller number");
         *into++ = number.Float();
     }
 }

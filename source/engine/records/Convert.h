@@ -1,18 +1,18 @@
-/*  Values from documents and into documents.
+/*  Converters between C++ values and JSON.
 
         float speed = 1;
         ReadJson(file["speed"], speed);          // throws JsonError, which names the place: "levels[3].price: …"
         file.Set("speed", WriteJson(speed));
 
-    Known are flags, numbers, texts, enumerations, colours, vectors, dates, lengths of time, optional values, lists, maps
-    and described records (RecordType.h). Another kind joins by a converter of its own, beside its class:
+    Built in are bools, numbers, strings, enumerations, colours, vectors, dates, durations, optionals, lists, maps and
+    described records (RecordType.h). Another type needs a specialisation, beside its class:
 
         template <> struct Converter<Curve> {
             static void Read(const Json& from, Curve& into, Reading& reading);
             static Json Write(const Curve& value, Writing& writing);
         };
 
-    A converter throws for what it cannot read; the place is added to what it says.  */
+    A converter throws for what it cannot read; the serializer adds the path to the message.  */
 #pragma once
 
 #include "engine/records/Enumeration.h"
@@ -35,7 +35,7 @@ template <class T> class Handle;
 template <class T> void ReadJson(const Json& from, T& into) { Serializer::Plain().Read(from, into); }
 template <class T> Json WriteJson(const T& value) { return Serializer::Plain().Write(value); }
 
-/*  "a number is expected, not "abc""  */
+/*  Throws a JsonError such as: a number is expected, not "abc".  */
 [[noreturn]] void Unexpected(const Json& from, std::string_view expected);
 
 template <class T>
@@ -85,7 +85,7 @@ template <> struct Converter<std::string> {
     static Json Write(const std::string& value, Writing&) { return value; }
 };
 
-/*  Colours by name, for whoever reads with a serializer that was given them.  */
+/*  A palette of named colours. A serializer that is given one also reads colours by name.  */
 class ColorNames {
 public:
     virtual ~ColorNames() = default;
@@ -97,13 +97,13 @@ template <> struct Converter<Color> {
     static Json Write(const Color& value, Writing&);
 };
 
-/*  Native in saves, else ISO texts; always UTC.  */
+/*  Dates are BSON dates in saves and ISO 8601 strings elsewhere, always in UTC.  */
 template <> struct Converter<DateTime> {
     static void Read(const Json& from, DateTime& into, Reading&);
     static Json Write(const DateTime& value, Writing& writing);
 };
 
-/*  "1d 2h 3m 4s" or whole seconds. Outside of tables, what is neither counts as none.  */
+/*  A duration is "1d 2h 3m 4s" or whole seconds. Anything else is an error in a table, and NoValue elsewhere.  */
 template <> struct Converter<TimeSpan> {
     static void Read(const Json& from, TimeSpan& into, Reading& reading);
     static Json Write(const TimeSpan& value, Writing&);
@@ -138,7 +138,7 @@ template <AnyVector V> struct Converter<V> {
     static Json Write(const V& value, Writing&) { return WriteNumbers(&value[0], V::length()); }
 };
 
-/*  None is null.  */
+/*  An empty optional is null.  */
 struct OptionalType {
     const ValueType* item;
     const void* (*get)(const void* optional);
@@ -161,7 +161,7 @@ template <class T> struct Converter<std::optional<T>> {
                                     &OptionalType::Part, &details};
 };
 
-/*  What is read replaces all that was in the list.  */
+/*  Reading a list replaces its contents.  */
 struct ListType {
     const ValueType* item;
     size_t step;
@@ -195,7 +195,7 @@ template <class T> struct Converter<List<T>> {
     static ValueRef Part(const List<T>& value, std::string_view name) { return RefTo(value.Items()).Find(name); }
 };
 
-/*  Keys are texts in the document: a member's name, a decimal number, an id.  */
+/*  A map's keys are strings in the document: an enumerator's name, a decimal number or an id.  */
 struct MapType {
     enum class Use : uint8_t { Find, Add, Remove };
     using Visit = std::function<void(const void* key, const void* value)>;

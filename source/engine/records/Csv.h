@@ -1,4 +1,4 @@
-/*  Tables as people write them: the first line names the columns, the others hold as many cells. Cells may be quoted,
+/*  A CSV reader: the first line names the columns, the others hold as many cells. Cells may be quoted,
     and then hold commas, line breaks and doubled quotes. Lines that are empty or begin with "#" do not count. Blanks
     around a cell are cut off, and "\n" in it is a line break.
 
@@ -6,7 +6,7 @@
         const size_t price = table.Column("price").value();
         while (table.Next()) Use(table.Cells()[price]);
 
-    What is wrong ends in a CsvError that names the line; rows read before it were right.  */
+    A malformed row throws a CsvError that names the line.  */
 #pragma once
 
 #include <cstddef>
@@ -28,7 +28,7 @@ class Csv {
 public:
     explicit Csv(std::string_view text);
 
-    /*  None for an empty text.  */
+    /*  The names in the header line; empty for an empty text.  */
     const std::vector<std::string>& Columns() const { return columns_; }
     std::optional<size_t> Column(std::string_view name) const;
 
@@ -38,13 +38,12 @@ public:
     std::span<const std::string_view> Cells() const { return cells_; }
     /*  The line in which the row begins, from 1.  */
     int Line() const { return rowLine_; }
-    /*  An error of this row, for what a cell is used for: "line 7, price: …".  */
+    /*  Makes an error about a cell of this row: "line 7, price: …".  */
     CsvError Fault(size_t column, std::string_view what) const;
 
 private:
     bool GoToRow();
-    /*  Tells whether another cell follows in the row. A cell that does not stand in the text as it is meant is
-        kept.  */
+    /*  Returns whether another cell follows in the row. A cell that needs unescaping is stored in `kept`.  */
     bool TakeCell(std::string_view& cell, std::string& kept);
     void TakeQuoted(std::string_view& cell, std::string& kept);
     [[noreturn]] void Fail(std::string_view what) const;

@@ -1,5 +1,5 @@
-/*  The names of an enumeration's members, for files, tables, logs and templates. The compiler tells them: an enumeration
-    needs no list. What it cannot know stands beside the declaration:
+/*  Reflection for enumerations: the names of their members, for files, tables, logs and templates. The names come from
+    the compiler. Aliases, a fallback and the like go into a Describe function beside the declaration:
 
         enum class PrizeType { None, Coin, Experience };
         inline void Describe(Enumeration& names, PrizeType) {
@@ -7,7 +7,7 @@
             names.Otherwise(PrizeType::None);                   // what an unreadable value becomes
         }
 
-    Members below -1 or above 126 are not found by the compiler; they are added there, too.  */
+    Members below -1 or above 126 are not found by the compiler; Add them there, too.  */
 #pragma once
 
 #include "engine/objects/TypeKey.h"
@@ -39,13 +39,16 @@ public:
         aliases_.push_back({name, static_cast<int64_t>(value)});
     }
     template <AnyEnumeration E> void Otherwise(E value) { otherwise_ = static_cast<int64_t>(value); }
+    /*  The members are bits: a combination of them is read and written as a list of names.  */
+    void MarkAsFlags() { isFlags_ = true; }
 
+    bool IsFlags() const { return isFlags_; }
     std::string_view Type() const { return type_; }
     /*  In ascending order of their values.  */
     const std::vector<Member>& Members() const { return members_; }
     /*  Empty when no member has that value.  */
     std::string_view NameOf(int64_t value) const;
-    /*  By name or alias. Tables do not mind the case.  */
+    /*  Finds a value by name or alias. Tables search without regard to case.  */
     std::optional<int64_t> Find(std::string_view name, bool anyCase = false) const;
     std::optional<int64_t> Otherwise() const { return otherwise_; }
 
@@ -57,9 +60,10 @@ private:
     std::vector<Member> members_;
     std::vector<Member> aliases_;
     std::optional<int64_t> otherwise_;
+    bool isFlags_ = false;
 };
 
-/*  What the compiler writes of 128 values from the first one on.  */
+/*  The compiler's signature of this function spells out the names of the values, which the constructor parses.  */
 template <class E, E... values> consteval std::string_view ListValues() { return __PRETTY_FUNCTION__; }
 template <class E, int first, int... steps> consteval std::string_view ListRange(std::integer_sequence<int, steps...>) {
     return ListValues<E, static_cast<E>(first + steps)...>();

@@ -185,6 +185,8 @@ Json Json::Map(Pairs members) {
 
 Json Json::Parse(std::string_view text) {
     if (text.size() > largest) throw JsonError("larger than any document of the game");
+    if (const size_t at = text.find('\0'); at != std::string_view::npos) // the parser would take it for the end
+        throw JsonError(Format("a NUL at byte {0}", at));
     Builder builder;
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     nlohmann::json::sax_parse(text.begin(), text.end(), &builder);

@@ -1,9 +1,9 @@
-/*  A document as a tree: what every file of the game, every save and every message is read into. Members keep their
+/*  A JSON document tree, into which every data file, save and message is read. Members keep their
     order. Whole and floating numbers, texts and dates are told apart; a text that looks like a date stays a text.
 
         const Json file = Json::Parse(text);               // throws JsonError with the place
         for (const auto& [name, value] : file["rooms"].Members()) …
-        file["camera"]["fov"].Number(28)                   // with what holds when there is nothing  */
+        file["camera"]["fov"].Number(28)                   // with a default  */
 #pragma once
 
 #include "engine/values/DateTime.h"
@@ -57,7 +57,7 @@ public:
     /*  Nesting and size are limited, so a hostile document ends in a JsonError, not in a crash.  */
     static Json Parse(std::string_view text);
     static Json ReadFile(const std::string& path);
-    /*  On one line, or with an indentation.  */
+    /*  Returns the JSON text: on one line, or indented by so many spaces a level.  */
     std::string Write(int indent = -1) const;
 
     Kind GetKind() const { return static_cast<Kind>(value_.index()); }
@@ -70,8 +70,8 @@ public:
     bool IsList() const { return GetKind() == Kind::List; }
     bool IsMap() const { return GetKind() == Kind::Map; }
 
-    /*  The value, or what is given when this is of another kind. What a document that nobody holds is asked for comes as a
-        copy, so that it can be walked.  */
+    /*  These return the value, or the given default if it is of another kind. On a temporary document, accessors return
+        copies, so that a range-for over the result is safe.  */
     bool Flag(bool otherwise = false) const;
     int64_t Whole(int64_t otherwise = 0) const; /* also a floating number without a fraction */
     double Number(double otherwise = 0) const;

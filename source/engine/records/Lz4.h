@@ -1,4 +1,4 @@
-/*  Quick compression of a block of bytes, whose length must be kept beside it.  */
+/*  LZ4 block compression. The block does not hold its uncompressed size, so the caller must store that.  */
 #pragma once
 
 #include "engine/values/Codings.h"
@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/*  None when the result would not be shorter.  */
+/*  Returns nothing if the result would not be shorter.  */
 std::optional<Bytes> Compress(ByteView bytes);
-/*  None unless exactly so many bytes come out.  */
+/*  Returns nothing unless the block decompresses to exactly `size` bytes.  */
 std::optional<Bytes> Decompress(ByteView compressed, size_t size);
 
 }

@@ -1,5 +1,5 @@
-/*  Objects that are held by Shared, Owned or the language's own pointers. A pointer to a base class may hold any class that
-    fits it and stands in the table of saved types; the document then names it as "$type".  */
+/*  Polymorphic serialization of shared_ptr and unique_ptr (Shared, Owned). A pointer to a base class may hold any derived
+    class that is listed in SavedTypes; the document then names the class as "$type".  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/*  How objects of a class are made, where the class is not known.  */
+/*  A type-erased factory for objects of a class.  */
 struct ObjectType {
     const ValueType* value;
     const std::type_info* kind;
@@ -34,8 +34,8 @@ template <class T> void ThrowAs(void* object) { throw static_cast<T*>(object); }
 template <class T>
 inline constexpr ObjectType objectType{&valueType<T>, &typeid(T), &MakeObject<T>, &ShareObject<T>, &ThrowAs<T>};
 
-/*  The object as a base of its class, or none if that is no base of it. Only the language's handlers know where a base lies
-    in a class that is not known here: they catch a pointer to the object as one to its base.  */
+/*  Casts a type-erased object to a base class; null if Base is not one. It throws the pointer and catches it as Base*,
+    because only exception handling can do this cast without knowing the derived type.  */
 template <class Base> void* CatchAs(void (*throwAs)(void*), void* object) {
     try {
         throwAs(object);
@@ -49,10 +49,10 @@ struct PointerType {
         const void* object; /* where the whole object begins */
         const std::type_info* kind;
     };
-    const ObjectType* declared; /* none for a class of which there are no objects */
+    const ObjectType* declared; /* null for a class that cannot be constructed */
     Held (*get)(const void* pointer);
     void* (*cast)(void (*throwAs)(void*), void* object);
-    /*  One of these: the pointer shares the object, or is its only holder.  */
+    /*  Exactly one of these is set: `share` for shared_ptr, `own` for unique_ptr.  */
     void (*share)(void* pointer, std::shared_ptr<void> object, void* as);
     void (*own)(void* pointer, void* as);
 
@@ -62,9 +62,9 @@ struct PointerType {
 
 private:
     const ObjectType& TypeIn(const Json& from, const Reading& reading) const;
-    /*  And the name that stands in the document, if it is not the declared one.  */
+    /*  Returns the object's type, and its "$type" name if that is not the declared type.  */
     std::pair<const ObjectType*, std::string_view> TypeOf(const Held& held) const;
-    /*  Where the declared class lies in another one. Throws when that is no base of it.  */
+    /*  Returns the offset of the declared class within a derived one. Throws if it is not derived from it.  */
     std::ptrdiff_t OffsetIn(const ObjectType& made) const;
     void Refer(const Json& id, void* into, Reading& reading) const;
 };

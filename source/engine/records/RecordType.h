@@ -1,5 +1,5 @@
-/*  What a plain record says of itself, once and beside itself. Saves, configuration, tables, messages, templates and
-    bindings all go by it.
+/*  Reflection for plain records. A record lists its fields once, in Describe, and that list serves saves, configuration,
+    tables, messages, templates and bindings.
 
         struct AccountSaveModel {
             CurrencyType currency = CurrencyType::None;
@@ -34,7 +34,7 @@ concept Described = requires(RecordType& record) { T::Describe(record); };
 template <class M>
 concept Variable = std::is_object_v<M>;
 
-/*  A value that the description names, without its kind.  */
+/*  A type-erased constant from a field's rules.  */
 struct DeclaredValue {
     std::shared_ptr<const void> value;
     void (*assign)(void* into, const void* value) = nullptr;
@@ -48,7 +48,7 @@ struct RecordField {
     std::ptrdiff_t offset = 0;
     DeclaredValue omitWhen, whenAbsent, otherwise;
     bool skipsBroken = false;
-    /*  For what is computed.  */
+    /*  The accessors of a computed field.  */
     std::function<ValueRef(const void* record)> get;
     std::function<void(void* record, const Json& from, Reading& reading)> set;
 
@@ -56,7 +56,7 @@ struct RecordField {
     void Read(const Json& from, void* record, Reading& reading) const;
 };
 
-/*  The rules of one member, told behind its description.  */
+/*  Options of one field, chained after Field(…).  */
 template <class M> class FieldRules {
 public:
     explicit FieldRules(RecordField& field)
@@ -109,7 +109,7 @@ public:
     template <class C, Variable M> FieldRules<M> Field(std::string_view name, M C::* member) {
         return FieldRules<M>(Add(name, valueType<M>, OffsetOf(KeyOf<C>()) + std::bit_cast<std::ptrdiff_t>(member)));
     }
-    /*  A member that is no variable: an operation gives it and another one takes it.  */
+    /*  Describes a field that is read through a getter and written through a setter.  */
     template <class C, class M> void Computed(std::string_view name, M (C::*get)() const, void (C::*set)(M)) {
         RecordField& field = Add(name, valueType<M>, OffsetOf(KeyOf<C>()));
         field.get = [get](const void* owner) {
@@ -117,7 +117,7 @@ public:
         };
         field.set = Setter(set);
     }
-    /*  In tables: an operation that takes the cell of a column, after all members have been filled.  */
+    /*  Describes a table column that is passed to a setter, after all fields have been filled.  */
     template <class C, class M> void Cell(std::string_view column, void (C::*set)(M)) {
         RecordField& cell = cells_.emplace_back();
         cell.name = column;

@@ -1,5 +1,5 @@
 /*  The names under which classes stand in documents as "$type": one closed table for the whole program, filled at the
-    start. A name that is on no list makes nothing.
+    start. A name that is not in it creates nothing.
 
         SavedTypes::Add<TimeTrigger>("Quillfen.Liftora.Common.Triggers.TimeTrigger");
         SavedTypes::Add<Coins>("Quillfen.Liftora.Currencies.Coins", "Liftora.Currencies");
@@ -22,13 +22,13 @@ public:
         AddLegacy(objectType<T>, name, module);
     }
 
-    /*  By what stands in a document: "name, module". None for what is in neither list.  */
+    /*  Finds a type by its "$type" text, "name, module". Null if it is neither a current nor a legacy name.  */
     static const ObjectType* Find(std::string_view written);
     struct SavedType {
         std::string name; /* as it is written */
         const ObjectType* type;
     };
-    /*  None for a class that has no name.  */
+    /*  Returns null for a class that was never added.  */
     static const SavedType* Of(const std::type_info& kind);
 
 private:

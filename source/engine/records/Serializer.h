@@ -1,4 +1,4 @@
-/*  How documents are read and written. Saves, configuration, messages to the game server and tables have their own rules:
+/*  The serializer: reads and writes values as JSON documents. Saves, configuration, messages to the game server and tables have their own rules:
 
         Serializer saves(Rules::Save);
         saves.Give<IExerciseProvider>(exercises);              // what converters look things up in
@@ -12,7 +12,7 @@
     | "$type"| read, written       | read, written       | ignored, never written |                           |
     | names  | exact first, then without regard to case                          | exact; values in any case |
 
-    Where a record's own description says nothing else, what cannot be read ends the reading.  */
+    A value that cannot be read fails the whole document, unless its field has a rule for that.  */
 #pragma once
 
 #include "engine/objects/TypeKey.h"
@@ -44,10 +44,10 @@ class Serializer {
 public:
     explicit Serializer(Rules rules)
         : rules_(rules) {}
-    /*  Without look-ups, as configuration is read: for settings and single values.  */
+    /*  A serializer with the rules of configuration and no look-ups, for settings and single values.  */
     static const Serializer& Plain();
 
-    /*  Something that converters ask for. Must live as long as the serializer.  */
+    /*  Provides a look-up service that converters fetch with Get. It must outlive the serializer.  */
     template <class T> Serializer& Give(T& lookup) {
         using Plain = std::remove_const_t<T>;
         lookups_.emplace_back(KeyOf<Plain>(), const_cast<Plain*>(&lookup));
@@ -57,10 +57,10 @@ public:
         if (T* const given = Find<T>()) return *given;
         throw JsonError("nothing was given to look up " + std::string(TypeName<T>()));
     }
-    /*  None when it was not given.  */
+    /*  Returns null if no such look-up was given.  */
     template <class T> T* Find() const { return static_cast<T*>(Lookup(KeyOf<std::remove_const_t<T>>())); }
     Rules GetRules() const { return rules_; }
-    /*  From now on a log line tells what stands in a document or table and nothing reads: a slip of its author, mostly.  */
+    /*  Turns on a warning for every member or column that no field reads, which is usually a typo.  */
     Serializer& TellUnread() {
         tellsUnread_ = true;
         return *this;
@@ -100,7 +100,7 @@ private:
     std::unordered_map<std::string, Known> known_;
 };
 
-/*  A document that is being read, as converters see it.  */
+/*  The state of one read, passed to converters: look-ups, the current path and the known "$id"s.  */
 class Reading {
 public:
     Reading(const Serializer& serializer, std::string_view document)
@@ -114,15 +114,15 @@ public:
 
     template <class T> void Read(const Json& from, T& into) { Read(from, &into, valueType<T>); }
     void Read(const Json& from, void* into, const ValueType& type) { type.read(type, from, into, *this); }
-    /*  A member of a map. What is not there, or null, keeps its value.  */
+    /*  Reads a member of a map. If it is missing or null, `into` keeps its value.  */
     template <class T> void Member(const Json& from, std::string_view name, T& into) {
         const Json& member = from[name];
         if (!member.IsNull()) ReadAt({name}, member, &into, valueType<T>);
     }
-    /*  One log line, which names the document and the place.  */
+    /*  Logs a warning that names the document and the current path.  */
     void Warn(std::string_view what) const;
     void TellUnread(std::string_view name) const;
-    /*  The same for an error that ends here.  */
+    /*  Logs an error that the caller has caught, with its path and what is done about it.  */
     void Forgive(const std::exception& error, std::string_view consequence);
 
     /*  What becomes of items that cannot be read, where their list or map is a member of a record.  */
@@ -136,7 +136,7 @@ public:
         size_t index = 0;
         const BrokenItems* broken = nullptr;
     };
-    /*  For as long as it lives, what is read stands at a place. Errors on their way up remember it.  */
+    /*  A scope that extends the current path. An exception that leaves it records the path for its message.  */
     class Step {
     public:
         Step(Reading& reading, Place place);
@@ -151,9 +151,9 @@ public:
         const int errors_;
     };
     void ReadAt(Place place, const Json& from, void* into, const ValueType& type);
-    /*  Whether it could be read. If not, one log line says why, where, and what comes of it.  */
+    /*  Returns false instead of throwing, and logs the error, its path and the consequence.  */
     bool TryAt(Place place, const Json& from, void* into, const ValueType& type, std::string_view consequence);
-    /*  For an item of the list or map that is being read: false when it must be dropped from there.  */
+    /*  Reads an item of the current list or map. Returns false if the item is broken and must be dropped.  */
     bool ReadItem(Place place, const Json& from, void* into, const ValueType& type);
     const std::shared_ptr<References>& GetReferences();
 
@@ -169,7 +169,7 @@ private:
     std::string failedAt_; /* where the error arose that is on its way up */
 };
 
-/*  A document that is being written, as converters see it.  */
+/*  The state of one write, passed to converters: look-ups and the "$id"s given so far.  */
 class Writing {
 public:
     explicit Writing(const Serializer& serializer)
@@ -181,9 +181,9 @@ public:
     template <class T> Json Write(const T& value) { return Write(&value, valueType<T>); }
     Json Write(const void* value, const ValueType& type) { return type.write(type, value, *this); }
 
-    /*  The "$id" of something, which belongs to somebody under a name: "1", "2" and so on through the document.  */
+    /*  Returns the "$id" for an address and name, giving out the next one ("1", "2", …) if it has none yet.  */
     Json Identify(const void* owner, std::string_view name);
-    /*  Null for what has not been written yet.  */
+    /*  Returns null if no "$id" has been given for them yet.  */
     Json IdOf(const void* owner, std::string_view name) const;
 
 private:

@@ -1,4 +1,4 @@
-/*  Tables as records: a column fills the member, or the cell's operation, that is described under its exact name. An empty
+/*  Reads a CSV table into records. A column fills the field or setter of exactly its name. An empty
     cell leaves what the constructor set.
 
         std::vector<Costume> costumes = Table(text).Rows<Costume>();
@@ -21,7 +21,7 @@ namespace engine {
 
 class Table {
 public:
-    /*  Another serializer is for cells whose converters look something up; its rules are those of tables. The table's name is
+    /*  Pass a serializer with Rules::Table if converters need look-ups. The table's name is
         for log lines.  */
     explicit Table(std::string_view text, const Serializer& serializer = PlainCells(), std::string_view name = {});
 

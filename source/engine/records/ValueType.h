@@ -1,4 +1,4 @@
-/*  Values of any kind, where their classes are not known.  */
+/*  Type-erased access to serializable values.  */
 #pragma once
 
 #include "engine/objects/TypeKey.h"
@@ -15,8 +15,8 @@ class Writing;
 class ValueRef;
 template <class T> struct Converter;
 
-/*  What is known of a kind of value where its class is not: how it is read and written, and how its parts are found.
-    Kinds that consist of others (lists, maps, records) share their code and tell it the details.  */
+/*  The function table of a type: how to read it, write it and find its parts. Composite types (lists, maps, records)
+    share their functions, which get the specifics from `details`.  */
 struct ValueType {
     std::string_view name;
     void (*read)(const ValueType& type, const Json& from, void* into, Reading& reading);
@@ -29,7 +29,7 @@ struct ValueType {
 
         RefTo(quest).Find("Timer.secondsToFinish").ToJson()
 
-    None when something on the way is missing. Not to be kept: it points into its record.  */
+    It is empty if the path leads nowhere. Do not keep it: it points into its record.  */
 class ValueRef {
 public:
     ValueRef() = default;

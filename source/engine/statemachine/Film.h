@@ -1,4 +1,4 @@
-/*  A short film: things and cameras that follow their paths, and operations that are called at their time. Its data is the
+/*  A cut-scene timeline: props and cameras that follow keyframed paths, and operations called at set times. Its data is the
     "film" of a machine's file (content/machines/format.md).
 
         film.Play(ReadMachine("Scenarios/CutScenes/Car")["film"]);  */
@@ -14,9 +14,9 @@ namespace engine {
 
 class Film : public Component {
 public:
-    /*  Makes its things as children of the object and begins.  */
+    /*  Creates the props as children of this object and starts playing.  */
     void Play(const Json& film);
-    /*  Its things go.  */
+    /*  Stops playing and destroys the props.  */
     void Stop();
     bool Runs() const { return runs_; }
     void SetPaused(bool paused) { isPaused_ = paused; }

@@ -1,4 +1,4 @@
-/*  The files of state machines and films, by their path: "Scenarios/Tutorials/General/EquipTutorialSequence".  */
+/*  Loads the file of a state machine or film by its path: "Scenarios/Tutorials/General/EquipTutorialSequence".  */
 #pragma once
 
 #include "engine/records/Json.h"
@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/*  With what it takes from the file that it is like. Null, with a log line, where one of them is missing.  */
+/*  Returns the file merged with the one it inherits from ("like"). Logs and returns null if either is missing.  */
 Json ReadMachine(std::string_view path);
 
 }

@@ -1,11 +1,12 @@
-/*  Tutorials, cut scenes, fruit trees and the race: states that do their actions, then another one follows. The graphs are
-    files under content/machines (format.md there is the whole rule); code supplies the actions.
+/*  Data-driven finite state machines, for tutorials, cut scenes, fruit trees and the race. A state runs its actions and is
+    left when they have finished or an event arrives. The graphs are files under content/machines (see format.md there);
+    code supplies the actions.
 
         class ShowHintStep : public MachineAction {
             Parameter<std::string> message{this, "MessageLocId"};       // a constant, or "$Name": a variable, read when used
             Parameter<Handle<SceneObject>> target{this, "obj"};
             void OnEnter() override { … Finish(); }                     // or Send("Opened")
-            void OnExit() override { … }                                // for everything that was entered
+            void OnExit() override { … }                                // always follows an OnEnter
         };  */
 #pragma once
 
@@ -22,7 +23,7 @@ public:
     static constexpr Kind kind = Kind::Parameter;
 
     std::string_view Name() const { return name_; }
-    /*  Whether the file gives it, and a variable that it names holds something.  */
+    /*  Whether the file gives a constant, or names a variable that has a value.  */
     bool IsSet() const;
     /*  Whether it names a variable.  */
     bool IsNamed() const { return !variable_.empty(); }
@@ -42,13 +43,13 @@ private:
     std::string variable_;
 };
 
-/*  One that is not set is the empty value of its kind.  */
+/*  A parameter of an action. One that is not set reads as T's default value.  */
 template <class T> class Parameter : public ParameterMember {
 public:
     Parameter(Object* owner, std::string_view name)
         : ParameterMember(owner, name) {}
     T operator()() const { return Get().template To<T>(); }
-    /*  Into the variable that the file names.  */
+    /*  Writes to the variable that the file names.  */
     void Set(const T& value) const { Put(value); }
 };
 
@@ -58,12 +59,12 @@ public:
 
 protected:
     virtual void OnEnter() {}
-    /*  Every frame until it has finished.  */
+    /*  Called every frame until the action has finished.  */
     virtual void OnUpdate() {}
     virtual void OnExit() {}
 
     void Finish();
-    /*  Leaves the state at once if there is a way for the event. What comes after the state has been left counts for nothing.  */
+    /*  Takes the event's transition at once, if there is one. Ignored once the action's state has been left.  */
     void Send(std::string_view event);
 
 private:
@@ -75,7 +76,7 @@ private:
 
 class StateMachine : public Component {
 public:
-    /*  Takes over a machine that has been read, and begins with its start. Actions that do not exist are named in the log. */
+    /*  Builds the machine from its file and enters the start state. Unknown actions are logged.  */
     void Run(std::string name, const Json& file);
 
     const std::string& Name() const { return name_; }
@@ -120,10 +121,10 @@ private:
     double begun_ = 0;
     int changes_ = 0; /* of state, within one call */
     int depth_ = 0;
-    uint64_t entry_ = 0; /* which entering this is */
+    uint64_t entry_ = 0; /* counts state entries, to notice a transition inside a callback */
 };
 
-/*  The two actions of the machine's own: Set and Call.  */
+/*  Registers the two built-in actions, Set and Call.  */
 void RegisterMachineActions();
 
 }

@@ -75,17 +75,20 @@ std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
         int64_t length;
     };
     constexpr Unit units[] = {{'d', perDay}, {'h', perHour}, {'m', perMinute}, {'s', perSecond}};
+    const std::string_view whole = text;
     TimeSpan sum;
     for (const Unit& unit : units) {
         text = Trimmed(text);
-        const size_t end = text.find_first_not_of("0123456789");
+        const size_t end = text.find_first_not_of("-0123456789");
         if (end == std::string_view::npos || text[end] != unit.letter) continue;
         const auto count = ParseWhole<int64_t>(text.substr(0, end));
-        if (!count) return std::nullopt;
+        if (!count || *count < -(longest.ticks_ / unit.length)) return std::nullopt;
         sum += *count > longest.ticks_ / unit.length ? longest : TimeSpan(*count * unit.length);
         text.remove_prefix(end + 1);
     }
-    return text.empty() ? std::optional(sum) : std::nullopt;
+    // A minus is taken only as Text() writes it: in "-1h 30m" nobody knows what it covers.
+    const bool hasStrayMinus = whole.find('-') != std::string_view::npos && sum.Text() != whole;
+    return text.empty() && !hasStrayMinus ? std::optional(sum) : std::nullopt;
 }
 
 std::string TimeSpan::Text() const {

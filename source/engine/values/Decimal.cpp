@@ -105,7 +105,7 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
     int scale = 0;
     if (const size_t at = text.find_first_of("eE"); at != std::string_view::npos) {
         const auto exponent = ParseWhole(text.substr(at + 1));
-        if (!exponent || std::abs(*exponent) > 1000) return std::nullopt;
+        if (!exponent || *exponent < -1000 || *exponent > 1000) return std::nullopt;
         scale = -*exponent;
         text = text.substr(0, at);
     }

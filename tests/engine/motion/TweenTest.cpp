@@ -25,7 +25,7 @@ TEST_F(TweenTest, EasesBeginAndEndWhereTheyShould) {
 }
 
 TEST_F(TweenTest, BeginsWhereTheTargetIsAfterItsDelay) {
-    MoveLocalTo(object, {10, 0, 0}, 0.5f).After(0.5f).With(Ease::Linear).Then(count);
+    MoveLocalTo(object, {10, 0, 0}, 0.5f).After(0.5f).With(Ease::Linear).Then(&object, count);
     Frames(15);
     object.transform.SetLocalPosition({2, 0, 0});
     Frames(30);
@@ -37,7 +37,7 @@ TEST_F(TweenTest, BeginsWhereTheTargetIsAfterItsDelay) {
 }
 
 TEST_F(TweenTest, ThereAndBackEndsAtItsBeginningAndAnInactiveObjectGoesOn) {
-    MoveLocalTo(object, {1, 0, 0}, 0.1f).Repeat(2, Repeats::ThereAndBack).Then(count);
+    MoveLocalTo(object, {1, 0, 0}, 0.1f).Repeat(2, Repeats::ThereAndBack).Then(&object, count);
     object.SetActive(false);
     Frames(6);
     EXPECT_EQ(X(), 1);
@@ -49,7 +49,7 @@ TEST_F(TweenTest, ThereAndBackEndsAtItsBeginningAndAnInactiveObjectGoesOn) {
 }
 
 TEST_F(TweenTest, DiesWithItsObject) {
-    const Tween tween = MoveLocalTo(object, {1, 0, 0}, 0.5f).Then(count);
+    const Tween tween = MoveLocalTo(object, {1, 0, 0}, 0.5f).Then(&object, count);
     Frames(5);
     EXPECT_TRUE(Tweens::Moves(&object));
     object.Destroy();
@@ -63,7 +63,7 @@ TEST_F(TweenTest, DiesWithItsObject) {
 TEST_F(TweenTest, StopsFinishesRewindsAndPauses) {
     const auto move = [this] {
         object.transform.SetLocalPosition({1, 0, 0});
-        const Tween tween = MoveLocalTo(object, {3, 0, 0}, 1).With(Ease::Linear).Then(count);
+        const Tween tween = MoveLocalTo(object, {3, 0, 0}, 1).With(Ease::Linear).Then(&object, count);
         Frames(30);
         return tween;
     };
@@ -102,18 +102,84 @@ TEST_F(TweenTest, SequencesRunTheirPartsInTime) {
     };
     Sequence(&object)
         .Add(note("first"))
-        .Add(MoveLocalTo(object, {1, 0, 0}, 0.1f).Then(note("moved")))
+        .Add(MoveLocalTo(object, {1, 0, 0}, 0.1f).Then(&object, note("moved")))
         .Wait(0.1f)
         .Add(note("last"))
         .At(0.05f, note("beside"))
         .GetTween()
-        .Then(note("end"));
+        .Then(&object, note("end"));
     Frames(20);
     EXPECT_THAT(notes, ElementsAre("first1", "beside3", "moved6", "last12", "end12"));
     const Sequence stopped = Sequence(&object).Wait(0.1f).Add(note("never"));
     stopped.GetTween().Stop();
     Frames(20);
     EXPECT_EQ(notes.size(), 5u);
+}
+
+TEST_F(TweenTest, ACallEndsWithItsOwnOwnerAndMayAddAnother) {
+    Owned<Object> listener = Make<Object>();
+    const Tween tween = MoveLocalTo(object, {1, 0, 0}, 0.1f);
+    tween.Then(listener.get(), [] { ADD_FAILURE(); }).EachStep(listener.get(), [](float) { ADD_FAILURE(); });
+    tween.Then(&object, [this, tween] {
+        for (int more = 0; more < 9; ++more) tween.Then(&object, count);
+        count();
+    });
+    listener = nullptr;
+    Frames(10);
+    EXPECT_EQ(ends, 10);
+}
+
+TEST_F(TweenTest, ASequenceIsControlledLikeASingleTween) {
+    using Step = std::function<void(Sequence&)>;
+    std::string calls;
+    const auto note = [&calls](char letter) { return [&calls, letter] { calls += letter; }; };
+    const Step stop = [](Sequence& all) { all.GetTween().Stop(); };
+    const Step finish = [](Sequence& all) { all.GetTween().Finish(); };
+    const struct {
+        std::string_view name;
+        Step atStart, inFirstCall;
+        int frames;
+        std::string_view calls;
+        float x;
+    } cases[] = {
+        {"plain", {}, {}, 20, "abc.", 3},
+        {"stopped by a call", {}, stop, 20, "a", 1},
+        {"paused by a call", {}, [](Sequence& all) { all.GetTween().Pause(); }, 20, "a", 1},
+        {"rewound by a call", {}, [](Sequence& all) { all.GetTween().Rewind(); }, 20, "a", 0},
+        {"finished at once", finish, {}, 0, "abc.", 3},
+        {"finished by a call", {}, finish, 6, "abc.", 3},
+        {"stopped while it finishes", finish, stop, 20, "a", 1},
+        {"repeated", [](Sequence& all) { all.GetTween().Repeat(2); }, {}, 15, "abc", 0.5f},
+        {"repeated to its end", [](Sequence& all) { all.GetTween().Repeat(2); }, {}, 24, "abcabc.", 3},
+        {"on its way back", [](Sequence& all) { all.GetTween().Repeat(1, Repeats::ThereAndBack); }, {}, 15, "abc", 2},
+        {"there and back", [](Sequence& all) { all.GetTween().Repeat(1, Repeats::ThereAndBack); }, {}, 24, "abc.", 0},
+        {"added to by a call",
+         {},
+         [&](Sequence& all) {
+             for (const char letter : std::string_view("defgh")) all.Add(note(letter));
+             all.Add(MoveLocalTo(object, {5, 0, 0}, 0.1f));
+         },
+         20,
+         "abcdefgh.",
+         5},
+    };
+    for (const auto& each : cases) {
+        calls.clear();
+        object.transform.SetLocalPosition({0, 0, 0});
+        Sequence all(&object);
+        all.Add(MoveLocalTo(object, {1, 0, 0}, 0.1f).With(Ease::Linear)).Add([&] {
+            calls += 'a';
+            if (each.inFirstCall) each.inFirstCall(all);
+        });
+        all.Add(note('b')).Add(MoveLocalTo(object, {3, 0, 0}, 0.1f).With(Ease::Linear)).Add(note('c'));
+        all.GetTween().Then(&object, note('.'));
+        if (each.atStart) each.atStart(all);
+        Frames(each.frames);
+        EXPECT_EQ(calls, each.calls) << each.name;
+        EXPECT_NEAR(X(), each.x, 0.01) << each.name;
+        all.GetTween().Stop();
+        EXPECT_FALSE(Tweens::Moves(&object)) << each.name;
+    }
 }
 
 TEST_F(TweenTest, ACurveLeadsThroughItsPoints) {

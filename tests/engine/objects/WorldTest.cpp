@@ -97,6 +97,100 @@ TEST_F(WorldTest, TheDestroyedIsGoneForOthersAndWholeForItself) {
     EXPECT_THAT(Take(), ElementsAre("disabled1", "destroyed1", "whole"));
 }
 
+TEST_F(WorldTest, ChildrenCanBeChangedWhileTheyAreWalked) {
+    SceneObject& elsewhere = World::Create("Elsewhere");
+    const struct {
+        std::function<void(SceneObject& child)> change;
+        std::string_view met;
+        size_t left;
+    } cases[] = {
+        {[](SceneObject& child) { child.Destroy(); }, "abcd", 0},
+        {[&](SceneObject& child) { child.SetParent(&elsewhere); }, "abcd", 0},
+        {[](SceneObject& child) { child.MoveLast(); }, "abcd", 4},
+        {[](SceneObject& child) { World::Create("new", child.Parent()); }, "abcd", 8},
+        {[](SceneObject& child) { child.Parent()->Children().back()->Destroy(); }, "ab", 2},
+        {[&](SceneObject& child) { child.Parent()->Children().back()->SetParent(&elsewhere); }, "ab", 2},
+    };
+    for (const auto& [change, expected, left] : cases) {
+        SceneObject& parent = World::Create("Parent");
+        for (const char* name : {"a", "b", "c", "d"}) World::Create(name, &parent);
+        std::string met;
+        for (SceneObject* child : parent.Children()) {
+            met += child->Name();
+            change(*child);
+        }
+        EXPECT_EQ(met, expected);
+        EXPECT_EQ(parent.Children().size(), left);
+    }
+}
+
+TEST_F(WorldTest, ANewcomerEndsWithItsParentOrScene) {
+    struct Empty : SceneBuilder {
+        float Build(Scene&) override { return 1; }
+    };
+    World& world = World::Current();
+    world.SetSceneSource([](std::string_view) { return std::make_unique<Empty>(); });
+    const std::function<SceneObject&(SceneObject & dying)> cases[] = {
+        [](SceneObject& dying) -> SceneObject& { return World::Create("Child", &dying); },
+        [](SceneObject& dying) -> SceneObject& { return World::Copy(*World::Find("Lamp"), &dying); },
+        [](SceneObject&) -> SceneObject& { return World::Create("In the ending scene"); },
+        [](SceneObject& dying) -> SceneObject& {
+            SceneObject& lamp = *World::Find("Lamp");
+            lamp.SetParent(&dying);
+            return lamp;
+        },
+        [](SceneObject&) -> SceneObject& { return *World::Find("Lamp"); },
+    };
+    for (const auto& make : cases) {
+        const size_t before = World::CountObjects();
+        world.Load("Gym");
+        world.Load("Street");
+        Frames(1);
+        world.SetActiveScene(*world.FindScene("Gym"));
+        World::CreateIn(*world.FindScene("Street"), "Lamp").Add<Recorder>();
+        SceneObject& dying = World::Create("Dying");
+        Handle<Recorder> newcomer;
+        dying.Add<Recorder>().also = [&](const std::string& notice) {
+            if (notice != "destroyed") return;
+            SceneObject& made = make(dying);
+            EXPECT_EQ(made.HasEnded(), &make != &cases[4]);
+            newcomer = &made.Add<Recorder>();
+            world.Unload("Street");
+        };
+        world.Unload("Gym");
+        Frames(2);
+        EXPECT_FALSE(newcomer);
+        EXPECT_EQ(World::CountObjects(), before);
+        EXPECT_THAT(world.LoadedScenes(), IsEmpty());
+    }
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(WorldTest, TheDestroyedKeepsItsPlaceInTheWorld) {
+    SceneObject& room = World::Create("Room");
+    SceneObject& coin = World::Create("Coin", &room);
+    room.transform.SetPosition({10, 0, 0});
+    coin.transform.SetLocalPosition({1, 0, 0});
+    Vector3 lastPlace(0);
+    coin.Add<Recorder>().also = [&](const std::string& notice) {
+        if (notice == "destroyed") lastPlace = coin.transform.Position();
+    };
+    coin.Destroy();
+    Frames(1);
+    EXPECT_EQ(lastPlace, Vector3(11, 0, 0));
+}
+
+TEST_F(WorldTest, AnObjectThatSwitchesItselfOnAgainIsWhollyOn) {
+    SceneObject& lamp = World::Create("Lamp");
+    Recorder &first = lamp.Add<Recorder>(), &second = World::Create("Bulb", &lamp).Add<Recorder>();
+    first.also = [&lamp](const std::string& notice) {
+        if (notice == "disabled") lamp.SetActive(true);
+    };
+    lamp.SetActive(false);
+    EXPECT_TRUE(first.Acts());
+    EXPECT_TRUE(second.Acts());
+}
+
 class Link : public Component {
 public:
     Setting<Handle<SceneObject>> inner{this, "inner"};

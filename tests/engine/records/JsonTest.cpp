@@ -51,6 +51,7 @@ TEST(Json, NamesThePlaceOfWhatIsWrong) {
         {"[1, 2", "line 1"},
         {"", "line 1"},
         {"{} {}", "line 1, column 4"},
+        {std::string("{}\0{", 4), "a NUL at byte 2"},
         {std::string(5000, '['), "nested deeper"},
         {"\"\xFF\"", "line 1"},
     };

@@ -2,6 +2,7 @@
 #include "engine/records/Cipher.h"
 #include "engine/records/Lz4.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <limits>
@@ -79,6 +80,19 @@ TEST(Bson, RefusesWhatIsDamaged) {
     EXPECT_THROW(FromBson(ToBson(deep)), JsonError);
     EXPECT_THROW(ToBson(Json::List()), JsonError);
     EXPECT_THROW(ToBson(Json::Map({{std::string("a\0b", 3), 1}})), JsonError);
+}
+
+TEST(Bson, RefusesWhatNoDocumentHolds) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"", "not a packed document"},
+        {"10000000016100000000000000f87f00", "not finite"}, // NaN
+        {"10000000016100000000000000f07f00", "not finite"}, // infinity
+        {"080000000aff0000", "a name that is not UTF-8"},
+    };
+    for (const auto& [hex, fault] : cases)
+        EXPECT_THAT([bytes = *FromHex(hex)] { FromBson(bytes); },
+                    testing::ThrowsMessage<JsonError>(testing::HasSubstr(fault)));
+    EXPECT_THROW(ToBson(Json::Map({{"a", std::numeric_limits<double>::quiet_NaN()}})), JsonError);
 }
 
 TEST(Lz4, KeepsWhatDoesNotGetShorter) {

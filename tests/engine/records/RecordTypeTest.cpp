@@ -3,6 +3,9 @@
 #include "engine/values/Color.h"
 #include "engine/values/Maths.h"
 
+#include "engine/values/Decimal.h"
+
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -10,6 +13,7 @@ namespace {
 
 enum class Mood { Unknown = -1, Good, Neutral, Sad = 7 };
 enum class Sides { None, Left = 1, Right = 2, Top = 4 };
+void Describe(Enumeration& names, Sides) { names.MarkAsFlags(); }
 enum class Prize : uint8_t { None, Coin, Experience, Far = 200 };
 void Describe(Enumeration& names, Prize) {
     names.Add("Far", Prize::Far);
@@ -105,6 +109,7 @@ TEST(RecordType, KindsOfValues) {
     ExpectSame(R"("#336699CC")", Color{0.2f, 0.4f, 0.6f, 0.8f});
     ExpectSame("[1.0,2.0,0.5]", Vector3(1, 2, 0.5f));
     ExpectSame(R"("1d 2h 3m 4s")", TimeSpan(TimeSpan::perDay + 2 * TimeSpan::perHour + 184 * TimeSpan::perSecond));
+    ExpectSame(R"("-1d -2h 0m -4s")", -TimeSpan(TimeSpan::perDay + 2 * TimeSpan::perHour + 4 * TimeSpan::perSecond));
     ExpectSame(R"("9999-12-31T23:59:59.9999999Z")", DateTime::most);
     ExpectSame("null", std::optional<int>());
 }
@@ -116,6 +121,21 @@ TEST(RecordType, ErrorsNameTheirPlace) {
     EXPECT_EQ(Error<VisitorQuest>(R"({"mood":"Angry"})"), "mood: a member of Mood is expected, not \"Angry\"");
     EXPECT_EQ(Error<uint8_t>("256"), "a number from 0 to 255 is expected, not 256");
     EXPECT_EQ(Error<std::vector<int>>("7"), "a list is expected, not 7");
+}
+
+TEST(RecordType, RefusesWhatWouldReadAsSomethingElse) {
+    const std::pair<std::string, std::string_view> cases[] = {
+        {Error<int>("1e30"), "a whole number is expected, not 1e+30"},
+        {Error<int64_t>("-1e19"), "a whole number is expected"},
+        {Error<Mood>(R"(["Good", "Sad"])"), "a member of Mood is expected, not a list"},
+        {Error<Decimal>(R"("1e-2147483648")"), "a number is expected"},
+        {Error<Vector2>("[1e300, 0]"), "a smaller number is expected"},
+        {Error<TimeSpan>("1.5"), "a length of time"},
+        {Error<TimeSpan>("true"), "a length of time"},
+        {Error<TimeSpan>("[60]"), "a length of time"},
+        {Error<TimeSpan>(R"("-1h 30m")"), "a length of time"},
+    };
+    for (const auto& [error, expected] : cases) EXPECT_THAT(error, testing::HasSubstr(expected));
 }
 
 TEST(RecordType, EnumerationsAreReadByNameAliasAndNumber) {

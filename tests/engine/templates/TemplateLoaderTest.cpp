@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 enum class Modes { None, Main = 1, Race = 2, Friend = 4 };
+void Describe(Enumeration& names, Modes) { names.MarkAsFlags(); }
 
 class ShopWindow : public Component {
 public:

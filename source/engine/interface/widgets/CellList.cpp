@@ -106,7 +106,7 @@ void CellList::SetPlaces(size_t from) {
 
 /*  Cells lie behind each other like their entries.  */
 void CellList::PutInOrder() {
-    const std::vector<SceneObject*>& children = GetObject().Children();
+    const ChildList children = GetObject().Children();
     size_t place = 0;
     for (const Shown& shown : cells_) {
         if (!shown.cell) continue;

@@ -19,7 +19,7 @@ void Text::WordsChanged() {
     SizeChanged();
 }
 
-TextBlock Text::Block(const FontSet& fonts) const { return {Shown(), fonts.Style(style()), lines(), marks()}; }
+TextBlock Text::Block(const FontSet& fonts) const { return {Shown(), fonts.Style(style()), lines(), HasMarks()}; }
 
 void Text::OnWake() {
     if (Rectangle* const rectangle = GetObject().GetRectangle()) rectangle->SetContent(this);

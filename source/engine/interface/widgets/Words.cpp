@@ -8,7 +8,7 @@ Words Words::From(const Value& value) {
     const Json& plain = value.Plain();
     if (plain.IsNumber()) return Number(plain.Number());
     if (plain.IsFlag()) return Plain(plain.Flag() ? "True" : "False");
-    return Plain(plain.IsText() || !value.IsNone() ? value.Text() : std::string());
+    return {Kind::Bound, plain.IsText() || !value.IsNone() ? value.Text() : std::string(), 0};
 }
 
 std::string Words::InLanguage() const {

@@ -91,7 +91,7 @@ Task<> UnloadMainSceneCommand::ExecuteAsync() {
     Resources::UnloadUnused();
     const Scene* const gym = World::Current().FindScene(SettingsOf<AppSettingsData>().mainSceneName);
     if (gym)
-        for (SceneObject* const root : std::vector(gym->Roots())) root->SetActive(false);
+        for (SceneObject* const root : gym->Roots()) root->SetActive(false);
     Tweens::StopAll([gym](const Object& owner) { // the loading screen goes on moving
         const auto* const object = dynamic_cast<const SceneObject*>(&owner);
         return object && object->GetScene() != gym;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/container/Inject.h"
+#include "engine/records/Enumeration.h"
 #include "engine/time/Routine.h"
 #include "game/Common.h"
 
@@ -20,6 +21,7 @@ class SwitchGameState;
 
 enum class GameState { Startup, Loading, Game, Reloading };
 enum class GameMode { MainGame = 1, DemoLevel = 2 };
+inline void Describe(Enumeration& names, GameMode) { names.MarkAsFlags(); }
 enum class LoadReason { General, Friend, AfterFriend, Pause };
 
 class Game : public Object {

@@ -137,7 +137,7 @@ void TweenTransform::RunTween(int tweenIndex, Vector3 customTransform, float cus
                     .With(entry.easeType.ease)
                     .Repeat(entry.repeat == 0 || loop == Ease::Once ? 1 : entry.repeat,
                             loop == Ease::PingPong ? Repeats::ThereAndBack : Repeats::FromStart)
-                    .Then([this, tweenIndex] { Complete(tweenIndex); });
+                    .Then(this, [this, tweenIndex] { Complete(tweenIndex); });
 }
 
 Tween TweenTransform::Animate(const Entry& entry, Vector3 target, float time) {

@@ -59,8 +59,8 @@ void UIAnimator::SlideIn() {
         rectangle->LayOutNow();
         initPos_ = widget.transform.LocalPosition();
     }
-    MoveLocalTo(widget, *initPos_, showTime()).With(Ease::OutQuart).Then([self = Handle(this)] {
-        if (self && self->state_ == State::Showing) self->OnSlidIn();
+    MoveLocalTo(widget, *initPos_, showTime()).With(Ease::OutQuart).Then(this, [this] {
+        if (state_ == State::Showing) OnSlidIn();
     });
 }
 
@@ -76,10 +76,9 @@ void UIAnimator::SlideOut() {
     if (!Tweens::Moves(&widget)) initPos_ = widget.transform.LocalPosition();
     SetInteractable(false);
     state_ = State::Hiding;
-    MoveLocalTo(widget, *initPos_ + WayOut(), hideTime()).With(Ease::InQuart).Then([self = Handle(this)] {
-        if (!self) return;
-        self->state_ = State::Hidden;
-        self->SetShown(false);
+    MoveLocalTo(widget, *initPos_ + WayOut(), hideTime()).With(Ease::InQuart).Then(this, [this] {
+        state_ = State::Hidden;
+        SetShown(false);
     });
 }
 

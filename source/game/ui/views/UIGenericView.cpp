@@ -11,7 +11,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 /*  Takes a copy: who is switched may change the list.  */
-template <class Objects> void SwitchAll(Objects objects, bool value) {
+template <class Objects> void SwitchAll(const Objects& objects, bool value) {
     for (const Handle<SceneObject> object : objects)
         if (object) object->SetActive(value);
 }
@@ -149,10 +149,10 @@ void UIGenericView::HideChildren(std::string_view alias) {
 void UIGenericView::DestroyChildren(std::string_view alias) {
     const SceneObject* const element = alias.empty() ? &GetObject() : GetGameObject(alias, true);
     if (!element) return Debug::LogError("DestroyChildren Wrong alias {0}", alias);
-    for (SceneObject* const child : std::vector(element->Children())) child->Destroy();
+    for (SceneObject* const child : element->Children()) child->Destroy();
 }
 
-void UIGenericView::HideItems() { SwitchAll(items_.all, false); }
+void UIGenericView::HideItems() { SwitchAll(std::vector(items_.all), false); }
 
 // --------------------------------------------------------------------------------------------------------- views inside
 
@@ -168,6 +168,6 @@ Handle<UIGenericView> UIGenericView::IsolateSubView(std::string_view alias) {
     return view;
 }
 
-void UIGenericView::HideSubViews() { SwitchAll(subViews_.all, false); }
+void UIGenericView::HideSubViews() { SwitchAll(std::vector(subViews_.all), false); }
 
 }

@@ -204,6 +204,20 @@ TEST_F(BindingsTest, WhatChangesWithoutNoticeIsReadEachFrame) {
     EXPECT_EQ(part.Get<Text>()->Shown(), "9");
 }
 
+TEST_F(BindingsTest, MarksCountOnlyInTheGamesOwnTexts) {
+    const std::pair<std::string, bool> cases[] = {
+        {R"("text": "=<color=red>Sold</color>")", true},
+        {R"("text": "", "bind": {"text": "Title"})", false},
+        {R"("text": "", "bind": {"text": {"from": "Title", "format": "=Hello {0}"}})", false},
+        {R"("text": "", "marks": true, "bind": {"text": "Title"})", true},
+    };
+    for (const auto& [part, hasMarks] : cases) {
+        const Text& text = *ShowPart(part).Get<Text>();
+        model->title.Set("<color=red>Bob");
+        EXPECT_EQ(text.HasMarks(), hasMarks) << part;
+    }
+}
+
 TEST_F(BindingsTest, TextsFollowTheLanguage) {
     SceneObject& part = ShowPart(
         R"("text": "idOk", "children": [{"text": "", "bind": {"text": {"from": "Coins", "format": "idOf"}}}])");
