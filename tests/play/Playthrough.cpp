@@ -3,10 +3,8 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Alias.h"
-#include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Text.h"
-#include "engine/pointer/Picking.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/GameModeRoot.h"
 #include "game/core/framework/IAddonInstaller.h"
@@ -14,6 +12,7 @@
 #include "game/core/saves/SavesStandIns.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
+#include "platform/window/Display.h"
 
 #include <fstream>
 
@@ -36,19 +35,42 @@ std::vector<Text*> ShownTexts() {
     std::erase_if(texts, [](const Text* text) { return text->Shown().empty(); });
     return texts;
 }
+
+/*  What comes later in the scene is drawn over what came before, so the last match is the topmost.  */
+void FindLast(SceneObject& object, std::span<const std::string> names, SceneObject*& found) {
+    if (!object.IsActive()) return;
+    const Alias* const alias = object.Get<Alias>();
+    if (object.Name() == names.front() || (alias && alias->alias() == names.front())) {
+        if (names.size() == 1)
+            found = &object;
+        else
+            names = names.subspan(1);
+    }
+    for (SceneObject* child : object.Children()) FindLast(*child, names, found);
+}
+
+int FramesIn(double seconds) { return std::max(1, static_cast<int>(seconds * 60)); }
 }
 
 Playthrough::Playthrough()
     : sinkBefore_(Log::SetSink([this](Log::Level level, const std::string& line) {
         log.push_back(line);
         if (level == Log::Level::Error) errors.push_back(line);
-    })) {
+        if (level == Log::Level::Warning) warnings.push_back(line);
+    }))
+    , time_(std::make_shared<SteppedTime>(today)) {
     Folders::Use(folder.Path());
-    Facts::Current().language = "English";
+    const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
+    SetLanguage(language ? language : "en");
+    if (size && size == std::string_view("phone"))
+        screen_ = phone;
+    else if (size)
+        std::sscanf(size, "%dx%d", &screen_.width, &screen_.height);
 }
 
 Playthrough::~Playthrough() {
-    application_.reset();
+    Kill();
+    SetLanguage("en");
     if (std::uncaught_exceptions() > 0)
         for (const std::string& line : log) std::puts(line.c_str());
     Log::SetSink(sinkBefore_);
@@ -91,6 +113,8 @@ void Playthrough::Install(std::string_view file, std::optional<std::string_view>
     if (text) std::ofstream(path) << *text;
 }
 
+void Playthrough::SetLanguage(std::string_view code) { Facts::Current().language = Facts::LanguageName(code); }
+
 void Playthrough::PutSave(const Json& save) {
     InApp([save](Context& app) { app.Get<SaveInMemory>().bytes = SavePacker().Pack(save); });
 }
@@ -104,9 +128,10 @@ Json Playthrough::SaveOf(const PlayerProfileData& player, DateTime at, int versi
 // ------------------------------------------------------------------------------------------------------------ the program
 
 void Playthrough::Start() {
-    application_.reset();
-    time_ = std::make_shared<SteppedTime>(today);
-    application_.emplace(Application::Setup{time_, home_ ? home_->Path() : FilePath(), addons_}).Start();
+    Kill();
+    application_.emplace(Application::Setup{time_, home_ ? home_->Path() : FilePath(), addons_});
+    Screen::Current().Set(screen_);
+    application_->Start();
 }
 
 void Playthrough::Enter() {
@@ -123,6 +148,18 @@ void Playthrough::Quit() {
     WaitForEnd();
 }
 
+void Playthrough::Kill() {
+    display_.reset();
+    application_.reset();
+}
+
+void Playthrough::Restart(TimeSpan away) {
+    if (application_ && application_->engine.IsRunning()) Quit();
+    Kill();
+    time_ = std::make_shared<SteppedTime>(Now() + away);
+    Enter();
+}
+
 void Playthrough::Pause(double seconds) {
     application_->engine.SetPaused(true);
     application_->engine.RunFrame();
@@ -131,6 +168,10 @@ void Playthrough::Pause(double seconds) {
 }
 
 // ---------------------------------------------------------------------------------------------------------------- waiting
+
+void Playthrough::Frames(int count) {
+    for (int frame = 0; frame < count; ++frame) application_->engine.RunFrame();
+}
 
 void Playthrough::Wait(double seconds) {
     const double end = time_->Seconds() + seconds;
@@ -180,31 +221,130 @@ bool Playthrough::Reads(std::string_view key) const {
 bool Playthrough::IsLoadingScreenUp() const { return World::Find("Global UI/Splash") != nullptr; }
 bool Playthrough::IsMessageUp() const { return App().Get<IModalConfirmWindow>().IsShown(); }
 
-void Playthrough::Tap(std::string_view key) {
+SceneObject* Playthrough::Find(std::string_view path) const {
+    const FilePath steps(path);
+    const std::vector<std::string> names(steps.begin(), steps.end());
+    SceneObject* found = nullptr;
+    std::vector<Scene*> scenes = World::Current().LoadedScenes();
+    std::ranges::reverse(scenes); // the first scene's boxes stand over the gym
+    for (const Scene* scene : scenes)
+        for (SceneObject* root : scene->Roots()) FindLast(*root, names, found);
+    return found;
+}
+
+SceneObject& Playthrough::Get(std::string_view path) const {
+    SceneObject* const object = Find(path);
+    if (!object) throw std::runtime_error(Format("there is no {0} on the screen", path));
+    return *object;
+}
+
+void Playthrough::WaitToSee(std::string_view path, double seconds) {
+    WaitUntil(path, [&] { return Sees(path); }, seconds);
+}
+
+std::string Playthrough::Read(std::string_view path) const {
+    std::string words;
+    for (const Text* text : Get(path).GetAllBelow<Text>())
+        if (!text->Shown().empty()) words += (words.empty() ? "" : " ") + text->Shown();
+    return words;
+}
+
+void Playthrough::Picture(std::string_view name) {
+    const char* const pictures = std::getenv("PICTURES");
+    if (!pictures) return;
+    if (!display_)
+        display_ = Display::OffScreen(application_->look, application_->models, application_->style, screen_.width,
+                                      screen_.height);
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    const FilePath strip = FilePath(pictures) / Format("{0}.{1}", test.test_suite_name(), test.name());
+    std::filesystem::create_directories(strip);
+    if (!display_ || !display_->Save(strip / Format("{0:D2}-{1}.png", ++pictureCount_, name)))
+        throw std::runtime_error(Format("the picture {0} cannot be made", name));
+}
+
+// -------------------------------------------------------------------------------------------------------------- the hands
+
+void Playthrough::Tap(std::string_view keyOrPath) {
     Wait(0.4); // it may still be coming in
+    if (keyOrPath.find('/') != std::string_view::npos) return Tap(Get(keyOrPath));
     const std::vector<Text*> texts = ShownTexts();
-    const auto found = std::ranges::find(texts.rbegin(), texts.rend(), Loc::Get(key), &Text::Shown);
-    if (found == texts.rend()) throw std::runtime_error(Format("nothing on the screen says {0}", key));
-    TapOn((*found)->GetObject());
+    const auto found = std::ranges::find(texts.rbegin(), texts.rend(), Loc::Get(keyOrPath), &Text::Shown);
+    if (found == texts.rend()) throw std::runtime_error(Format("nothing on the screen says {0}", keyOrPath));
+    Tap(**found);
 }
 
 void Playthrough::TapAlias(std::string_view alias) {
     const std::vector<Alias*> all = World::FindAll<Alias>();
     const auto found = std::ranges::find_if(all, [&](const Alias* each) { return each->alias() == alias; });
     if (found == all.end()) throw std::runtime_error(Format("there is no {0} on the screen", alias));
-    TapOn((*found)->GetObject());
+    Tap(**found);
 }
 
-void Playthrough::TapOn(const SceneObject& object) {
-    const Rectangle& rectangle = *object.GetRectangle();
-    const Vector2 pixel(rectangle.ToScreen(rectangle.Bounds().Middle(), nullptr));
-    const std::vector<PointerHit> hits = Picking::Elements(pixel);
-    if (hits.empty() || !(object.IsBelow(*hits.front().object) || hits.front().object->IsBelow(object)))
-        throw std::runtime_error(object.Path() + " cannot be reached");
-    PointerInput::Current().Touch(0, pixel);
-    application_->engine.RunFrame();
+void Playthrough::Tap(const Spot& spot) {
+    PutFinger(spot);
+    LiftFinger();
+}
+
+void Playthrough::Hold(const Spot& spot, double seconds) {
+    PutFinger(spot);
+    Wait(seconds);
+    LiftFinger();
+}
+
+void Playthrough::Drag(const Spot& from, const Spot& to, double seconds) {
+    PutFinger(from);
+    MoveFinger(to, seconds);
+    LiftFinger();
+}
+
+void Playthrough::PutFinger(const Spot& spot) {
+    finger_ = spot.Reach();
+    PointerInput::Current().Touch(0, finger_);
+    Frames(1);
+}
+
+void Playthrough::MoveFinger(const Spot& to, double seconds) {
+    const Vector2 start = std::exchange(finger_, to.Pixel());
+    const int frames = FramesIn(seconds);
+    for (int frame = 1; frame <= frames; ++frame) {
+        PointerInput::Current().MoveTouch(0, glm::mix(start, finger_, float(frame) / float(frames)));
+        Frames(1);
+    }
+}
+
+void Playthrough::LiftFinger() {
     PointerInput::Current().LiftTouch(0);
-    application_->engine.RunFrame();
+    Frames(1);
+}
+
+void Playthrough::Pinch(float factor, float degrees, double seconds) {
+    PointerInput& input = PointerInput::Current();
+    const Vector2 middle = Screen::Current().Size() / 2.0f;
+    const float firstRadius = middle.y * 0.6f / std::max(factor, 1.0f);
+    input.Touch(0, middle + Vector2(firstRadius, 0));
+    input.Touch(1, middle - Vector2(firstRadius, 0));
+    Frames(1);
+    const int frames = FramesIn(seconds);
+    for (int frame = 1; frame <= frames; ++frame) {
+        const float share = float(frame) / float(frames), angle = glm::radians(degrees * share);
+        const Vector2 arm = Vector2(std::cos(angle), std::sin(angle)) * firstRadius * glm::mix(1.0f, factor, share);
+        input.MoveTouch(0, middle + arm);
+        input.MoveTouch(1, middle - arm);
+        Frames(1);
+    }
+    input.LiftTouch(1);
+    LiftFinger();
+}
+
+void Playthrough::PressBack() {
+    Keyboard::Current().Press(Key::Escape);
+    Keyboard::Current().Release(Key::Escape);
+    Frames(2);
+}
+
+void Playthrough::Type(std::string_view text) {
+    Keyboard::Current().Type(text);
+    Frames(1);
 }
 
 // ------------------------------------------------------------------------------------------------------ behind the screen

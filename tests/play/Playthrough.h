@@ -8,7 +8,13 @@
         play.Tap("idRetry");
         play.WaitForGym();
 
-    Texts go by their keys. What does not come in time throws, which fails the test with the log of the game.  */
+        play.Tap(guest);                               // a thing of the world
+        play.Tap("VisitorQuests/Claim");               // an element of the interface
+        play.Picture("claimed");
+        play.Restart(TimeSpan::FromDays(1));
+
+    Texts go by their keys. What does not come in time or cannot be reached throws, which fails the test with the log of
+    the game.  */
 #pragma once
 
 #include "engine/Log.h"
@@ -19,6 +25,11 @@
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
 #include "game/player/profile/ProfileSaveModel.h"
+#include "play/Spot.h"
+
+namespace platform {
+class Display;
+}
 
 namespace Quillfen::Liftora {
 
@@ -41,16 +52,28 @@ public:
     static Json SaveOf(const PlayerProfileData& player, DateTime at = today,
                        int version = Serialization::CurrentVersion);
 
-    // The program. It may start again, on the same device.
+    /*  In place of what "./test --size" and "--lang" say; without either, a desktop's window and English.  */
+    void SetScreen(const ScreenFacts& screen) { screen_ = screen; }
+    void SetLanguage(std::string_view code);
+    static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}};
+
+    // The program. It may start again, on the same device, whose clock goes on.
     void Start();
     /*  Start, and WaitForGym.  */
     void Enter();
     /*  Until it has ended; of its own accord, or because the player closes it.  */
     void WaitForEnd();
     void Quit();
+    /*  Ends it between two frames, without the save that quitting makes.  */
+    void Kill();
+    /*  Quits if it runs, stays away for so long, and enters again. A negative time sets the device's clock back.  */
+    void Restart(TimeSpan away = {});
+    /*  The window is hidden for so long.  */
     void Pause(double seconds);
+    DateTime Now() const { return time_->Utc(); }
 
     // Waiting.
+    void Frames(int count);
     void Wait(double seconds);
     void WaitUntil(std::string_view what, const std::function<bool()>& test, double seconds = 5);
     /*  It runs, and the loading screen has gone.  */
@@ -65,9 +88,33 @@ public:
     bool Reads(std::string_view key) const;
     bool IsLoadingScreenUp() const;
     bool IsMessageUp() const;
-    /*  The button with that text, or with that alias. Throws if something covers it.  */
-    void Tap(std::string_view key);
+    /*  The topmost object on the screen that has these names or aliases on its path, the last one its own:
+        "VisitorQuests/Claim". Find gives none where there is no such object, Get throws.  */
+    SceneObject* Find(std::string_view path) const;
+    SceneObject& Get(std::string_view path) const;
+    bool Sees(std::string_view path) const { return Find(path) != nullptr; }
+    void WaitToSee(std::string_view path, double seconds = 5);
+    /*  The texts at and below that object, joined by blanks.  */
+    std::string Read(std::string_view path) const;
+    /*  Saved as "Suite.Test/03-name.png" where "./test --pictures" says; without that option it costs nothing.  */
+    void Picture(std::string_view name);
+
+    // The hands. Each throws if something covers what it reaches for.
+    /*  The button with that text or, given a slash, on that path; once it has had the time to come in.  */
+    void Tap(std::string_view keyOrPath);
     void TapAlias(std::string_view alias);
+    /*  These are done at once, so two of them are a double tap.  */
+    void Tap(const Spot& spot);
+    void Hold(const Spot& spot, double seconds = 1);
+    void Drag(const Spot& from, const Spot& to, double seconds = 0.4);
+    /*  One finger, step by step.  */
+    void PutFinger(const Spot& spot);
+    void MoveFinger(const Spot& to, double seconds = 0.4);
+    void LiftFinger();
+    /*  Two fingers around the middle of the screen: their distance grows by that factor, they turn against the clock.  */
+    void Pinch(float factor, float degrees = 0, double seconds = 0.5);
+    void PressBack();
+    void Type(std::string_view text);
 
     // Behind the screen.
     Context& App() const;
@@ -80,16 +127,18 @@ public:
 
     static inline const DateTime today{2026, 5, 1, 12};
     const TestFolder folder; /* in which the game writes */
-    std::vector<std::string> log, errors;
+    std::vector<std::string> log, warnings, errors;
 
 private:
-    void TapOn(const SceneObject& object);
-
     std::optional<TestFolder> home_;
     Addons addons_ = ShippedAddons();
     const Log::Sink sinkBefore_;
     std::shared_ptr<SteppedTime> time_;
+    ScreenFacts screen_ = desktop;
     std::optional<Application> application_;
+    std::unique_ptr<Display> display_; /* from the first picture on */
+    int pictureCount_ = 0;
+    Vector2 finger_{0};
 };
 
 }

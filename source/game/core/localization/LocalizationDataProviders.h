@@ -27,5 +27,4 @@ public:
     std::string LocalizationData() const override;
 };
 
-/*  What files may name of the texts. Harmless twice.  */
 }
