@@ -51,42 +51,52 @@ void Engine::TellPause(bool paused) {
 void Engine::RunFrame() {
     if (!isAsleep_) {
         RunSteps();
-        isAsleep_ = pausedAt_ && (!isWriting() || clock_.RealTime() - *pausedAt_ > secondsForWriting);
+        isAsleep_ = pausedAt_ && (!IsStillWriting() || clock_.RealTime() - *pausedAt_ > secondsForWriting);
         if (isAsleep_) Preferences::Shared().Write(); // a program that sleeps may be ended without a word
     }
-    if (isAsleep_ && IsLeaving() && std::exchange(isRunning_, false)) quitting();
+    if (isAsleep_ && IsLeaving() && std::exchange(isRunning_, false))
+        Guard("[Engine] the quit notice", [&] { quitting(); });
 }
 
+bool Engine::IsStillWriting() {
+    bool writes = false;
+    Guard("[Engine] asking whether a save is being written", [&] { writes = isWriting(); });
+    return writes;
+}
+
+/*  Each step is guarded: whatever fails, the frames go on, and with them the one in which the game saves.  */
 void Engine::RunSteps() {
     clock_.NextFrame();
     if (IsLeaving()) TellPause(true);
-    world_.AdvanceLoads();
+    Guard("[Frame] loading scenes", [&] { world_.AdvanceLoads(); });
     TakeInput();
-    world_.StartNew();
-    walking_.Advance(clock_.FrameTime());
-    bodies_.TellVolumes();
-    world_.Update();
-    Resources::Deliver(loadingBudget);
-    waits_.Resume();
-    tweens_.Advance();
-    Animator::AdvanceAll();
-    world_.StartNew(); // what was made since must not flash for a frame
-    world_.UpdateLate();
-    LiveBinding::Poll();
-    layout_.Run();
-    sound_.Advance(clock_.UnscaledFrameTime());
-    waits_.ResumeFrameEnd();
-    world_.DestroyPending();
-    Command::FreeFinished();
-    Graveyard::Empty();
+    Guard("[Frame] starting components", [&] { world_.StartNew(); });
+    Guard("[Frame] navigation", [&] { walking_.Advance(clock_.FrameTime()); });
+    Guard("[Frame] trigger volumes", [&] { bodies_.TellVolumes(); });
+    Guard("[Frame] the update", [&] { world_.Update(); });
+    Guard("[Frame] loading resources", [&] { Resources::Deliver(loadingBudget); });
+    Guard("[Frame] waits", [&] { waits_.Resume(); });
+    if (clock_.IsStepped()) background_.WaitUntilIdle();
+    Guard("[Frame] background work", [&] { background_.DeliverFinished(); });
+    Guard("[Frame] tweens", [&] { tweens_.Advance(); });
+    Guard("[Frame] animators", [&] { Animator::AdvanceAll(); });
+    Guard("[Frame] starting components", [&] { world_.StartNew(); }); // what was made since must not flash for a frame
+    Guard("[Frame] the late update", [&] { world_.UpdateLate(); });
+    Guard("[Frame] polled bindings", [&] { LiveBinding::Poll(); });
+    Guard("[Frame] layout", [&] { layout_.Run(); });
+    Guard("[Frame] sound", [&] { sound_.Advance(clock_.UnscaledFrameTime()); });
+    Guard("[Frame] waits for the end of the frame", [&] { waits_.ResumeFrameEnd(); });
+    Guard("[Frame] destroying objects", [&] { world_.DestroyPending(); });
+    Guard("[Frame] freeing commands", [&] { Command::FreeFinished(); });
+    Guard("[Frame] freeing objects", [&] { Graveyard::Empty(); });
 }
 
 void Engine::TakeInput() {
-    pointerInput_.NextFrame(clock_.UnscaledFrameTime());
-    keyboard_.NextFrame();
-    gestures_.Advance(); // they may switch the pointer system off
-    pointerSystem_.Advance();
-    Field::TakeKeys();
+    Guard("[Frame] pointer input", [&] { pointerInput_.NextFrame(clock_.UnscaledFrameTime()); });
+    Guard("[Frame] the keyboard", [&] { keyboard_.NextFrame(); });
+    Guard("[Frame] gestures", [&] { gestures_.Advance(); }); // they may switch the pointer system off
+    Guard("[Frame] pointer events", [&] { pointerSystem_.Advance(); });
+    Guard("[Frame] typing", [&] { Field::TakeKeys(); });
 }
 
 void Engine::RunFor(double seconds) {

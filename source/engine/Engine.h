@@ -17,6 +17,7 @@
 #include "engine/pointer/PointerInput.h"
 #include "engine/pointer/PointerSystem.h"
 #include "engine/sound/SoundMixer.h"
+#include "engine/time/Background.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
 
@@ -69,11 +70,13 @@ private:
 
     void RunSteps();
     void TakeInput();
+    bool IsStillWriting();
     void TellPause(bool paused);
 
     FreedLast freedLast_;
     Clock clock_;
     Waits waits_;
+    BackgroundWorker background_;
     Tweens tweens_;
     SoundMixer sound_;
     Screen screen_;

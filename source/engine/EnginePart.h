@@ -13,6 +13,7 @@ public:
     EnginePart(const EnginePart&) = delete;
     EnginePart& operator=(const EnginePart&) = delete;
 
+    static bool Exists() { return current_ != nullptr; }
     static T& Current() {
         if (!current_) throw std::logic_error("no engine runs, so there is no " + std::string(TypeName<T>()));
         return *current_;

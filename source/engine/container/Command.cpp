@@ -91,8 +91,7 @@ void CommandRun::TellError(const std::shared_ptr<CommandRun>& run, const Command
 void Command::Perform(const CommandRun& run) {
     Context* const context = run.context.Get();
     context_ = LifeRef(context);
-    if (context) keeps_ = context->objects_;
-    runs_ = true;
+    isExecuting_ = true;
     try {
         EachMember<PayloadMember>([&](PayloadMember& member) { member.Fill(*run.payload); });
         Context::Fill(*this, context);
@@ -102,7 +101,7 @@ void Command::Perform(const CommandRun& run) {
                        std::current_exception());
         StopByError();
     }
-    runs_ = false;
+    isExecuting_ = false;
     if (!isRetained_) isReleased_ = true;
 }
 
@@ -137,14 +136,14 @@ template <class Ends> void Command::EndWhere(const Ends& ends) {
 void Command::FreeFinished() {
     EndWhere([](const Command& command) {
         const bool isContextGone = command.context_.Record() && !command.context_.Get();
-        return !command.runs_ && command.IsFinished() && (isContextGone || !command.IsBusy());
+        return !command.isExecuting_ && command.IsFinished() && (isContextGone || !command.IsBusy());
     });
 }
 
 void Command::EndAllOf(const Context* context) {
     EndWhere([context](const Command& command) {
         const bool goesOn = !command.IsFinished() && !(command.run_ && command.run_->chain->endsWithContext);
-        return !command.runs_ && (!context || (!goesOn && command.context_.Get() == context));
+        return !command.isExecuting_ && (!context || (!goesOn && command.context_.Get() == context));
     });
 }
 
@@ -154,19 +153,13 @@ void AsyncCommand::Execute() {
 }
 
 Task<> AsyncCommand::Follow() {
-    /*  Where nothing more can come, waiting code ends without a word; the sequence must not hang on it.  */
-    struct Watch {
-        AsyncCommand& command;
-        ~Watch() {
-            if (command.IsFinished() || command.HasEnded()) return;
-            Log::Warning("[Commands] {0} waited for something that is gone; its sequence stops", ClassName(command));
-            command.StopByError();
-        }
-    };
-    const Watch watch{*this};
     try {
         co_await ExecuteAsync();
         Release();
+    } catch (const TaskGoneError&) {
+        if (IsFinished()) co_return;
+        Log::Warning("[Commands] {0} waited for something that is gone; its sequence stops", ClassName(*this));
+        StopByError();
     } catch (...) {
         Log::Exception("[Commands] " + ClassName(*this), std::current_exception());
         StopByError();

@@ -13,8 +13,8 @@
     the first time. Fail stops the sequence, and so does an error, after a line in the log. What a finished command has
     started (code that waits, listeners) goes on, at the latest until its context ends.
 
-    After an error in an Optional<SomeCommand> the sequence goes on. Of all other errors its mapping may want to
-    hear.  */
+    After an error in an Optional<SomeCommand> the sequence goes on. Other errors are reported to the
+    listener given to Mapping::OnError, if there is one.  */
 #pragma once
 
 #include "engine/container/Inject.h"
@@ -37,7 +37,7 @@ struct StepError {
     std::function<void()> retry; /* runs that step anew, and the sequence goes on from there */
 };
 
-/*  What a signal starts in one context.  */
+/*  The commands that one context has mapped to a signal.  */
 struct CommandChain {
     std::string signal;
     bool inSequence;
@@ -48,7 +48,7 @@ struct CommandChain {
 
 class Command : public Object {
 public:
-    /*  A step of the frame: frees those that have nothing to do any more.  */
+    /*  A step of the frame: frees the finished commands that neither wait nor listen any more.  */
     static void FreeFinished();
 
 protected:
@@ -66,14 +66,13 @@ private:
     friend struct CommandRun;
     void Perform(const CommandRun& run);
     void StopByError();
-    /*  Those of an ended context that hold nothing up, or all.  */
+    /*  Ends the commands of an ended context, except those that still hold a sequence; without a context, all.  */
     static void EndAllOf(const Context* context);
     template <class Ends> static void EndWhere(const Ends& ends);
 
-    std::shared_ptr<CommandRun> run_;   /* that goes on when this one is finished */
-    std::shared_ptr<const void> keeps_; /* the memory of its context's objects */
+    std::shared_ptr<CommandRun> run_; /* the sequence that waits for this command */
     LifeRef context_;
-    bool runs_ = false;
+    bool isExecuting_ = false;
     bool isRetained_ = false;
     bool isReleased_ = false;
     bool hasFailed_ = false;

@@ -36,7 +36,7 @@ void BindingBase::Put(std::initializer_list<Place> places) {
     ++Context::changes_;
 }
 
-void BindingBase::Own(Owned<Object> object) { service_->context->objects_->push_back(std::move(object)); }
+void BindingBase::Own(Owned<Object> object) { service_->context->objects_.push_back(std::move(object)); }
 
 void Context::Remove(const ServiceKey& key) {
     places_.erase(key);
@@ -99,7 +99,7 @@ Object* Context::Instance(Service& service) {
         if (object && !object->wasInjected_) Fill(*object, service.context);
         return object;
     }
-    const auto objects = service.context->objects_;
+    const Handle<Context> context = service.context; // filling may end it
     Owned<Object> made(service.make());
     Object* const object = made.get();
     service.object = LifeRef(object); // known from now on, because others may need it in a circle
@@ -109,7 +109,7 @@ Object* Context::Instance(Service& service) {
         service.object = {};
         throw;
     }
-    objects->push_back(std::move(made));
+    if (context) context->objects_.push_back(std::move(made));
     return object;
 }
 
@@ -162,6 +162,7 @@ void Context::Fill(Object& object, Context* from) {
     object.wasInjected_ = true;
     try {
         object.EachMember<InjectMember>([from](InjectMember& member) { member.Fill(from); });
+        object.BeforeOnInjected();
         object.OnInjected();
     } catch (...) {
         object.wasInjected_ = false;
@@ -171,8 +172,7 @@ void Context::Fill(Object& object, Context* from) {
 
 // ---------------------------------------------------------------------------------------------------------------- life
 
-Context::Context()
-    : objects_(std::make_shared<std::vector<Owned<Object>>>()) {
+Context::Context() {
     Living().push_back(this);
     Bind<Context>().To(*this);
 }
@@ -203,14 +203,12 @@ void Context::OnEnd() {
     std::erase(Living(), this);
     Command::EndAllOf(Living().empty() ? nullptr : this);
     std::vector<Owned<Object>> ended;
-    while (!objects_->empty()) { // more may be made for the last time
-        Owned<Object> newest = std::move(objects_->back());
-        objects_->pop_back();
+    while (!objects_.empty()) { // a service may still ask for another one as it ends
+        Owned<Object> newest = std::move(objects_.back());
+        objects_.pop_back();
         newest->End();
         ended.push_back(std::move(newest));
     }
-    *objects_ = std::move(ended);
-    objects_ = nullptr;
     places_.clear();
     mapped_.clear();
     ++changes_;

@@ -1,5 +1,5 @@
-/*  Knows which class or object stands behind every service, makes what is asked for, and fills the injected members of
-    others. There is one for the whole program and one for each gym:
+/*  The dependency injection container: it knows which class or object stands behind every service, makes what is asked
+    for, and fills injected members. There is one context for the whole program and one for each gym:
 
         context.Bind<IRewarder>().To<Rewarder>();                          // one for the context, made when first needed
         context.Bind<LogicQuests>();                                       // the class itself
@@ -19,8 +19,8 @@
         context.Map<QuitFromApp>().To<QuitCommand>();
         context.Map<ReloadGym>().InSequence<ShowSplashCommand, RestoreSaveCommand, UnloadMainSceneCommand>();
 
-    A context ends what it has made, the newest first. A sequence that is still held goes on after that, with what is
-    shared.  */
+    When a context ends, it ends the services that it has made, the newest first; what these own follows when they are
+    freed, at the end of that frame. A sequence that is still held goes on after that, with the shared services.  */
 #pragma once
 
 #include "engine/container/ServiceBinding.h"
@@ -68,9 +68,9 @@ public:
     // Asking.
     template <class T> T& Get(BindingName name = {}) { return *static_cast<T*>(Demand({KeyOf<T>(), name})); }
     template <class T> T* Find(BindingName name = {}) { return static_cast<T*>(Ask(this, {KeyOf<T>(), name}).target); }
-    /*  Also when the object is gone, and Find gives none.  */
+    /*  True also when the bound object is gone and Find therefore gives none.  */
     template <class T> bool IsBound(BindingName name = {}) const { return Look(this, {KeyOf<T>(), name}); }
-    /*  One of what is bound per request, for the caller.  */
+    /*  A new object of a per-request binding; the caller owns it.  */
     template <class T> Owned<T> New(BindingName name = {}) {
         Owned<Object> made;
         T* const target = static_cast<T*>(Demand({KeyOf<T>(), name}, &made));
@@ -79,7 +79,7 @@ public:
         return Owned<T>(target);
     }
 
-    /*  What the classes that are bound and the commands that are mapped here need and would not get: one line each.
+    /*  One line for each service that a bound class or a mapped command needs and would not get.
         Services are made when they are first needed, so a test should ask for this before a player does.  */
     std::vector<std::string> FindMissing() const;
 
@@ -95,18 +95,18 @@ public:
     // Commands.
     class Mapping {
     public:
-        /*  Of a sequence: who hears that an error has stopped it.  */
+        /*  Names the listener that is told when an error stops the sequence.  */
         Mapping& OnError(Delegate<void(StepError)> listener) {
             onError_ = std::move(listener);
             return *this;
         }
-        /*  Of a sequence that has nothing left to do without its context, even where it is still held.  */
+        /*  Makes the sequence end with its context, even while a command holds it.  */
         Mapping& EndsWithContext() {
             endsWithContext_ = true;
             return *this;
         }
 
-        /*  All at once.  */
+        /*  Starts all the commands at once.  */
         template <std::derived_from<Command>... Commands> void To() { Add(false, {&Create<Commands>...}); }
         /*  Each begins when the one before has finished.  */
         template <std::derived_from<Command>... Commands> void InSequence() { Add(true, {&Create<Commands>...}); }
@@ -126,16 +126,16 @@ public:
         Delegate<void(StepError)> onError_;
         bool endsWithContext_ = false;
     };
-    /*  What a signal starts. One that is not bound yet becomes a signal of this context.  */
+    /*  Maps a signal to commands. A signal that is not bound yet is bound in this context.  */
     template <std::derived_from<SignalBase> S> Mapping Map() {
         if (!IsBound<S>()) Bind<S>();
         return Mapping(*this, {KeyOf<S>(), {}}, typeid(S));
     }
 
     // All contexts.
-    /*  The newest that lives, if any.  */
+    /*  The newest living context, or none.  */
     static Context* Newest();
-    /*  The one that counts for a component, see MediatedView.  */
+    /*  The context from which a component gets its services, see MediatedView.  */
     static Context* For(const Component& component);
 
 protected:
@@ -173,18 +173,18 @@ private:
     static Object* Instance(Service& service);
     static Owned<Object> MakeFor(Context* from, const Service& service, const ServiceKey& key);
     bool Starts(const MappedSignal& mapped, const SignalBase& signal) const;
-    /*  In the order of their making.  */
+    /*  All living contexts, the oldest first.  */
     static std::vector<Context*>& Living();
 
-    static inline uint32_t changes_ = 1; /* of all bindings */
+    static inline uint32_t changes_ = 1; /* goes up whenever a binding of any context changes */
     std::unordered_map<ServiceKey, ServicePlace, ServiceKey::Hash> places_;
-    std::shared_ptr<std::vector<Owned<Object>>> objects_; /* also held by commands that use them */
+    std::vector<Owned<Object>> objects_;
     std::vector<MappedSignal> mapped_;
     ContextView* view_ = nullptr;
     bool hasStarted_ = false;
 };
 
-/*  Classes that every context binds to themselves which names their namespace in BindImplicit.  */
+/*  Registers classes under a namespace, for contexts that name it in BindImplicit.  */
 void RegisterImplicit(std::string_view space, TypeKey type, void (*bind)(Context&));
 template <class... Classes> void RegisterImplicit(std::string_view space) {
     (RegisterImplicit(space, KeyOf<Classes>(), [](Context& context) { context.Bind<Classes>(); }), ...);

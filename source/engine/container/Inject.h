@@ -1,4 +1,4 @@
-/*  A service that the container puts into a member. Its class need only be declared there:
+/*  Dependency injection: a member that the container fills with a service. A forward declaration of its class is enough:
 
         class DailyBonusLogic : public BaseLogicNested {
             Inject<IRewarder> rewarder{this};
@@ -7,7 +7,7 @@
             InjectLate<IQuestSounds> sounds{this};              // scene objects bind it while the game runs
 
     Use it like a pointer. Reaching for a service that is not there throws a GoneError that names class and member.
-    Who fills the members, and with what: see Context.  */
+    Context says which service stands behind which class.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -76,19 +76,19 @@ protected:
 private:
     friend class Context;
     void Fill(Context* from);
-    /*  Tells whether something is bound.  */
+    /*  Takes the service from the context. False if nothing is bound.  */
     bool Take(Context* from) const;
     void LookAgain() const;
     [[noreturn]] void ThrowGone() const;
 
     Need need_;
-    mutable bool owns_ = false;     /* one that was made for this member alone */
-    mutable uint32_t bindings_ = 0; /* the state of all bindings when a late one was looked up */
+    mutable bool owns_ = false;     /* the service is per request, made for this member */
+    mutable uint32_t bindings_ = 0; /* Context::changes_ at the last late look-up */
     const Object* owner_;
     ServiceKey key_;
     mutable LifeRef service_;
     mutable void* target_ = nullptr;
-    LifeRef context_; /* of a late one */
+    LifeRef context_; /* where a late service is looked up */
 };
 
 template <class T> class Inject : public InjectMember {

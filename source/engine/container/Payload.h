@@ -21,10 +21,19 @@ public:
     virtual const void* Find(TypeKey type) const = 0;
 };
 
+/*  Commands may start frames after the dispatch, so they get a copy of what was sent by reference or as a view. What
+    cannot be copied reaches listeners only.  */
+struct NotKept {
+    explicit NotKept(const auto&) {}
+};
+template <class T, class Plain = std::remove_cvref_t<T>>
+using KeptValue = std::conditional_t<std::same_as<Plain, std::string_view>, std::string,
+                                     std::conditional_t<std::is_copy_constructible_v<Plain>, Plain, NotKept>>;
+
 template <class... Values> class PayloadOf final : public PayloadValues {
 public:
     explicit PayloadOf(Values... values)
-        : values_(std::move(values)...) {}
+        : values_(KeptValue<Values>(std::forward<Values>(values))...) {}
     const void* Find(TypeKey type) const override {
         const void* found = nullptr;
         std::apply(
@@ -37,7 +46,7 @@ public:
     }
 
 private:
-    std::tuple<Values...> values_;
+    std::tuple<KeptValue<Values>...> values_;
 };
 
 class PayloadMember : public Member {

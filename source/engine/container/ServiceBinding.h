@@ -12,18 +12,18 @@ namespace engine {
 struct Service {
     Context* context;
     Object* (*make)() = nullptr;
-    LifeRef object; /* the one, once it is known */
+    LifeRef object; /* the singleton, once it is made or given */
     bool isPerRequest = false;
     bool isShared = false;
 };
 
-/*  Under one of its keys.  */
+/*  A service under one of its keys, with the cast to that key's class.  */
 struct ServicePlace {
     std::shared_ptr<Service> service;
     void* (*cast)(Object*);
 };
 
-/*  Tells what is bound; see Context.  */
+/*  The part of ServiceBinding that does not depend on the keys.  */
 class BindingBase {
 protected:
     using Cast = void* (*)(Object*);
@@ -62,7 +62,7 @@ public:
         Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});
         return *this;
     }
-    /*  An object that belongs to somebody else, or to the context from now on.  */
+    /*  An existing object. Given by reference it stays with its owner; given as Owned it goes to the context.  */
     template <std::derived_from<Object> T> ServiceBinding& To(T& object) {
         service_->object = LifeRef(&object);
         Put({PlaceOf<Key, T>(), PlaceOf<Keys, T>()...});

@@ -8,7 +8,7 @@
 
     A dispatch calls the listeners in the order in which they were added, then those that wanted to hear it once, then
     starts the commands that contexts have mapped to the signal. The same operation of the same object is added once.
-    Who is removed meanwhile is not called any more; who is added meanwhile hears the next one. An error in a listener
+    A listener removed meanwhile is not called; one added meanwhile hears the next dispatch. An error in a listener
     reaches the sender. Listeners that are gone are forgotten.  */
 #pragma once
 
@@ -44,11 +44,12 @@ public:
 
     void Dispatch(Values... values) {
         const auto call = [&](const Listener& listener) { listener(values...); };
-        const typename Listeners::Running once(once_); // who is added from now on waits for the next one
+        typename Listeners::Running once(once_); // who is added from now on waits for the next one
         listeners_.Run(call);
-        once_.Drain(call, once.known);
+        if (once.HasList()) once_.Drain(call, once.known);
+        if (!once.HasList()) return; // a listener has freed the signal
         if (const Runs runs = FindCommands(); !runs.empty())
-            Start(runs, std::make_shared<PayloadOf<Values...>>(std::move(values)...));
+            Start(runs, std::make_shared<PayloadOf<Values...>>(std::forward<Values>(values)...));
     }
 
 private:

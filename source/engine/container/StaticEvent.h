@@ -1,11 +1,11 @@
-/*  A notice for the whole process; each is a class of its own. Nobody holds it, and scenes come and go around it:
+/*  A global event; each is a class of its own. It needs no container and outlives all scenes:
 
         class StorageIsFull : public StaticEvent<StorageIsFull, bool> {};
 
         StorageIsFull::Event.Add(this, &StorageHudButton::OnStorageIsFull);
         StorageIsFull::Send(true);
 
-    Against signals: a listener that is added twice is called twice, one removal takes both, and one that is added
+    Unlike with signals, a listener that is added twice is called twice, one removal takes both, and one that is added
     during a send is still called by it. Two events with the same tag and the same values are one under two names.  */
 #pragma once
 

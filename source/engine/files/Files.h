@@ -26,10 +26,10 @@ public:
 std::optional<Bytes> ReadBytes(const FilePath& file);
 std::optional<std::string> ReadText(const FilePath& file);
 
-/*  What is about to be done to the new file, in this order.  */
+/*  The steps of WriteSafely, in their order.  */
 enum class WriteStep { Write, Flush, Compare, KeepOld, Swap, Done };
 
-/*  Makes the folder if there is none. Only the player can read what is made. An error leaves the old file as it
+/*  Makes the folder if there is none. Only the current user may read the file. An error leaves the old file as it
     was. A test may watch the steps, and break off before one of them.  */
 void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(WriteStep)>& before = {});
 FilePath BackupOf(const FilePath& file);

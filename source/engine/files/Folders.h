@@ -10,13 +10,13 @@ namespace engine {
 
 class Folders {
 public:
-    /*  Everything below one folder, as "--folder" says.  */
+    /*  Keeps everything below one folder, as "--folder" says.  */
     static void Use(const FilePath& folder);
-    /*  The places that the system has for a program of this name.  */
+    /*  Uses the system's standard folders for a program of this name.  */
     static void UseOwn(std::string_view program);
-    /*  As before either; for tests.  */
+    /*  Undoes Use and UseOwn; for tests.  */
     static void Forget();
-    /*  Whether one of the two was said. Until then nothing is written anywhere.  */
+    /*  Whether Use or UseOwn has been called. Until then nothing is written anywhere.  */
     static bool AreKnown();
 
     static const FilePath& Persistent();

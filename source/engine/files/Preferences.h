@@ -18,7 +18,7 @@ class Preferences {
 public:
     /*  Without a file they last as long as the object. A damaged file starts them anew.  */
     explicit Preferences(FilePath file = {});
-    /*  Those in the persistent folder.  */
+    /*  The preferences that are kept in the persistent folder.  */
     static Preferences& Shared();
 
     bool Has(std::string_view name) const { return values_.Has(name); }
@@ -29,7 +29,7 @@ public:
     void Set(std::string_view name, std::string_view text) { Put(name, text); }
     void Set(std::string_view name, int whole) { Put(name, whole); }
     void Remove(std::string_view name);
-    /*  Now, if anything has changed. What cannot be written is logged and tried again the next time.  */
+    /*  Writes the file if anything has changed. A failure is logged and tried again the next time.  */
     void Write();
 
 private:

@@ -28,7 +28,7 @@ namespace engine {
 /*  The last part of a resource's path.  */
 inline std::string_view NameIn(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
-/*  A file on its way to becoming something.  */
+/*  The file from which an asset is made.  */
 struct ResourceFile {
     std::string path; /* below the resource folders, without the ending */
     FilePath file;
@@ -38,7 +38,7 @@ struct ResourceFile {
     Json Document() const;
 };
 
-/*  A load in the background, and the hold on what came of it. Every load holds for itself.  */
+/*  A load in the background. It keeps its asset alive until it is released.  */
 template <class T> class Loading;
 
 class Resources {
@@ -46,9 +46,9 @@ public:
     /*  Where resources lie. What an earlier folder has hides the same path in a later one. Forgets all that was
         loaded.  */
     static void SetFolders(std::vector<FilePath> folders);
-    /*  Goes up with that, for whoever keeps something that was made of a file.  */
+    /*  Goes up with every SetFolders, so that caches know when they are stale.  */
     static uint32_t Version();
-    /*  Looks for folders that stand together: in the place that was said, else beside the program or in a folder above
+    /*  Looks for the named folders, side by side: in `said`, else beside the program or in a folder above
         it. None when they are nowhere.  */
     static std::vector<FilePath> FindFolders(const std::vector<std::string>& names, const FilePath& said = {});
 
@@ -60,7 +60,7 @@ public:
         AddKind(KeyOf<T>(), {std::move(endings), std::move(make), unused});
     }
 
-    /*  A kind that somebody keeps who knows its paths, as templates of objects are. None of both takes it back.  */
+    /*  Serves a kind from a library of its own instead of from files, as for templates. An empty one removes it.  */
     template <class T> struct Library {
         std::function<Shared<T>(std::string_view path)> find;
         std::function<std::vector<std::string>(std::string_view folder)> list; /* paths */
@@ -95,8 +95,7 @@ public:
             if (owner.Get()) done(std::move(asset));
         });
     }
-    /*  Once a frame: does what was asked for before this call, and at least one thing; what the time does not suffice
-        for waits for the next frame.  */
+    /*  A step of the frame: serves the loads asked for before this call, at least one, until the seconds are spent.  */
     static void Deliver(double seconds = std::numeric_limits<double>::infinity());
 
     /*  Frees what nobody holds any more.  */
@@ -137,7 +136,7 @@ public:
     float Progress() const { return IsDone() ? 1 : 0; }
     /*  None until it is done, and when there is nothing of that path and kind.  */
     Shared<T> Asset() const { return request_ ? std::static_pointer_cast<T>(request_->asset) : nullptr; }
-    /*  Lets go, also of what has yet to arrive: nobody is called back any more.  */
+    /*  Drops the asset, or cancels the load: nobody is called back any more.  */
     void Release() {
         if (request_) request_->isReleased = true;
         request_.reset();

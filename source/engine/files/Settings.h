@@ -26,7 +26,7 @@ template <class T> std::optional<T> ReadSettings() {
     }
 }
 
-/*  None where the defaults hold.  */
+/*  The settings from the file; none if that is missing or unreadable.  */
 template <class T> const T* FindSettings() {
     static std::optional<T> read;
     static uint32_t readIn = 0;

@@ -1,5 +1,5 @@
-/*  What happens to one object, for whoever listens. Listeners are called in the order in which they were added; they may
-    add, remove and raise again while it runs. Whoever is gone is not called.
+/*  An event as a member of an object or record. Listeners are called in the order in which they were added; they may
+    add, remove, raise again and even destroy the event while it runs. Listeners whose object has ended are skipped.
 
         Event<int> levelChanged;
         profile.levelChanged.Add(this, &Hud::OnLevelChanged);
@@ -18,9 +18,19 @@ template <class Signature> class ListenerList {
 public:
     using Listener = Delegate<Signature>;
 
+    ListenerList() = default;
+    ListenerList(const ListenerList& other)
+        : entries_(other.entries_) {}
+    ListenerList(ListenerList&& other) noexcept { TakeOver(other); }
+    ListenerList& operator=(ListenerList other) noexcept {
+        TakeOver(other);
+        return *this;
+    }
+    ~ListenerList() { RedirectRuns(nullptr); }
+
     void Add(Listener listener) {
         const bool isFull = entries_.size() == entries_.capacity();
-        if (isFull && running_ == 0) Sweep(); // a list that is never run must not collect the dead
+        if (isFull && !innermostRun_) Sweep(); // a list that is never run must not collect the dead
         entries_.push_back(std::move(listener));
     }
     bool Has(const Listener& listener) const {
@@ -28,17 +38,17 @@ public:
                            [&](const Listener& entry) { return entry.IsAlive() && entry == listener; });
     }
     void RemoveLast(const Listener& listener) {
-        const Running running(*this);
+        Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;)
             if (entries_[at].IsAlive() && entries_[at] == listener) return Blank(at);
     }
     void RemoveAll(const Listener& listener) {
-        const Running running(*this);
+        Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;)
             if (entries_[at].IsAlive() && entries_[at] == listener) Blank(at);
     }
     void Clear() {
-        const Running running(*this);
+        Running running(*this);
         for (size_t at = entries_.size(); at-- > 0;) Blank(at);
     }
     bool IsEmpty() const {
@@ -46,58 +56,74 @@ public:
     }
     size_t Size() const { return entries_.size(); }
 
-    /*  While it lives, places hold. It knows how many listeners there were.  */
+    /*  Keeps the listeners in their places while it lives. It follows the list when that moves, as it does when a
+        listener changes the vector in which the event's record lies.  */
     class Running {
     public:
         explicit Running(ListenerList& list)
             : known(list.entries_.size())
-            , list_(list) {
-            ++list.running_;
-        }
+            , list_(&list)
+            , outer_(std::exchange(list.innermostRun_, this)) {}
         Running(const Running&) = delete;
         ~Running() {
-            if (--list_.running_ == 0 && list_.dirty_) list_.Sweep();
+            if (!list_) return;
+            list_->innermostRun_ = outer_;
+            if (!outer_ && list_->hasBlanks_) list_->Sweep();
         }
-        const size_t known;
+        /*  False once the list has been destroyed or overwritten.  */
+        bool HasList() const { return list_ != nullptr; }
+        const size_t known; /* how many places there were at the beginning */
 
     private:
-        ListenerList& list_;
+        friend class ListenerList;
+        ListenerList* list_;
+        Running* outer_;
     };
 
-    /*  Calls `each` with every live listener up to a place; with `all`, also with those that are added meanwhile.  */
-    template <class Each> void Run(const Each& each, bool all = false) {
-        const Running running(*this);
-        for (size_t at = 0; at < (all ? entries_.size() : running.known); ++at) {
-            const Listener listener = entries_[at]; // the list may grow and move
+    /*  Calls `each` with every live listener; with `alsoNewOnes`, also with those that are added meanwhile.  */
+    template <class Each> void Run(const Each& each, bool alsoNewOnes = false) {
+        Running run(*this);
+        for (size_t at = 0; run.list_ && at < (alsoNewOnes ? run.list_->entries_.size() : run.known); ++at) {
+            const Listener listener = run.list_->entries_[at]; // the list may grow and move
             if (listener)
                 each(listener);
             else
-                dirty_ = true;
+                run.list_->hasBlanks_ = true;
         }
     }
-    /*  Calls and forgets the first so many places.  */
+    /*  Removes the listeners in the first `count` places, calling `each` with them.  */
     template <class Each> void Drain(const Each& each, size_t count) {
-        const Running running(*this);
-        for (size_t at = 0; at < count; ++at) {
-            const Listener listener = entries_[at];
-            Blank(at);
+        Running run(*this);
+        for (size_t at = 0; run.list_ && at < count; ++at) {
+            const Listener listener = run.list_->entries_[at];
+            run.list_->Blank(at);
             if (listener) each(listener);
         }
     }
 
 private:
+    void RedirectRuns(ListenerList* to) {
+        for (Running* run = innermostRun_; run; run = run->outer_) run->list_ = to;
+    }
+    void TakeOver(ListenerList& other) {
+        RedirectRuns(nullptr);
+        other.RedirectRuns(this);
+        entries_ = std::exchange(other.entries_, {});
+        innermostRun_ = std::exchange(other.innermostRun_, nullptr);
+        hasBlanks_ = other.hasBlanks_;
+    }
     void Blank(size_t at) {
         entries_[at] = Listener();
-        dirty_ = true;
+        hasBlanks_ = true;
     }
     void Sweep() {
         std::erase_if(entries_, [](const Listener& entry) { return !entry.IsAlive(); });
-        dirty_ = false;
+        hasBlanks_ = false;
     }
 
     std::vector<Listener> entries_;
-    int running_ = 0;
-    bool dirty_ = false;
+    Running* innermostRun_ = nullptr;
+    bool hasBlanks_ = false;
 };
 
 template <class... Arguments> class Event {

@@ -127,6 +127,8 @@ public:
 protected:
     /*  All injected members are filled. Runs after every explicit injection.  */
     virtual void OnInjected() {}
+    /*  Right before OnInjected. For base classes whose work must not depend on derived classes calling them.  */
+    virtual void BeforeOnInjected() {}
     /*  The object ends; its members can still be used.  */
     virtual void OnEnd() {}
 
@@ -191,6 +193,8 @@ public:
     bool operator==(const Handle& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !Get(); }
+    /*  Unlike ==, this tells a handle to something that is gone from none.  */
+    bool IsIdentical(const Handle& other) const { return life_ == other.life_; }
 
 private:
     template <class U> friend class Handle;

@@ -17,6 +17,8 @@ public:
     virtual void NextFrame() = 0;
     virtual double Seconds() const = 0; /* since any moment, never backwards; also counted while the machine sleeps */
     virtual DateTime Utc() const = 0;
+    /*  Whether time moves with the frames only, so that a run can be repeated exactly.  */
+    virtual bool IsStepped() const { return false; }
 };
 
 class DeviceTime final : public TimeSource {
@@ -35,6 +37,7 @@ public:
     void NextFrame() override { Move(step_); }
     double Seconds() const override { return seconds_; }
     DateTime Utc() const override { return begin_ + TimeSpan(static_cast<int64_t>(seconds_ * TimeSpan::perSecond)); }
+    bool IsStepped() const override { return true; }
 
     void Move(double seconds) { seconds_ += seconds; }
     void SetStep(double seconds) { step_ = seconds; }
@@ -62,6 +65,7 @@ public:
     double RealTime() const { return source_->Seconds() - begin_; }
     DateTime Utc() const { return source_->Utc(); }
     DateTime UtcAtStart() const { return utcAtStart_; }
+    bool IsStepped() const { return source_->IsStepped(); }
 
     float Scale() const { return scale_; }
     void SetScale(float scale) { scale_ = scale; }

@@ -17,6 +17,13 @@ Coroutine* newestCoroutine = nullptr;
 size_t coroutineCount = 0;
 const std::thread::id mainThread = std::this_thread::get_id();
 
+/*  A wait that is over the next time that waits are looked at.  */
+Wait& OverAtOnce() {
+    static Wait wait{.begunFrame = -1};
+    return wait;
+}
+
+/*  Ended while they ran; they are destroyed once they are off the stack.  */
 std::vector<Coroutine*>& EndedCoroutines() {
     static std::vector<Coroutine*> ended;
     return ended;
@@ -35,8 +42,12 @@ PostedCalls& Posted() {
 // ---------------------------------------------------------------------------------------------------------- outcomes
 
 Outcome::~Outcome() {
-    if (state_ == State::Failed && !wasSeen_)
-        Log::Exception(Format("[Tasks] {0}, awaited by nobody,", place.empty() ? "an coroutine" : place), error_);
+    if (state_ != State::Failed || wasRead_) return;
+    try {
+        std::rethrow_exception(error_);
+    } catch (const TaskGoneError& gone) { // ordinary when a window closes or a gym ends
+        Log::Info("[Tasks] {0} stops waiting: {1}", place, gone.what());
+    } catch (...) { Log::Exception(Format("[Tasks] {0}, awaited by nobody,", place), error_); }
 }
 
 void Outcome::Finish(State state, std::exception_ptr error) {
@@ -47,26 +58,27 @@ void Outcome::Finish(State state, std::exception_ptr error) {
     while (!waiting_.empty()) {
         Coroutine& next = *waiting_.front();
         waiting_.erase(waiting_.begin());
+        next.answeredBy_ = answerOf;
         if (state == State::Dropped)
-            next.End();
+            next.OnAwaitedDropped();
         else
             next.Resume();
     }
 }
 
 void Outcome::ThrowIfFailed() {
-    wasSeen_ = true;
+    wasRead_ = true;
     if (state_ == State::Failed) std::rethrow_exception(error_);
+    if (state_ == State::Dropped) throw TaskGoneError(Format("the work of {0}", place));
     if (state_ != State::Done) throw std::logic_error("there is no result yet");
 }
 
-// -------------------------------------------------------------------------------------------------------- operations
+// -------------------------------------------------------------------------------------------------------- coroutines
 
 Coroutine::Coroutine(Outcome& outcome, bool isRoutine)
     : outcome_(outcome)
     , isRoutine_(isRoutine)
-    , hasBegun_(!isRoutine)
-    , runs_(!isRoutine) {
+    , hasBegun_(!isRoutine) {
     outcome.coroutine = this;
     for (Bond& bond : bonds_) bond.coroutine = this;
     next_ = newestCoroutine;
@@ -83,13 +95,51 @@ Coroutine::~Coroutine() {
 }
 
 void Coroutine::EndWith(Object* owner) {
-    if (!owner) return;
+    if (!owner || isEnded_) return;
     if (owner->HasEnded()) return End();
-    for (Bond& bond : bonds_) {
-        if (bond.Owner() == owner) return;
-        if (!bond.Owner()) return bond.Bind(owner);
+    if (IsTiedTo(*owner)) return;
+    const auto free = std::ranges::find(bonds_, nullptr, &Bond::Owner);
+    if (free == bonds_.end()) throw std::logic_error("a coroutine can end with six objects at most");
+    free->tiedTo = owner;
+    free->Bind(owner);
+}
+
+bool Coroutine::IsTiedTo(const Object& owner) const {
+    return std::ranges::find(bonds_, &owner, &Bond::Owner) != bonds_.end();
+}
+
+/*  This coroutine, or one of the same object that it waits for, if that has just been given the object's Answer and is
+    at most a frame away from going on.  */
+Coroutine* Coroutine::FindHolderOfAnswer(const Object& owner) {
+    if (Coroutine* const inner = awaited_ ? awaited_->coroutine : nullptr)
+        return inner->IsTiedTo(owner) || inner->maySkipFrame_ ? inner->FindHolderOfAnswer(owner) : nullptr;
+    const bool goesOnSoon = isRunning_ || (wait_ && wait_->kind == Wait::Kind::Frame && wait_ != &OverAtOnce());
+    return answeredBy_ == &owner && goesOnSoon ? this : nullptr;
+}
+
+/*  A window closes as it answers. The answer must not end with it, so the tasks that carry it run to their end now,
+    while the object's members can still be used.  */
+void Coroutine::OnOwnerEnded(const Object& owner) {
+    const bool membersLive = owner.HasEnded(); // else its destructor is running
+    Coroutine* const holder = membersLive && !isRoutine_ ? FindHolderOfAnswer(owner) : nullptr;
+    if (!holder) return End();
+    for (Coroutine* link = this;; link = link->awaited_->coroutine) {
+        link->MarkEnded();
+        link->maySkipFrame_ = true;
+        if (link == holder) break;
     }
-    throw std::logic_error("an coroutine can end with four objects at most");
+    if (holder->isRunning_) return;
+    holder->maySkipFrame_ = false;
+    Waits::Current().Forget(*holder);
+    holder->Resume();
+}
+
+void Coroutine::OnAwaitedDropped() {
+    awaited_ = nullptr;
+    if (isEnded_) return Destroy(); // it was kept only for an answer
+    if (!Waits::Exists()) return End();
+    wait_ = &OverAtOnce();
+    Waits::Current().ListOf(*this).push_back(this);
 }
 
 void Coroutine::EndAllOn(Object& host) {
@@ -107,47 +157,58 @@ void Coroutine::EndAllOn(Object& host) {
 
 void Coroutine::Begin() {
     hasBegun_ = true;
-    Resume();
+    if (!isEnded_) Resume();
 }
 
 void Coroutine::Resume() {
+    if (wait_) answeredBy_ = nullptr;
     wait_ = nullptr;
     awaited_ = nullptr;
     part_ = {};
-    runs_ = true;
+    isRunning_ = true;
     frame_.resume(); // this may be gone now
     DestroyEnded();
 }
 
-void Coroutine::WaitFor(Wait& wait) {
+bool Coroutine::Suspend() {
+    isRunning_ = false;
+    if (isEnded_) EndedCoroutines().push_back(this);
+    return !isEnded_;
+}
+
+bool Coroutine::WaitFor(Wait& wait) {
     Waits& waits = Waits::Current();
-    runs_ = false;
-    if (ends_) return EndedCoroutines().push_back(this);
-    wait_ = &wait;
-    waits.Add(*this, wait);
+    if (std::exchange(maySkipFrame_, false) && wait.kind == Wait::Kind::Frame) return false;
+    if (Suspend()) {
+        wait_ = &wait;
+        waits.Add(*this, wait);
+    }
+    return true;
 }
 
 void Coroutine::WaitFor(Outcome& outcome) {
-    runs_ = false;
-    if (ends_ || outcome.GetState() == Outcome::State::Dropped) {
-        ends_ = true;
-        return EndedCoroutines().push_back(this);
-    }
+    maySkipFrame_ = false;
+    if (!Suspend()) return;
     awaited_ = &outcome;
     outcome.Add(*this);
 }
 
-void Coroutine::Complete(std::exception_ptr error) {
-    ends_ = true;
+void Coroutine::MarkEnded() {
+    isEnded_ = true;
     for (Bond& bond : bonds_) bond.Cut();
+}
+
+void Coroutine::Complete(std::exception_ptr error) {
+    MarkEnded();
+    outcome_.answerOf = answeredBy_;
     const Outcome::State state = error ? Outcome::State::Failed : Outcome::State::Done;
     outcome_.Finish(state, std::move(error));
 }
 
 void Coroutine::End() {
-    if (std::exchange(ends_, true)) return;
-    for (Bond& bond : bonds_) bond.Cut();
-    if (!runs_) Destroy();
+    if (isEnded_) return;
+    MarkEnded();
+    if (!isRunning_) Destroy();
 }
 
 void Coroutine::Destroy() {
@@ -174,7 +235,7 @@ void Coroutine::DestroyEnded() {
 Waits::~Waits() {
     Coroutine::DestroyEnded();
     for (Coroutine* next = newestCoroutine; next;) {
-        if (next->runs_ || next->ends_ || !next->hasBegun_) {
+        if (next->isRunning_ || next->isEnded_ || !next->hasBegun_) {
             next = next->next_;
             continue;
         }
@@ -194,11 +255,15 @@ size_t Waits::CountCoroutines() { return coroutineCount; }
 
 void Waits::Add(Coroutine& coroutine, Wait& wait) {
     const Clock& clock = Clock::Current();
-    wait.begun = clock.Frame();
+    wait.begunFrame = clock.Frame();
     if (wait.kind == Wait::Kind::GameTime) wait.seconds += clock.GameTime();
     if (wait.kind == Wait::Kind::RealTime) wait.seconds += clock.RealTime();
-    List& list = wait.kind == Wait::Kind::FrameEnd ? frameEnd_ : coroutine.IsRoutine() ? routines_ : tasks_;
-    list.push_back(&coroutine);
+    ListOf(coroutine).push_back(&coroutine);
+}
+
+Waits::List& Waits::ListOf(const Coroutine& waiting) {
+    if (waiting.wait_->kind == Wait::Kind::FrameEnd) return frameEnd_;
+    return waiting.IsRoutine() ? routines_ : tasks_;
 }
 
 void Waits::Forget(Coroutine& coroutine) {
@@ -206,28 +271,37 @@ void Waits::Forget(Coroutine& coroutine) {
         std::replace(list->begin(), list->end(), &coroutine, static_cast<Coroutine*>(nullptr));
 }
 
-void Waits::Run(List& list) {
+bool Waits::IsOver(Coroutine& waiting) {
     const Clock& clock = Clock::Current();
-    const auto isOver = [&clock](Wait& wait) {
-        switch (wait.kind) {
-        case Wait::Kind::Frame: return wait.begun < clock.Frame();
-        case Wait::Kind::GameTime: return wait.begun < clock.Frame() && clock.GameTime() + tolerance >= wait.seconds;
-        case Wait::Kind::RealTime: return wait.begun < clock.Frame() && clock.RealTime() + tolerance >= wait.seconds;
-        case Wait::Kind::FrameEnd: return true;
-        case Wait::Kind::Test: break;
-        }
-        if (wait.begun >= clock.Frame()) return false;
-        try {
-            return wait.test();
-        } catch (...) {
-            wait.fault = std::current_exception(); // reaches the code that waits
-            return true;
-        }
-    };
+    const Wait& wait = *waiting.wait_;
+    const bool isLaterFrame = wait.begunFrame < clock.Frame();
+    switch (wait.kind) {
+    case Wait::Kind::Frame: return isLaterFrame;
+    case Wait::Kind::GameTime: return isLaterFrame && clock.GameTime() + tolerance >= wait.seconds;
+    case Wait::Kind::RealTime: return isLaterFrame && clock.RealTime() + tolerance >= wait.seconds;
+    case Wait::Kind::Test: return isLaterFrame && RunTest(waiting);
+    case Wait::Kind::FrameEnd: break;
+    }
+    return true;
+}
+
+/*  The test lives in the coroutine's frame and may end the coroutine, which therefore counts as running meanwhile.  */
+bool Waits::RunTest(Coroutine& waiting) {
+    bool isOver = true;
+    waiting.isRunning_ = true;
+    try {
+        isOver = waiting.wait_->test();
+    } catch (...) { waiting.wait_->testError = std::current_exception(); }
+    waiting.isRunning_ = false;
+    if (!waiting.isEnded_) return isOver;
+    waiting.Destroy();
+    return false;
+}
+
+void Waits::Run(List& list) {
     for (size_t at = 0, known = list.size(); at < known; ++at) {
         Coroutine* const coroutine = list[at];
-        if (!coroutine || !isOver(*coroutine->wait_)) continue;
-        if (list[at] != coroutine) continue; // its own test has ended it
+        if (!coroutine || !IsOver(*coroutine)) continue;
         list[at] = nullptr;
         coroutine->Resume();
     }
@@ -272,18 +346,19 @@ void Routine::Stop() {
 
 void Routine::StopAllOn(Object& host) { Coroutine::EndAllOn(host); }
 
-bool Routine::Runs() const { return HasStarted() && outcome_->GetState() == Outcome::State::Open; }
+bool Routine::Runs() const { return HasStarted() && outcome_->IsOpen(); }
 bool Routine::HasStarted() const { return outcome_ && (!outcome_->coroutine || outcome_->coroutine->hasBegun_); }
 
 void Routine::Awaiter::WaitIn(Coroutine& waiting) {
     Coroutine* const other = outcome->coroutine;
     if (other && !other->hasBegun_) {
+        isPart = true;
         waiting.WaitFor(*outcome);
-        if (waiting.ends_) return;
+        if (waiting.isEnded_) return;
         waiting.part_ = OutcomeRef<Outcome>(outcome.Get());
         return other->Begin();
     }
-    look = Until([awaited = outcome] { return awaited->GetState() != Outcome::State::Open; });
+    look = Until([awaited = outcome] { return !awaited->IsOpen(); });
     waiting.WaitFor(look);
 }
 
@@ -297,7 +372,9 @@ namespace {
 Task<> Watch(Task<> task, size_t place, Completion<size_t> first) {
     try {
         co_await task;
-    } catch (const std::exception& error) { Log::Warning("[Tasks] one of several failed: {0}", error.what()); }
+    } catch (const TaskGoneError&) { first.Fail(std::current_exception()); } catch (const std::exception& error) {
+        Log::Warning("[Tasks] one of several failed: {0}", error.what());
+    }
     first.TryComplete(place);
 }
 }

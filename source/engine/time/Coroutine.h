@@ -1,20 +1,29 @@
-/*  What tasks and routines have in common: a piece of code that waits, the objects with which it ends, and its outcome,
-    for which others can wait. Game code uses Task, Routine, Completion and Answer.  */
+/*  The coroutine machinery behind Task and Routine: the scheduler's view of a coroutine, the objects whose end ends it,
+    and the shared result for which others wait. Game code uses Task, Routine, Completion and Answer.  */
 #pragma once
 
 #include "engine/time/Waits.h"
 
 #include <array>
+#include <atomic>
 #include <exception>
 #include <optional>
+#include <span>
 #include <string_view>
 #include <tuple>
 
 namespace engine {
 
-/*  How something ends that others wait for. Counted by everybody who refers to it.  */
+/*  The awaited task was ended before it had a result, usually because its object ended.  */
+class TaskGoneError : public GoneError {
+public:
+    using GoneError::GoneError;
+};
+
+/*  The state that a task or completion shares with its waiters. Reference counted through OutcomeRef.  */
 class Outcome {
 public:
+    /*  Dropped: the coroutine was ended before it had a result.  */
     enum class State : uint8_t { Open, Done, Failed, Dropped };
 
     Outcome() = default;
@@ -22,23 +31,24 @@ public:
     virtual ~Outcome();
 
     State GetState() const { return state_; }
-    bool HasCome() const { return state_ == State::Done || state_ == State::Failed; }
-    /*  Resumes everybody who waits, inside the call and in the order of waiting. Where nothing can come any more,
-        those who wait end too.  */
+    bool IsOpen() const { return state_ == State::Open; }
+    /*  Resumes the waiters inside the call, in the order of waiting. Those of a dropped outcome are resumed by the
+        frame's next step for waits instead, so that waiters which end in the same teardown never run again.  */
     void Finish(State state, std::exception_ptr error = {});
     void ThrowIfFailed();
     void Add(Coroutine& waiting) { waiting_.push_back(&waiting); }
     void Forget(Coroutine& waiting) { std::erase(waiting_, &waiting); }
 
-    uint32_t holders = 0;
-    Coroutine* coroutine = nullptr; /* that works for it, while it lives */
-    std::string_view place;         /* for the log */
+    std::atomic<uint32_t> holders = 0; /* a worker thread may hold a copy of a Completion */
+    Coroutine* coroutine = nullptr;    /* the one that produces it, while that lives */
+    const Object* answerOf = nullptr;  /* the object whose Answer it is or was made from; only compared */
+    std::string_view place = "a task"; /* for the log */
 
 private:
     std::vector<Coroutine*> waiting_;
     std::exception_ptr error_;
     State state_ = State::Open;
-    bool wasSeen_ = false;
+    bool wasRead_ = false;
 };
 
 template <class T> class OutcomeOf : public Outcome {
@@ -81,6 +91,48 @@ private:
     T* outcome_ = nullptr;
 };
 
+// What a coroutine may take as a parameter.
+
+/*  Classes whose end can be watched: objects, and the interfaces that objects implement.  */
+template <class T>
+concept Tieable = std::is_class_v<T> && (std::derived_from<T, Object> || std::is_abstract_v<T>);
+
+/*  Goes by the name, because a closure is still incomplete when the compiler looks for its promise.  */
+template <class T>
+concept IsClosure = TypeName<std::remove_cvref_t<T>>().starts_with("(lambda at");
+
+/*  Whether a parameter of this type can still be used after a wait. Values are copied into the coroutine; objects given
+    by reference or pointer end the coroutine when they end. Views and other references could dangle.  */
+template <class T> constexpr bool survivesWaits = true;
+template <class T> constexpr bool survivesWaits<const T> = survivesWaits<T>;
+template <class T> constexpr bool survivesWaits<std::optional<T>> = survivesWaits<T>;
+template <class T> constexpr bool survivesWaits<std::optional<T*>> = false;
+template <class T> constexpr bool survivesWaits<T*> = std::is_function_v<T> || Tieable<T>;
+template <class T> constexpr bool survivesWaits<T&> = Tieable<T>;
+template <IsClosure T> constexpr bool survivesWaits<T&> = std::is_empty_v<T>;
+template <class T> constexpr bool survivesWaits<T&&> = survivesWaits<T&>;
+template <class T, class Traits> constexpr bool survivesWaits<std::basic_string_view<T, Traits>> = false;
+template <class T, size_t extent> constexpr bool survivesWaits<std::span<T, extent>> = false;
+template <class T> constexpr bool survivesWaits<std::initializer_list<T>> = false;
+template <class T> constexpr bool survivesWaits<std::reference_wrapper<T>> = false;
+
+/*  The promise that coroutine_traits hands out. Only the traits see a lambda's closure among the parameters, and it is
+    complete only by the time at which this member function is instantiated.  */
+template <class Promise, class... Parameters> class CheckedPromise : public Promise {
+public:
+    template <class... Arguments> explicit CheckedPromise(Arguments&... arguments) {
+        this->SetFrame(std::coroutine_handle<CheckedPromise>::from_promise(*this));
+        this->TieTo(arguments...);
+    }
+    decltype(std::declval<Promise&>().ReturnObject()) get_return_object() {
+        static_assert(
+            (survivesWaits<Parameters> && ...),
+            "this could dangle after a wait: a coroutine takes values (std::string, std::vector) and references "
+            "or pointers to objects, and a lambda that waits captures nothing");
+        return this->ReturnObject();
+    }
+};
+
 /*  The part of a coroutine that its scheduler sees; every promise derives from it.  */
 class Coroutine {
 public:
@@ -88,41 +140,54 @@ public:
 
     /*  Goes on after a wait.  */
     void Resume();
-    /*  Ends it where it waits and releases what it holds; while it runs, at its next wait.  */
+    /*  Destroys it where it waits, with its locals. One that is running is destroyed at its next wait.  */
     void End();
     void EndWith(Object* owner);
     bool IsRoutine() const { return isRoutine_; }
 
-    void WaitFor(Wait& wait);
+    /*  False if the coroutine is to go on without being suspended.  */
+    bool WaitFor(Wait& wait);
     void WaitFor(Outcome& outcome);
 
 protected:
     Coroutine(Outcome& outcome, bool isRoutine);
     ~Coroutine();
     void SetFrame(std::coroutine_handle<> frame) { frame_ = frame; }
-    /*  Its code has come to an end; called by the last suspension.  */
+    /*  Marks it as suspended. False if it was ended while it ran, and so will never be resumed.  */
+    bool Suspend();
+    /*  Its body has returned or thrown.  */
     void Complete(std::exception_ptr error);
-    /*  Waiting code ends with every object that it was given by reference, the one whose member it is first.  */
+    /*  Ends it with each object among its arguments; for a member function the first is its own object.  */
     template <class First, class... Others> void TieTo(First& first, Others&... others) {
-        outcome_.place = TypeName<std::remove_const_t<First>>();
+        if constexpr (Tieable<First>) outcome_.place = TypeName<std::remove_const_t<First>>();
         TieToOne(first);
         (TieToOne(others), ...);
     }
     void TieTo() {}
 
 private:
+    friend class Outcome;
     friend class Waits;
     friend class Routine;
     struct Bond final : Tie {
         Coroutine* coroutine = nullptr;
-        void OnOwnerEnded() override { coroutine->End(); }
+        const Object* tiedTo = nullptr; /* outlasts the cutting of the tie */
+        void OnOwnerEnded() override { coroutine->OnOwnerEnded(*tiedTo); }
     };
     template <class Argument> void TieToOne(Argument& argument) {
-        using Plain = std::remove_const_t<Argument>;
-        static_assert(TypeName<Plain>().find("(lambda at") == std::string_view::npos || std::is_empty_v<Plain>,
-                      "a lambda that waits captures nothing: its captures may be gone when it goes on");
-        if constexpr (std::derived_from<Plain, Object>) EndWith(const_cast<Plain*>(&argument));
+        if constexpr (Tieable<Argument>) {
+            const Object* const object = ObjectOf(&argument);
+            if (!object) throw std::logic_error("a coroutine was given an interface that no Object implements");
+            EndWith(const_cast<Object*>(object));
+        } else if constexpr (std::is_pointer_v<Argument> && Tieable<std::remove_pointer_t<Argument>>) {
+            if (argument) TieToOne(*argument);
+        }
     }
+    void OnOwnerEnded(const Object& owner);
+    bool IsTiedTo(const Object& owner) const;
+    Coroutine* FindHolderOfAnswer(const Object& owner);
+    void OnAwaitedDropped();
+    void MarkEnded();
     static void EndAllOn(Object& host);
     void Begin();
     void Destroy();
@@ -132,35 +197,28 @@ private:
     std::coroutine_handle<> frame_;
     Wait* wait_ = nullptr;
     Outcome* awaited_ = nullptr;
-    OutcomeRef<Outcome> part_; /* of a routine that runs inside this one */
-    Object* host_ = nullptr;   /* the component that runs this routine */
-    std::array<Bond, 4> bonds_;
+    OutcomeRef<Outcome> part_;           /* of a routine that runs inside this one */
+    Object* host_ = nullptr;             /* the component that runs this routine */
+    const Object* answeredBy_ = nullptr; /* the object whose Answer resumed it last; only compared */
+    std::array<Bond, 6> bonds_;
     Coroutine* previous_ = nullptr;
     Coroutine* next_ = nullptr;
     bool isRoutine_;
     bool hasBegun_;
-    bool runs_;
-    bool ends_ = false;
+    bool isRunning_ = true;
+    bool isEnded_ = false;
+    bool maySkipFrame_ = false; /* it is ended, but has an answer to hand on */
 };
 
-/*  Waits for an outcome: goes on at once where it is there already.  */
+/*  Waits for an outcome, or goes on at once if that is finished already.  */
 template <class T> struct OutcomeAwaiter {
     OutcomeRef<OutcomeOf<T>> outcome;
 
-    bool await_ready() const { return outcome->HasCome(); }
+    bool await_ready() const { return !outcome->IsOpen(); }
     template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
         frame.promise().WaitFor(*outcome);
     }
     T await_resume() { return outcome->Read(); }
 };
-
-/*  Lambdas are not complete yet where this is asked; TieToOne looks at them.  */
-template <class Argument>
-concept IsLambda = TypeName<std::remove_cvref_t<Argument>>().find("(lambda at") != std::string_view::npos;
-
-/*  What code that waits may be given: values, and objects by reference, because it ends with them.  */
-template <class Argument>
-concept StaysValid =
-    !std::is_reference_v<Argument> || IsLambda<Argument> || std::derived_from<std::remove_cvref_t<Argument>, Object>;
 
 }

@@ -1,4 +1,4 @@
-/*  Code in steps that runs on a component: it ends for good when the component's object is switched off or destroyed.
+/*  A coroutine that runs on a component. It ends for good when the component's object is switched off or destroyed.
 
         Routine Sign::Blink() {
             for (;;) {
@@ -37,13 +37,14 @@ public:
     struct Awaiter {
         OutcomeRef<OutcomeOf<void>> outcome;
         Wait look;
+        bool isPart = false;
 
-        bool await_ready() const { return outcome->GetState() != Outcome::State::Open; }
+        bool await_ready() const { return !outcome->IsOpen(); }
         template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
             WaitIn(frame.promise());
         }
         void await_resume() const {
-            if (outcome->HasCome()) outcome->Read();
+            if (isPart || outcome->GetState() != Outcome::State::Dropped) outcome->Read();
         }
         void WaitIn(Coroutine& waiting);
     };
@@ -65,15 +66,14 @@ public:
 
 class RoutinePromise : private OutcomeRef<OutcomeOf<void>>, public Coroutine {
 public:
-    template <class... Arguments>
-    explicit RoutinePromise(Arguments&... arguments)
+    RoutinePromise()
         : OutcomeRef<OutcomeOf<void>>(new OutcomeOf<void>)
-        , Coroutine(**this, true) {
-        SetFrame(std::coroutine_handle<RoutinePromise>::from_promise(*this));
-        TieTo(arguments...);
+        , Coroutine(**this, /*isRoutine=*/true) {}
+    Routine ReturnObject() { return Routine(*this); }
+    std::suspend_always initial_suspend() noexcept {
+        Suspend();
+        return {};
     }
-    Routine get_return_object() { return Routine(*this); }
-    std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_never final_suspend() noexcept {
         Complete(std::move(error_));
         return {};
@@ -87,8 +87,6 @@ private:
 
 }
 
-template <class... Arguments> struct std::coroutine_traits<engine::Routine, Arguments...> {
-    static_assert((engine::StaysValid<Arguments> && ...),
-                  "code that waits takes values: what a reference leads to may be gone when it goes on");
-    using promise_type = engine::RoutinePromise;
+template <class... Parameters> struct std::coroutine_traits<engine::Routine, Parameters...> {
+    using promise_type = engine::CheckedPromise<engine::RoutinePromise, Parameters...>;
 };

@@ -1,5 +1,5 @@
-/*  Work that takes a while and can be waited for. It runs at once up to its first real wait, belongs to the object
-    whose member it is, and ends with it. An error reaches whoever awaits it, or the log.
+/*  An awaitable coroutine. It runs at once up to its first real wait, and ends with the object whose member it is and
+    with every object that it was given by reference or pointer. An error reaches whoever awaits it, or else the log.
 
         Task<bool> ConfirmWindow::Ask(std::string question) {
             Show();
@@ -8,8 +8,12 @@
             co_return yes;
         }
 
-    Completion is a value that somebody else gives: whoever waits for it goes on inside the giving call. Answer is one
-    that belongs to an object and, when that ends without having answered, gives what was agreed.  */
+    Whoever awaits a task that is ended early gets a GoneError, by the next frame. An answer once given arrives, though:
+    if the object ends while its task holds the object's Answer and is running or waits for NextFrame, as above, the task
+    runs to its end inside that call. So a window answers first and closes afterwards.
+
+    The compiler refuses what could dangle after a wait: views, references and pointers to plain data, and the captures
+    of a lambda.  */
 #pragma once
 
 #include "engine/time/Coroutine.h"
@@ -20,7 +24,7 @@ template <class T = void> class [[nodiscard]] Task {
 public:
     explicit Task(OutcomeRef<OutcomeOf<T>> outcome)
         : outcome_(std::move(outcome)) {}
-    /*  One that is complete already.  */
+    /*  A task that has its result already.  */
     template <class Value = T>
         requires(!std::is_void_v<T>)
     static Task Of(Value value) {
@@ -32,7 +36,10 @@ public:
 
     /*  Nobody waits for it. An error in it goes to the log.  */
     void Detach() const {}
-    bool IsDone() const { return outcome_->GetState() != Outcome::State::Open; }
+    /*  It has returned, failed or been ended.  */
+    bool IsDone() const { return !outcome_->IsOpen(); }
+    /*  It was ended before it had a result.  */
+    bool WasDropped() const { return outcome_->GetState() == Outcome::State::Dropped; }
     /*  Ends it together with a further object: a window, a session, a context.  */
     Task EndWith(Object* owner) && {
         if (outcome_->coroutine) outcome_->coroutine->EndWith(owner);
@@ -41,7 +48,7 @@ public:
     void End() {
         if (outcome_->coroutine) outcome_->coroutine->End();
     }
-    /*  What came out of one that is done.  */
+    /*  The result of a task that is done. Throws what awaiting it would throw.  */
     T Result() const { return outcome_->Read(); }
 
     OutcomeAwaiter<T> operator co_await() const { return {outcome_}; }
@@ -50,14 +57,14 @@ private:
     OutcomeRef<OutcomeOf<T>> outcome_;
 };
 
-/*  The outcome stands before the coroutine, which refers to it.  */
+/*  A base class, so that the outcome is made before the Coroutine that refers to it.  */
 template <class T> struct OutcomeHolder {
     OutcomeRef<OutcomeOf<T>> outcome{new OutcomeOf<T>};
 };
 
 template <class T> class TaskPromiseBase : protected OutcomeHolder<T>, public Coroutine {
 public:
-    Task<T> get_return_object() { return Task<T>(this->outcome); }
+    Task<T> ReturnObject() { return Task<T>(this->outcome); }
     std::suspend_never initial_suspend() noexcept { return {}; }
     std::suspend_never final_suspend() noexcept {
         Complete(std::move(error_));
@@ -67,7 +74,7 @@ public:
 
 protected:
     TaskPromiseBase()
-        : Coroutine(*this->outcome, false) {}
+        : Coroutine(*this->outcome, /*isRoutine=*/false) {}
 
 private:
     std::exception_ptr error_;
@@ -75,40 +82,41 @@ private:
 
 template <class T> class TaskPromise : public TaskPromiseBase<T> {
 public:
-    template <class... Arguments> explicit TaskPromise(Arguments&... arguments) {
-        this->SetFrame(std::coroutine_handle<TaskPromise>::from_promise(*this));
-        this->TieTo(arguments...);
-    }
     template <class Value> void return_value(Value&& value) {
         this->outcome->value.emplace(std::forward<Value>(value));
     }
 };
 template <> class TaskPromise<void> : public TaskPromiseBase<void> {
 public:
-    template <class... Arguments> explicit TaskPromise(Arguments&... arguments) {
-        SetFrame(std::coroutine_handle<TaskPromise>::from_promise(*this));
-        TieTo(arguments...);
-    }
     void return_void() {}
 };
 
-template <class T> class Completion {
+/*  A result that is given by hand, once. Its waiters go on inside the giving call. Copies share the result; another
+    thread may complete or fail a copy of its own, which then takes effect in the main thread's next frame.  */
+template <class T = void> class Completion {
 public:
-    /*  Giving it twice is an error; TryComplete ignores what comes late. From another thread it arrives in the next
-        frame.  */
+    /*  Completing it twice is an error; TryComplete returns false instead.  */
     template <class... Value> void Complete(Value... value) {
         if (!Give(std::move(value)...)) throw std::logic_error("already answered");
     }
     template <class... Value> bool TryComplete(Value... value) { return Give(std::move(value)...); }
     void Fail(std::exception_ptr error) {
-        if (!IsDone()) outcome_->Finish(Outcome::State::Failed, std::move(error));
+        if (!Waits::IsMainThread()) return Waits::Post([copy = *this, error]() mutable { copy.Fail(error); });
+        outcome_->Finish(Outcome::State::Failed, std::move(error));
     }
-    bool IsDone() const { return outcome_->GetState() != Outcome::State::Open; }
-    /*  Asks anew; whoever still waits for the old answer keeps waiting for that.  */
-    void Reset() { outcome_ = OutcomeRef<OutcomeOf<T>>(new OutcomeOf<T>); }
+    bool IsDone() const { return !outcome_->IsOpen(); }
+    /*  Starts over with an open result; whoever still waits for the old one keeps waiting for that.  */
+    void Reset() {
+        const Object* const answerOf = outcome_->answerOf;
+        outcome_ = OutcomeRef<OutcomeOf<T>>(new OutcomeOf<T>);
+        MarkAsAnswerOf(answerOf);
+    }
 
     Task<T> GetTask() const { return Task<T>(outcome_); }
     OutcomeAwaiter<T> operator co_await() const { return {outcome_}; }
+
+protected:
+    void MarkAsAnswerOf(const Object* owner) { outcome_->answerOf = owner; }
 
 private:
     template <class... Value> bool Give(Value... value) {
@@ -126,11 +134,13 @@ private:
     OutcomeRef<OutcomeOf<T>> outcome_{new OutcomeOf<T>};
 };
 
+/*  A Completion that belongs to an object, such as a dialog. If the object ends first, it gives `unanswered`.  */
 template <class T> class Answer : public Completion<T>, private Tie {
 public:
     Answer(Object* owner, T unanswered)
         : unanswered_(std::move(unanswered)) {
         Bind(owner);
+        this->MarkAsAnswerOf(owner);
     }
 
 private:
@@ -138,14 +148,13 @@ private:
     T unanswered_;
 };
 
-/*  Done when all are done; the first error counts. Done when the first is done; the others go on.  */
+/*  Done when all are done; throws the error of the first in the list that fails.  */
 Task<> WhenAll(std::vector<Task<>> tasks);
+/*  Gives the place of the first to finish, or throws GoneError if that one was ended early. The others go on.  */
 Task<size_t> WhenAny(std::vector<Task<>> tasks);
 
 }
 
-template <class T, class... Arguments> struct std::coroutine_traits<engine::Task<T>, Arguments...> {
-    static_assert((engine::StaysValid<Arguments> && ...),
-                  "code that waits takes values: what a reference leads to may be gone when it goes on");
-    using promise_type = engine::TaskPromise<T>;
+template <class T, class... Parameters> struct std::coroutine_traits<engine::Task<T>, Parameters...> {
+    using promise_type = engine::CheckedPromise<engine::TaskPromise<T>, Parameters...>;
 };

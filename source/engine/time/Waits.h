@@ -1,10 +1,10 @@
-/*  Everything that waits. Code that waits is written as it is thought, as a Task or a Routine:
+/*  What a Task or a Routine can await, and the scheduler that resumes it:
 
         co_await NextFrame();         co_await GameSeconds(0.5);      co_await RealSeconds(1);
         co_await Until([this] { return isReady; });                   co_await EndOfFrame();
 
     A wait that began in one frame ends in a later one at the earliest; only the end of the frame comes in the same.
-    Other threads hand their results over with Waits::Post.  */
+    For work on another thread see Background.h.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -23,15 +23,15 @@ struct Wait {
     Kind kind = Kind::Frame;
     double seconds = 0; /* from now; once it waits, the moment at which it is over */
     std::function<bool()> test;
-    std::exception_ptr fault; /* of the test */
-    int64_t begun = 0;
+    std::exception_ptr testError; /* thrown into the waiting code */
+    int64_t begunFrame = 0;
 
     bool await_ready() const { return false; }
-    template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
-        frame.promise().WaitFor(*this);
+    template <std::derived_from<Coroutine> Promise> bool await_suspend(std::coroutine_handle<Promise> frame) {
+        return frame.promise().WaitFor(*this);
     }
     void await_resume() const {
-        if (fault) std::rethrow_exception(fault);
+        if (testError) std::rethrow_exception(testError);
     }
 };
 
@@ -39,7 +39,7 @@ inline Wait NextFrame() { return {}; }
 /*  By the game's clock, which follows the time scale. 0 or less is the next frame, here and below.  */
 inline Wait GameSeconds(double seconds) { return {Wait::Kind::GameTime, seconds, {}, {}, 0}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds, {}, {}, 0}; }
-/*  Asks once a frame.  */
+/*  Calls the test once a frame, from the next frame on, until it says true.  */
 inline Wait Until(std::function<bool()> test) { return {Wait::Kind::Test, 0, std::move(test), {}, 0}; }
 /*  After everything has been drawn.  */
 inline Wait EndOfFrame() { return {Wait::Kind::FrameEnd, 0, {}, {}, 0}; }
@@ -56,7 +56,7 @@ public:
     void Resume();
     void ResumeFrameEnd();
 
-    /*  How many operations live; for tests that look for growth.  */
+    /*  How many coroutines exist; for tests that look for growth.  */
     static size_t CountCoroutines();
 
 private:
@@ -64,6 +64,9 @@ private:
     using List = std::vector<Coroutine*>;
     void Add(Coroutine& coroutine, Wait& wait);
     void Forget(Coroutine& coroutine);
+    List& ListOf(const Coroutine& waiting);
+    static bool IsOver(Coroutine& waiting);
+    static bool RunTest(Coroutine& waiting);
     static void Run(List& list);
 
     List routines_, tasks_, frameEnd_;

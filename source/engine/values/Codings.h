@@ -1,4 +1,4 @@
-/*  Bytes, and the texts in which they travel. Reading gives none for what is not in that form.  */
+/*  Encodings: UTF-16, Base64, hexadecimal, percent. Decoding gives none for malformed input.  */
 #pragma once
 
 #include <cstddef>
@@ -17,8 +17,8 @@ using ByteView = std::span<const uint8_t>;
 inline ByteView BytesOf(std::string_view text) { return {reinterpret_cast<const uint8_t*>(text.data()), text.size()}; }
 inline std::string_view TextOf(ByteView bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
-/*  Little-endian and without a mark at the start. Reading needs an even number of bytes; halves of a pair that stand
-    alone become U+FFFD.  */
+/*  Little-endian and without a byte order mark. Reading needs an even number of bytes; lone
+    surrogates become U+FFFD.  */
 Bytes ToUtf16(std::string_view text);
 std::optional<std::string> FromUtf16(ByteView bytes);
 

@@ -20,6 +20,7 @@
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
+#include <iterator>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -36,31 +37,53 @@ public:
     using std::out_of_range::out_of_range;
 };
 
-/*  What lists and maps share: elements in a row, and the walks that are under way.  */
+/*  What lists and maps share: the elements in a row, and the iterators that are under way, which every change corrects.  */
 template <class Item, class Element = Item> class Walkable {
     class Walk {
     public:
-        explicit Walk(const Walkable& over)
-            : over_(&over)
-            , next_(std::exchange(over.walks_, this)) {}
-        Walk(const Walk&) = delete;
-        ~Walk() {
+        Walk() = default; /* the end of every collection */
+        explicit Walk(const Walkable& over) { Join(&over); }
+        Walk(const Walk& other) { *this = other; }
+        Walk& operator=(const Walk& other) {
+            const Walkable* const over = other.over_;
+            Leave();
+            Join(over);
+            at_ = other.at_;
+            skipStep_ = other.skipStep_;
+            return *this;
+        }
+        ~Walk() { Leave(); }
+
+    protected:
+        friend class Walkable;
+        bool IsAtEnd() const { return !over_ || at_ >= over_->items_.size(); }
+
+        const Walkable* over_ = nullptr; /* none once the collection is gone */
+        Walk* next_ = nullptr;
+        size_t at_ = 0;
+        bool skipStep_ = false; /* the element after a removed one stands in its place already */
+
+    private:
+        void Join(const Walkable* over) {
+            over_ = over;
+            if (over) next_ = std::exchange(over->walks_, this);
+        }
+        void Leave() {
             if (!over_) return;
             Walk** link = &over_->walks_;
             while (*link != this) link = &(*link)->next_;
             *link = next_;
         }
-
-    protected:
-        friend class Walkable;
-        const Walkable* over_; /* none once the collection is gone */
-        Walk* next_;
-        size_t at_ = 0;
-        bool skipStep_ = false; /* the element after a removed one stands in its place already */
     };
 
     template <class Reached> class Steps : public Walk {
     public:
+        using iterator_category = std::forward_iterator_tag;
+        using value_type = Element;
+        using difference_type = std::ptrdiff_t;
+        using pointer = Reached*;
+        using reference = Reached&;
+
         using Walk::Walk;
         Reached& operator*() const {
             const Item& item = this->over_->items_[this->at_];
@@ -69,11 +92,19 @@ template <class Item, class Element = Item> class Walkable {
             else
                 return *item;
         }
+        Reached* operator->() const { return std::addressof(**this); }
         Steps& operator++() {
             if (!std::exchange(this->skipStep_, false)) ++this->at_;
             return *this;
         }
-        bool operator!=(std::nullptr_t) const { return this->over_ && this->at_ < this->over_->items_.size(); }
+        Steps operator++(int) {
+            Steps before = *this;
+            ++*this;
+            return before;
+        }
+        bool operator==(const Steps& other) const {
+            return other.IsAtEnd() ? this->IsAtEnd() : !this->IsAtEnd() && this->at_ == other.at_;
+        }
     };
 
 public:
@@ -82,7 +113,8 @@ public:
 
     Steps<Element> begin() { return Steps<Element>(*this); }
     Steps<const Element> begin() const { return Steps<const Element>(*this); }
-    std::nullptr_t end() const { return nullptr; }
+    Steps<Element> end() { return {}; }
+    Steps<const Element> end() const { return {}; }
 
 protected:
     Walkable() = default;
@@ -94,8 +126,12 @@ protected:
         : items_(std::move(other.items_)) {
         other.items_.clear();
     }
-    Walkable& operator=(Walkable other) noexcept {
-        Replace(std::move(other.items_));
+    Walkable& operator=(const Walkable& other) {
+        Replace(other.items_);
+        return *this;
+    }
+    Walkable& operator=(Walkable&& other) noexcept {
+        Replace(std::exchange(other.items_, {}));
         return *this;
     }
     ~Walkable() {
@@ -103,7 +139,7 @@ protected:
         Replace({});
     }
 
-    /*  What elements do as they end may reach back into the collection, so it is in order before they do.  */
+    /*  The destructors of the old elements may use the collection, so they run last.  */
     void Replace(std::vector<Item> items) {
         std::swap(items_, items);
         for (Walk* walk = walks_; walk; walk = walk->next_) {
@@ -122,7 +158,7 @@ protected:
         }
         return taken;
     }
-    Item& Put(size_t at, Item item) {
+    decltype(auto) Put(size_t at, Item item) {
         const auto made = items_.insert(items_.begin() + static_cast<std::ptrdiff_t>(at), std::move(item));
         for (Walk* walk = walks_; walk; walk = walk->next_)
             if (at <= walk->at_ && at + 1 < items_.size()) ++walk->at_;
@@ -143,7 +179,7 @@ public:
     explicit List(std::vector<T> items)
         : Walkable<T>(std::move(items)) {}
 
-    /*  All items as they lie, for the algorithms of the language.  */
+    /*  The underlying vector. It must not be changed while it is walked this way.  */
     const std::vector<T>& Items() const { return this->items_; }
 
     T& operator[](size_t at) { return this->items_[Checked(at)]; }
@@ -158,7 +194,7 @@ public:
         if (at > this->Size()) Checked(at);
         return this->Put(at, std::move(item));
     }
-    /*  The first that equals it. Tells whether there was one.  */
+    /*  Removes the first item that equals it. False if there is none.  */
     template <class Other> bool Remove(const Other& item) {
         const auto at = IndexOf(item);
         if (at) this->Take(*at);
@@ -193,7 +229,7 @@ public:
         const auto found = std::find_if(this->items_.begin(), this->items_.end(), test);
         return found == this->items_.end() ? nullptr : &*found;
     }
-    /*  Equal ones keep their order.  */
+    /*  A stable sort.  */
     template <class Less = std::less<>> void Sort(Less&& less = {}) {
         std::stable_sort(this->items_.begin(), this->items_.end(), less);
     }

@@ -1,5 +1,5 @@
 /*  Moments and lengths of time, counted in steps of 100 nanoseconds. Year 1 means "none" and year 9999 "endless", and
-    sums hold at both ends instead of running over.  */
+    sums are clamped at both ends instead of overflowing.  */
 #pragma once
 
 #include <compare>

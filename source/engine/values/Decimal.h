@@ -26,11 +26,11 @@ public:
     static std::optional<Decimal> Parse(std::string_view text);
 
     std::string Text() const;
-    double Number() const; /* the nearest */
+    double Number() const; /* the nearest double */
     float Float() const { return static_cast<float>(Number()); }
     /*  To the nearest whole number; a half goes to the even neighbour.  */
     Decimal Rounded() const;
-    /*  Without the fraction; holds at the ends of the type.  */
+    /*  Without the fraction, clamped to the type.  */
     int64_t Whole() const;
 
     Decimal operator-() const;

@@ -1,4 +1,5 @@
-/*  Vectors and turns. Metres; y is up; looking along +z, x points right (left-handed). Angles in degrees.
+/*  Vectors, rotations (Turn is a quaternion), rays, planes and bounding boxes.
+    Metres; y is up; looking along +z, x points right (left-handed). Angles in degrees.
     A yaw of 90° turns +z to +x. GLM stays behind this header, so that most files compile without its matrices.  */
 #pragma once
 
@@ -24,9 +25,9 @@ using Turn = glm::quat;
 constexpr float degree = 0.017453292519943295f;
 const Turn noTurn{1, 0, 0, 0};
 
-/*  Angles about x, y, z, applied yaw, then pitch, then roll, about the object's own axes.  */
+/*  Euler angles about x, y, z, applied yaw, then pitch, then roll, about the object's own axes.  */
 Turn TurnOf(const Vector3& angles);
-/*  The angles of a turn, each in [0, 360).  */
+/*  The Euler angles of a turn, each in [0, 360).  */
 Vector3 AnglesOf(const Turn& turn);
 /*  Looks along a direction with the world's up; no turn for a direction of zero.  */
 Turn LookAlong(const Vector3& direction);
@@ -41,7 +42,7 @@ Vector3 NearestOnSegment(const Vector3& point, const Vector3& from, const Vector
 
 inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
 inline Vector3 Mix(const Vector3& from, const Vector3& to, float share) { return from + (to - from) * share; }
-/*  On the sphere, the shorter way.  */
+/*  Spherical interpolation (slerp), the shorter way.  */
 Turn Mix(const Turn& from, const Turn& to, float share);
 
 struct Ray {
@@ -55,7 +56,7 @@ struct Plane {
     float distance = 0; /* normal · p + distance = 0 on the plane */
     static Plane Through(const Vector3& point, const Vector3& normal);
     float DistanceTo(const Vector3& point) const { return glm::dot(normal, point) + distance; }
-    /*  The distance along the ray; none when it is parallel or the plane lies behind its start.  */
+    /*  Sets `at` to the distance along the ray. False when the ray is parallel or the plane lies behind its start.  */
     bool Hit(const Ray& ray, float& at) const;
 };
 

@@ -1,4 +1,4 @@
-/*  Chance. Most of the game draws from the one shared source. What must come out the same each time (the clutter of a
+/*  Random numbers. Most of the game draws from the one shared source. What must come out the same each time (the clutter of a
     room) has a generator of its own with a seed. A test puts its own source in the place of the shared one:
 
         Random known(7);
@@ -14,7 +14,7 @@ namespace engine {
 
 class Random {
 public:
-    /*  Different each time, also when two are made at once.  */
+    /*  Takes a new seed each time, also when two are made at once.  */
     Random();
     explicit Random(uint64_t seed)
         : state_(seed) {}
@@ -26,7 +26,7 @@ public:
     float Share() { return static_cast<float>(Next() / 4294967295.0); }
     /*  From one end to the other, both possible.  */
     float Between(float from, float to) { return std::lerp(from, to, Share()); }
-    /*  A whole number from the first to the last but one: Whole(0, 3) gives 0, 1 or 2. The first when both are
+    /*  A whole number from `from` up to, not including, `before`: Whole(0, 3) gives 0, 1 or 2. The first when both are
         equal.  */
     int Whole(int from, int before);
     /*  Evenly spread over the disc of radius 1.  */

@@ -1,5 +1,5 @@
 /*  The four ways to a whole number. Each rule of the game names its own: a price that is short is rounded up, a heading
-    is cut off, and so on. What does not fit the target type holds at its ends; what is no number gives 0.
+    is cut off, and so on. A value beyond the target type is clamped; NaN gives 0.
 
         const int price = RoundUp(rate * amount);  */
 #pragma once

@@ -177,9 +177,9 @@ TEST_F(CommandTest, ASequenceOutlivesItsContext) {
         gym->Map<Shot>().InSequence<HideSplash, LeaveGym, HideSplash, HideSplash>();
         app->Get<Shot>().Dispatch();
         Frames(1);
-        EXPECT_THAT(Take(), ElementsAre("splash", "a service of the old gym", "no service"));
+        EXPECT_THAT(Take(), ElementsAre("splash", "a service of the old gym", "no service", "~service"));
         Frames(1);
-        EXPECT_THAT(Take(), ElementsAre("splash", "splash", "~service"));
+        EXPECT_THAT(Take(), ElementsAre("splash", "splash"));
     }
     app->Get<Shot>().Dispatch();
     EXPECT_THAT(Take(), IsEmpty());
@@ -246,6 +246,31 @@ TEST_F(CommandTest, NothingIsLeftOfAHundredGyms) {
     EXPECT_EQ(Take().size(), 100u);
     app = nullptr;
     EXPECT_EQ(Waits::CountCoroutines(), before);
+}
+
+TEST_F(CommandTest, WhatAServiceOwnsEndsWithItThoughASequenceGoesOn) {
+    struct Keeper : Object {
+        Owned<Splash> part = Make<Splash>();
+    };
+    Owned<Context> gym = Make<Context>();
+    gym->Bind<Keeper>();
+    gym->Map<Story>().InSequence<Step>();
+    Step::work = [](Step& step) { step.Retain(); };
+    gym->Get<Story>().Dispatch("held", 1);
+    const Handle<Splash> part = gym->Get<Keeper>().part.get();
+    gym = nullptr;
+    Frames(1);
+    EXPECT_TRUE(Step::last);
+    EXPECT_FALSE(part);
+}
+
+TEST_F(CommandTest, ALaterCommandGetsACopyOfWhatWasSentByReference) {
+    struct Named : Signal<const std::string&> {};
+    app->Map<Named>().InSequence<Step, Step>();
+    Step::work = [](Step& step) { step.Retain(); };
+    app->Get<Named>().Dispatch(std::string(40, 'x'));
+    Step::last->Release();
+    EXPECT_EQ(Take(), std::vector(2, std::string(40, 'x')));
 }
 
 }

@@ -92,5 +92,26 @@ TEST_F(SignalTest, EachContextHasItsOwnImplicitSignals) {
     EXPECT_THAT(Heard(), IsEmpty());
 }
 
+TEST(Event, SurvivesAListenerThatChangesTheListOfItsRecord) {
+    using Records = std::vector<Event<>>;
+    const struct {
+        void (*change)(Records&);
+        int laterCalls;
+    } cases[] = {
+        {[](Records& records) { records = Records(); }, 0},
+        {[](Records& records) { records.erase(records.begin()); }, 0},
+        {[](Records& records) { records.resize(100); }, 1},
+    };
+    for (const auto& each : cases) {
+        Object listener;
+        Records records(2);
+        int laterCalls = 0;
+        records[0].Add(&listener, [&] { each.change(records); });
+        for (Event<>& event : records) event.Add(&listener, [&] { ++laterCalls; });
+        records[0]();
+        EXPECT_EQ(laterCalls, each.laterCalls) << &each - cases;
+    }
+}
+
 }
 }

@@ -1,6 +1,7 @@
 #include "engine/Notes.h"
 
-#include "engine/time/Task.h"
+#include "engine/time/Background.h"
+#include "engine/time/InTime.h"
 
 #include <thread>
 
@@ -124,13 +125,31 @@ TEST_F(WaitsTest, AnAnswerIsActedOnInsideTheCall) {
     EXPECT_THAT(Take(), ElementsAre("a5 0", "b5 0"));
     EXPECT_FALSE(source.TryComplete(6));
     EXPECT_THROW(source.Complete(6), std::logic_error);
+}
 
-    Completion<int> distant;
-    listen("c", distant).Detach();
-    std::thread([&] { distant.Complete(9); }).join();
+TEST_F(WaitsTest, WhatAnotherThreadGivesArrivesOnTheMainThread) {
+    const auto onWorker = [](void (*give)(Completion<int>)) {
+        const Completion<int> result;
+        std::thread(give, result).join();
+        return result.GetTask();
+    };
+    const std::pair<Task<int>, const char*> cases[] = {
+        {onWorker([](Completion<int> result) { result.Complete(9); }), "9"},
+        {onWorker([](Completion<int> result) { result.Fail(std::make_exception_ptr(std::range_error("no"))); }), "no"},
+        {InBackground([] { return Waits::IsMainThread() ? 0 : 7; }), "7"},
+        {InBackground([]() -> int { throw std::runtime_error("disk full"); }), "disk full"},
+    };
+    for (const auto& [task, expected] : cases)
+        [](Task<int> task, std::string expected) -> Task<> {
+            try {
+                EXPECT_EQ(std::to_string(co_await task), expected);
+            } catch (const std::exception& error) { EXPECT_EQ(error.what(), expected); }
+            Note(Waits::IsMainThread() ? "main" : "worker");
+        }(task, expected)
+                                                        .Detach();
     EXPECT_THAT(Take(), IsEmpty());
     Frames(1);
-    EXPECT_THAT(Take(), ElementsAre("c9 1"));
+    EXPECT_EQ(Take(), std::vector<std::string>(std::size(cases), "main 1"));
 }
 
 TEST_F(WaitsTest, ErrorsReachWhoeverAwaitsElseTheLog) {
@@ -154,22 +173,119 @@ class Window : public Object {
 public:
     Answer<bool> answered{this, false};
     Task<bool> Ask() { co_return co_await answered; }
+    Task<bool> AskAndPause() {
+        const bool yes = co_await answered;
+        co_await NextFrame();
+        co_return yes;
+    }
+    Task<bool> AskAndClose() {
+        const bool yes = co_await answered;
+        End();
+        co_await NextFrame();
+        co_return yes;
+    }
+    Task<bool> AskAndLinger() {
+        const bool yes = co_await answered;
+        for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
+        co_return yes;
+    }
+    using Question = Task<bool> (Window::*)();
+    Task<bool> Relay(Question question) { co_return co_await (this->*question)(); }
     Task<> Never() { co_await GameSeconds(1e9); }
 };
 
-TEST_F(WaitsTest, WorkEndsWithItsObject) {
+Task<std::string> Heard(Task<bool> question) {
+    try {
+        co_return co_await question ? "yes" : "no";
+    } catch (const GoneError&) { co_return "gone"; }
+}
+
+TEST_F(WaitsTest, AWindowThatClosesGivesItsAnswerOrAnError) {
+    const struct {
+        Window::Question question;
+        bool isAnswered;
+        const char* heard;
+    } cases[] = {
+        {&Window::Ask, true, "yes"},         {&Window::Ask, false, "no"},         {&Window::AskAndPause, true, "yes"},
+        {&Window::AskAndPause, false, "no"}, {&Window::AskAndClose, true, "yes"}, {&Window::AskAndLinger, true, "gone"},
+    };
     const size_t before = Waits::CountCoroutines();
-    Owned<Window> window = Make<Window>();
-    const Task<bool> answer = window->Ask();
-    const Task<> forever = window->Never();
-    auto held = std::make_shared<int>(1);
-    const Task<> waiting = [](Task<> other, std::shared_ptr<int>) -> Task<> { co_await other; }(forever, held);
-    EXPECT_EQ(held.use_count(), 2);
-    window = nullptr;
-    EXPECT_FALSE(answer.Result());
-    EXPECT_TRUE(forever.IsDone());
-    EXPECT_EQ(held.use_count(), 1); // nothing can come any more, so whoever waits ends too
+    for (const auto& each : cases)
+        for (const bool isRelayed : {false, true}) {
+            Owned<Window> window = Make<Window>();
+            const Task<std::string> heard =
+                Heard(isRelayed ? window->Relay(each.question) : (*window.*each.question)());
+            if (each.isAnswered) window->answered.Complete(true);
+            window = nullptr;
+            Frames(1);
+            EXPECT_EQ(heard.Result(), each.heard) << &each - cases << (isRelayed ? ", relayed" : "");
+        }
     EXPECT_EQ(Waits::CountCoroutines(), before);
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(WaitsTest, WhoWaitsForEndedWorkIsTold) {
+    Owned<Window> window = Make<Window>(), neighbour = Make<Window>();
+    const Task<> never = window->Never();
+    const Task<bool> inTime = InTime(never, 10);
+    const Task<size_t> any = WhenAny({never});
+    const Task<> all = WhenAll({never});
+    [](Window&, Task<> task) -> Task<> {
+        try {
+            co_await task;
+        } catch (...) { Note("ran in the middle of a teardown"); }
+    }(*neighbour, never)
+                                    .Detach();
+    window = nullptr;
+    neighbour = nullptr;
+    Frames(1);
+    EXPECT_FALSE(inTime.Result());
+    EXPECT_THROW(any.Result(), GoneError);
+    EXPECT_THROW(all.Result(), GoneError);
+    EXPECT_THAT(Take(), IsEmpty());
+}
+
+struct IDialog {
+    virtual ~IDialog() = default;
+    virtual void Show() = 0;
+};
+struct Dialog : Object, IDialog {
+    void Show() override { Note("shown"); }
+};
+
+static_assert(survivesWaits<std::string> && survivesWaits<const Dialog&> && survivesWaits<IDialog*>);
+static_assert(!survivesWaits<std::string_view> && !survivesWaits<std::span<int>> && !survivesWaits<const char*>);
+static_assert(!survivesWaits<const std::string&> && !survivesWaits<Wait*>);
+[[maybe_unused]] const auto capturing = [count = 1] { return count; };
+static_assert(!survivesWaits<decltype(capturing)&>);
+
+TEST_F(WaitsTest, WorkEndsWithWhatItWasGiven) {
+    const auto show = [](auto* dialog) -> Task<> {
+        co_await NextFrame();
+        dialog->Show();
+    };
+    const auto blink = [](Dialog* dialog) -> Routine {
+        co_await NextFrame();
+        dialog->Show();
+    };
+    const auto outwait = [](Dialog* dialog) -> Task<> {
+        co_await Until([dialog, note = std::string(40, 'x')] { return dialog->End(), note.back() == 'x'; });
+        dialog->Show();
+    };
+    const std::function<void(Dialog&)> cases[] = {
+        [&](Dialog& dialog) { show(&dialog).Detach(), dialog.End(); },
+        [&](Dialog& dialog) { show(static_cast<IDialog*>(&dialog)).Detach(), dialog.End(); },
+        [&](Dialog& dialog) { worker.StartRoutine(blink(&dialog)), dialog.End(); },
+        [&](Dialog& dialog) { dialog.End(), worker.StartRoutine(blink(&dialog)); },
+        [&](Dialog& dialog) { outwait(&dialog).Detach(); },
+    };
+    for (const auto& start : cases) {
+        Dialog dialog;
+        start(dialog);
+        Frames(2);
+        EXPECT_THAT(Take(), IsEmpty()) << &start - cases;
+        EXPECT_EQ(Waits::CountCoroutines(), 0u);
+    }
 }
 
 TEST_F(WaitsTest, WhatEndsItselfRunsToItsNextWait) {

@@ -1,5 +1,7 @@
 #include "engine/values/Collections.h"
 
+#include "engine/records/RecordType.h"
+
 #include <gmock/gmock.h>
 
 #include <memory>
@@ -15,6 +17,18 @@ TEST(List, ReachingForWhatIsNotThereIsAnErrorToCatch) {
     EXPECT_THROW(list.Insert(2, 5), MissingError);
     list.Clear();
     EXPECT_THROW(list.Last(), MissingError);
+}
+
+TEST(List, IsAssignedAndIsAFieldOfRecords) {
+    struct Scores {
+        List<int> all;
+        static void Describe(RecordType& record) { record.Field("all", &Scores::all); }
+    };
+    Scores written{{3, 1}}, read;
+    ReadJson(WriteJson(written), read);
+    written = read;
+    EXPECT_THAT(written.all.Items(), ElementsAre(3, 1));
+    EXPECT_EQ(*std::ranges::min_element(read.all), 1);
 }
 
 TEST(List, CanChangeWhileItIsWalked) {

@@ -1,4 +1,4 @@
-/*  What ties an object to view models and to other objects, as its template says.  */
+/*  The data bindings and wired events of an object, as its template describes them.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -34,11 +34,11 @@ struct Binding {
     BindingPath call; /* events only: an operation of the view model */
     Json with;        /* and its constant */
 
-    mutable bool isLost = false; /* no view model has it, which was said once */
+    mutable bool isLost = false; /* no view model has it, and the log has said so */
 
     bool IsCall() const { return !call.names.empty(); }
     bool IsMapped() const { return !map.IsNull(); }
-    /*  What the member gets for a value of the view model.  */
+    /*  Applies "map", "is" and "not" to a value of the view model.  */
     Value Turned(Value value) const;
     std::string InFormat(const std::vector<std::string>& texts) const;
     static void Describe(RecordType& record);

@@ -1,4 +1,4 @@
-/*  What ties an object to view models and to other objects. Bindings work while the object is active, and read everything
+/*  The component that runs an object's data bindings and wired events. Bindings work while the object is active, and read everything
     anew when it becomes active; wired events are heard as long as it is there.  */
 #pragma once
 
@@ -32,10 +32,10 @@ private:
     void Run(const Object& target, std::string_view operation, const Json& with, const Value::List& values);
     void HearOutside();
 
-    std::unique_ptr<LiveBinding[]> live_; /* beside bind */
+    std::unique_ptr<LiveBinding[]> live_; /* one for each entry of bind */
 };
 
-/*  Whether the object is active, when that follows a view model. Works while its parent is active.  */
+/*  Binds the object's active flag. It works while the parent is active, so that it can switch the object on again.  */
 class BoundActive final : public Component {
 public:
     static constexpr bool onlyOne = true;

@@ -1,4 +1,4 @@
-/*  What kinds of values templates are bound to, and how values of C++ become values that are known at run time.  */
+/*  Run-time type information for data binding, and the conversion of C++ values into Values.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -10,7 +10,7 @@ namespace engine {
 struct BoundKind {
     enum class Kind : uint8_t { Flag, Number, Text, Enumeration, Color, Object, Record, List, Map, Other };
     Kind kind = Kind::Other;
-    bool (*fits)(const Object& object) = nullptr; /* whether it can be that object */
+    bool (*fits)(const Object& object) = nullptr; /* whether an object is of the member's class */
     const Object* (*sample)() = nullptr;          /* of an object's class, where that can be made */
     const RecordType& (*record)() = nullptr;      /* of a described record */
     const Enumeration& (*names)() = nullptr;      /* of an enumeration */
@@ -80,8 +80,14 @@ template <class T> Value PartOf(const T& from, std::string_view name) {
     }
 }
 
+/*  Whether exchanging one for the other is no change. A binding may still show an object that has gone, so a handle to
+    it differs from none.  */
 template <class T> bool IsSame(const T& a, const T& b) {
-    if constexpr (std::equality_comparable<T> && !IsVector<T>::value)
+    if constexpr (IsHandle<T>::value)
+        return a.IsIdentical(b);
+    else if constexpr (IsVector<T>::value)
+        return std::equal(a.begin(), a.end(), b.begin(), b.end(), IsSame<typename T::value_type>);
+    else if constexpr (std::equality_comparable<T>)
         return a == b;
     else
         return ToValue(a) == ToValue(b);

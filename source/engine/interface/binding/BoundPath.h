@@ -56,15 +56,15 @@ public:
     void Stop();
     /*  None when there is none on the way.  */
     Value Read();
-    /*  For values that change without notice: whether it is another one than when it was last asked this.  */
+    /*  For polling: whether the value has changed since the last call.  */
     bool LookAgain();
 
-    /*  Whose member the path names at its end; nothing at all when no view model has its first one.  */
+    /*  The value that has the path's last member. Empty if no view model has its first member.  */
     static std::optional<Value> OwnerOf(const BindingPath& path, const SceneObject& object);
 
-    /*  At its end; none while the way there is broken, or when the end is a part of a document.  */
+    /*  The property at its end; none while the way there is broken, or when the end is a part of a document.  */
     PropertyMember* End() const;
-    /*  The value comes from a template.  */
+    /*  Whether the value was written in a template, so that its texts are keys of the localisation.  */
     bool IsWritten() const { return isWritten_; }
 
 private:

@@ -24,12 +24,12 @@ void LiveBinding::Start(const Binding& binding, SceneObject& object) {
         FindTarget();
         paths_ = std::make_unique<BoundPath[]>(binding.from.size());
     }
-    const Component* const beside =
-        binding.component == Binding::ofObject ? nullptr : object.Components()[static_cast<size_t>(binding.component)];
+    if (IsTargetGone()) return;
+    const Component* const beside = binding.component == Binding::ofObject ? nullptr : targets_[0].Get();
     for (size_t at = 0; at < binding.from.size(); ++at)
         if (!paths_[at].Start(binding.from[at], object, beside, this)) {
             Stop(); // the object keeps what the template says
-            if (isNew) SayLost(binding.from[at], {object, beside});
+            if (isNew) WarnOfLostPath(binding.from[at], {object, beside});
             return;
         }
     isOn_ = true;
@@ -46,24 +46,39 @@ void LiveBinding::Stop() {
 }
 
 void LiveBinding::FindTarget() {
-    const std::string& member = binding_->member;
-    if (binding_->component != Binding::ofObject) {
-        const Component& component = *object_->Components()[static_cast<size_t>(binding_->component)];
-        property_ = PropertyMember::Find(component, member);
-        settings_[0] = property_ ? nullptr : FindSetting(component, member);
-        operation_ = property_ || settings_[0] ? nullptr : Operation::Find(component, member);
-        return;
-    }
-    if (member == "items") cells_ = object_->Get<CellList>();
-    auto place = settings_.begin();
+    if (binding_->component != Binding::ofObject) return FindComponentMember();
+    if (binding_->member == "items") cells_ = object_->Get<CellList>();
+    size_t found = 0;
     for (const Component* component : object_->Components()) {
-        SettingMember* const setting = FindSetting(*component, member);
-        if (setting && place != settings_.end() && dynamic_cast<const Widget*>(component)) *place++ = setting;
+        SettingMember* const setting = FindSetting(*component, binding_->member);
+        if (!setting || found == settings_.size() || !dynamic_cast<const Widget*>(component)) continue;
+        targets_[found] = component;
+        settings_[found++] = setting;
     }
 }
 
+/*  The component stands at the place that the template gave it, or earlier if others have been destroyed.  */
+void LiveBinding::FindComponentMember() {
+    const std::string& member = binding_->member;
+    const auto& components = object_->Components();
+    for (size_t at = std::min(static_cast<size_t>(binding_->component) + 1, components.size()); at-- > 0;) {
+        const Component& component = *components[at];
+        property_ = PropertyMember::Find(component, member);
+        settings_[0] = property_ ? nullptr : FindSetting(component, member);
+        operation_ = property_ || settings_[0] ? nullptr : Operation::Find(component, member);
+        if (!property_ && !settings_[0] && !operation_) continue;
+        targets_[0] = &component;
+        return;
+    }
+}
+
+bool LiveBinding::IsTargetGone() const {
+    const bool needsComponent = binding_->component != Binding::ofObject || settings_[0];
+    return needsComponent && !targets_[0] && !targets_[1];
+}
+
 void LiveBinding::OnPathChanged(const ListChange* change) {
-    if (change && cells_ && binding_->from.size() == 1)
+    if (change && cells_ && !IsTargetGone() && binding_->from.size() == 1)
         if (const auto* const list = dynamic_cast<const ListMember*>(paths_[0].End()))
             return cells_->Follow(*list, *change);
     Update();
@@ -80,6 +95,7 @@ Value LiveBinding::ReadOne() {
 }
 
 void LiveBinding::Update() {
+    if (IsTargetGone()) return;
     try {
         const Value value = binding_->Turned(binding_->format.empty() ? ReadOne() : Value(InFormat()));
         const bool wasPutting = std::exchange(isPutting_, true);
@@ -87,7 +103,7 @@ void LiveBinding::Update() {
         isPutting_ = wasPutting;
     } catch (const std::exception& error) {
         isPutting_ = false;
-        Fault(error.what());
+        WarnOnce(error.what());
     }
 }
 
@@ -103,10 +119,8 @@ void LiveBinding::Put(const Value& value, bool isWritten) {
         (*operation_)({&value, 1});
         return;
     }
-    for (SettingMember* const setting : settings_) {
-        if (!setting) break;
-        isWritten ? setting->TakeWritten(value.Plain()) : setting->Take(value);
-    }
+    for (size_t at = 0; at < settings_.size(); ++at)
+        if (targets_[at]) isWritten ? settings_[at]->TakeWritten(value.Plain()) : settings_[at]->Take(value);
     if (settings_[0]) return;
     if (binding_->member == "active") return object_->SetActive(value.IsTrue());
     if (!value.IsNone()) SetPlaceMember(*object_, binding_->member, value.Plain());
@@ -115,19 +129,19 @@ void LiveBinding::Put(const Value& value, bool isWritten) {
 void LiveBinding::WriteBack() {
     if (!binding_ || !binding_->isTwoWay || !isOn_ || isPutting_) return;
     PropertyMember* const end = paths_[0].End();
-    if (!end || !settings_[0]) return;
+    if (!end || !settings_[0] || !targets_[0]) return;
     try {
         end->Take(settings_[0]->Write());
-    } catch (const std::exception& error) { Fault(error.what()); }
+    } catch (const std::exception& error) { WarnOnce(error.what()); }
 }
 
-void LiveBinding::SayLost(const BindingPath& path, const PathStart::From& from) const {
+void LiveBinding::WarnOfLostPath(const BindingPath& path, const PathStart::From& from) const {
     if (binding_->isLost || PathStart::Find(path, path.out, from).isUnsure) return;
     binding_->isLost = true;
     Log::Warning("[Interface] {0}: no view model has {1}", object_->Path(), WriteJson(path).Text());
 }
 
-void LiveBinding::Fault(std::string_view what) {
+void LiveBinding::WarnOnce(std::string_view what) {
     if (!std::exchange(hasFailed_, true))
         Log::Warning("[Interface] {0}, {1}: {2}", object_->Path(), binding_->member, what);
 }
@@ -136,16 +150,18 @@ void LiveBinding::Poll() {
     const bool isNewLanguage = std::exchange(languageOfFormats, Texts::Version()) != Texts::Version();
     for (size_t at = 0; at < watchedEachFrame.size(); ++at) {
         LiveBinding* const binding = watchedEachFrame[at];
-        if (binding && (isNewLanguage || binding->HasChangedUnsaid())) binding->Update();
+        if (binding && (isNewLanguage || binding->HasPolledValueChanged())) binding->Update();
     }
     std::erase(watchedEachFrame, nullptr);
 }
 
 /*  Compares what was read last, so that a text that stands still costs nothing more.  */
-bool LiveBinding::HasChangedUnsaid() {
+bool LiveBinding::HasPolledValueChanged() {
     if (!binding_->isPolled) return false;
     bool hasChanged = false;
-    for (size_t at = 0; at < binding_->from.size(); ++at) hasChanged |= paths_[at].LookAgain();
+    try {
+        for (size_t at = 0; at < binding_->from.size(); ++at) hasChanged |= paths_[at].LookAgain();
+    } catch (const std::exception& error) { WarnOnce(error.what()); }
     return hasChanged;
 }
 

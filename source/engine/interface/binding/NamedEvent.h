@@ -24,7 +24,7 @@ public:
     std::string_view Name() const { return name_; }
     /*  The event of an object by its name; none when it has none.  */
     static EventMember* Find(const Object& object, std::string_view name);
-    /*  For those to whom its object is the view model.  */
+    /*  Lets an object that has this event's owner as its view model hear it.  */
     void AddOutside(Bindings& bindings);
 
 protected:
@@ -35,14 +35,14 @@ protected:
 
     bool IsWired() const;
     void RunWired(const Value::List& values);
-    /*  Whatever files have wired to it, now or later.  */
+    /*  From now on nothing that files have wired to it runs.  */
     void CutWires() { isCut_ = true; }
 
 private:
     Bindings* BindingsBeside() const;
 
     std::string_view name_;
-    const Component* component_;            /* none for an object that is none */
+    const Component* component_;            /* the owner, if that is a component */
     std::vector<Handle<Bindings>> outside_; /* of objects to which this one is the view model */
     bool isCut_ = false;
 };

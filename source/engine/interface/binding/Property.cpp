@@ -1,5 +1,7 @@
 #include "engine/interface/binding/Property.h"
 
+#include "engine/Log.h"
+
 namespace engine {
 
 namespace {
@@ -48,7 +50,9 @@ void PropertyMember::Announce(const ListChange* change) {
     round_ = &round;
     while (PropertyWatch* const watch = round.next) {
         round.next = watch->next_;
-        if (watch->since_ < now) watch->watcher_->OnChanged(watch->place_, change);
+        if (watch->since_ > now) continue;
+        Guard([name = name_] { return Format("[Interface] a binding of {0}", name); },
+              [&] { watch->watcher_->OnChanged(watch->place_, change); });
         if (round.isCut) return;
     }
     round_ = round.outer;

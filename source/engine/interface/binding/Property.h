@@ -1,4 +1,4 @@
-/*  What templates can bind to: members that a file names and that tell when they change.
+/*  Observable properties: named members of a view model to which templates bind, and which announce their changes.
 
         class ShopWindowViewModel : public Component {
             Property<Shared<ShopCategory>> category{this, "CurrentCategory"};
@@ -10,7 +10,7 @@
         if (isLocked()) …
 
     Any object can have them. Only a real change is announced: texts by their letters, objects by identity, all else by
-    value. What follows a property is announced before it, in the order in which it stands in the class.  */
+    value. Computed properties that follow a property are announced before it, in the order of the class.  */
 #pragma once
 
 #include "engine/interface/binding/BoundKind.h"
@@ -27,14 +27,14 @@ struct ListChange {
     size_t at = 0, removed = 0, added = 0;
 };
 
-/*  Somebody who has to know of changes at once: a binding. Game code listens with PropertyMember::Listen.  */
+/*  The observer interface of bindings; an error in one is logged. Game code uses PropertyMember::Listen.  */
 class PropertyWatcher {
 protected:
     ~PropertyWatcher() = default;
 
 private:
     friend class PropertyMember;
-    /*  The change is given for entries of a list, else there is none.  */
+    /*  `change` is given only when some entries of a list have changed.  */
     virtual void OnChanged(size_t place, const ListChange* change) = 0;
 };
 
@@ -45,7 +45,7 @@ public:
     PropertyWatch(const PropertyWatch&) = delete;
     ~PropertyWatch() { Stop(); }
 
-    /*  The place is for the watcher, who may have several.  */
+    /*  `place` is handed back to the watcher, so that it can tell its watches apart.  */
     void Start(PropertyMember& property, PropertyWatcher& watcher, size_t place);
     void Stop();
     PropertyMember* Property() const { return property_; }
@@ -73,7 +73,7 @@ public:
     /*  Throws for one that can only be read, and for a value of another kind.  */
     virtual void Take(const Value& value);
 
-    /*  Tells that the value is another one; for what is computed from things that are no properties.  */
+    /*  Announces a change by hand; for values computed from things that are no properties.  */
     void Announce() { Announce(nullptr); }
     template <class T, class Operation> void Listen(T* listener, Operation operation) {
         if (!changed_) changed_ = std::make_unique<Event<>>();
@@ -97,7 +97,7 @@ protected:
 
 private:
     friend class PropertyWatch;
-    /*  The watcher whose turn is next; one that leaves meanwhile moves it on.  */
+    /*  An announcement under way. A watch that stops meanwhile moves `next` on.  */
     struct Round {
         PropertyWatch* next;
         Round* outer;
@@ -112,7 +112,7 @@ private:
     std::unique_ptr<Event<>> changed_;
 };
 
-/*  Of an object its property, of all else a part. None where there is none.  */
+/*  The property of an object, or the part of any other value, by its name. None if it is missing.  */
 Value MemberOf(const Value& value, std::string_view name);
 
 template <class T> class Property : public PropertyMember {
@@ -120,7 +120,7 @@ public:
     Property(Object* owner, std::string_view name, T value = T())
         : PropertyMember(owner, name, boundKind<T>)
         , value_(std::move(value)) {}
-    /*  With an operation of the owner that every change is followed by.  */
+    /*  `changed` is called on the owner after every change.  */
     template <class O>
     Property(O* owner, std::string_view name, void (O::*changed)(), T value = T())
         : Property(owner, name, std::move(value)) {
@@ -147,7 +147,7 @@ private:
     T value_;
 };
 
-/*  A value that an operation of the owner gives, and another one may take.  */
+/*  A property with a getter, and optionally a setter, on its owner. It is announced whenever a followed one is.  */
 template <class T> class Computed : public PropertyMember {
 public:
     template <class O, std::derived_from<PropertyMember>... Followed>
@@ -179,7 +179,7 @@ private:
 };
 
 /*  Entries that lists of the interface show, each in a cell of its own. Entries are objects, described records or plain
-    values; a record is shown as it was when it came.  */
+    values; a record is shown as it was when it was added. Like a List, it may be changed while it is walked.  */
 class ListMember : public PropertyMember {
 public:
     virtual size_t Size() const = 0;
@@ -195,8 +195,9 @@ public:
     ListProperty(Object* owner, std::string_view name)
         : ListMember(owner, name, boundKind<std::vector<T>>) {}
 
-    const std::vector<T>& operator()() const { return entries_; }
-    const T& operator[](size_t at) const { return entries_.at(at); }
+    /*  The underlying vector. To change the list in a loop, walk the property itself.  */
+    const std::vector<T>& operator()() const { return entries_.items_; }
+    const T& operator[](size_t at) const { return entries_.items_.at(at); }
     auto begin() const { return entries_.begin(); }
     auto end() const { return entries_.end(); }
 
@@ -207,42 +208,47 @@ public:
         one.push_back(std::move(entry));
         Splice(std::min(at, Size()), 0, std::move(one));
     }
-    /*  The first that equals it. Tells whether there was one.  */
+    /*  Removes the first entry that equals it. False if there is none.  */
     bool Remove(const T& entry) {
+        const std::vector<T>& all = entries_.items_;
         const auto found =
-            std::find_if(entries_.begin(), entries_.end(), [&entry](const T& each) { return IsSame(each, entry); });
-        if (found == entries_.end()) return false;
-        RemoveAt(static_cast<size_t>(found - entries_.begin()));
+            std::find_if(all.begin(), all.end(), [&entry](const T& each) { return IsSame(each, entry); });
+        if (found == all.end()) return false;
+        RemoveAt(static_cast<size_t>(found - all.begin()));
         return true;
     }
     void RemoveAt(size_t at) {
         if (at < Size()) Splice(at, 1, {});
     }
     void Clear() { Splice(0, Size(), {}); }
-    /*  Another list in its place. Cells of entries that are in both stay.  */
+    /*  Replaces all entries. The cells of those that are in both lists stay.  */
     void Set(std::vector<T> entries) {
-        if (IsSame(entries, entries_)) return;
-        entries_ = std::move(entries);
+        if (IsSame(entries, entries_.items_)) return;
+        entries_.Replace(std::move(entries));
         Announce(nullptr);
     }
 
-    size_t Size() const override { return entries_.size(); }
-    Value Entry(size_t at) const override { return ToValue(entries_[at]); }
-    Value Get() const override { return ToValue(entries_); }
-    Value GetPart(std::string_view name) const override { return PartOf(entries_, name); }
+    size_t Size() const override { return entries_.Size(); }
+    Value Entry(size_t at) const override { return ToValue(entries_.items_[at]); }
+    Value Get() const override { return ToValue(entries_.items_); }
+    Value GetPart(std::string_view name) const override { return PartOf(entries_.items_, name); }
     void Take(const Value& value) override { Set(ValueAs<std::vector<T>>(value)); }
 
 private:
+    struct Items : Walkable<T> {
+        using Walkable<T>::items_, Walkable<T>::Put, Walkable<T>::Replace, Walkable<T>::Take;
+    };
+
     void Splice(size_t at, size_t removed, std::vector<T> added) {
         if (removed == 0 && added.empty()) return;
         const ListChange change{at, removed, added.size()};
-        const auto place = entries_.begin() + static_cast<std::ptrdiff_t>(at);
-        const auto rest = entries_.erase(place, place + static_cast<std::ptrdiff_t>(removed));
-        entries_.insert(rest, std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+        std::vector<T> taken; // their destructors may change the list, so they run after the announcement
+        while (removed-- > 0) taken.push_back(entries_.Take(at + removed));
+        for (auto&& entry : added) entries_.Put(at++, std::move(entry));
         Announce(&change);
     }
 
-    std::vector<T> entries_;
+    Items entries_;
 };
 
 }

@@ -104,12 +104,12 @@ void CellList::SetPlaces(size_t from) {
         if (cells_[at].cell) cells_[at].cell->place = at;
 }
 
-/*  Cells lie behind each other like their entries.  */
+/*  Orders the cells like their entries. One that has been given another parent, to be dragged say, is left there.  */
 void CellList::PutInOrder() {
     const ChildList children = GetObject().Children();
     size_t place = 0;
     for (const Shown& shown : cells_) {
-        if (!shown.cell) continue;
+        if (!shown.cell || shown.cell->GetObject().Parent() != &GetObject()) continue;
         while (!children[place]->Get<Cell>()) ++place;
         SceneObject& object = shown.cell->GetObject();
         if (children[place] != &object) object.SetSiblingPlace(place);

@@ -6,7 +6,7 @@
 
 namespace Quillfen::Liftora {
 
-void LogicComponent::OnInjected() { gameModeContextRemoved->AddOnce(this, &LogicComponent::Deconstruct); }
+void LogicComponent::BeforeOnInjected() { gameModeContextRemoved->AddOnce(this, &LogicComponent::Deconstruct); }
 
 void LogicComponent::Prepare() {
     PreStart();

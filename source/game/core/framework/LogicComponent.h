@@ -63,10 +63,11 @@ protected:
     virtual void Deconstruct() { CleanUp(); }
     void ScheduleSave(ScheduledSaveType type);
 
-    void OnInjected() override;
     void SayStarted();
 
 private:
+    void BeforeOnInjected() final;
+
     Inject<Signals::GameModeContextRemoved> gameModeContextRemoved{this};
     Inject<Signals::LogicComponentStartedSignal> logicComponentStarted{this};
     Inject<Signals::SaveRequested> saveRequested{this};

@@ -43,6 +43,8 @@ public:
     ListProperty<Shared<Guest>> guests{this, "Guests"};
     Computed<std::string> greeting{this, "Greeting", &HallModel::Greeting, title};
     Property<Handle<Field>> nameField{this, "NameField"};
+    Property<Handle<Guest>> chosen{this, "Chosen"};
+    Computed<std::string> chosenName{this, "ChosenName", &HallModel::ChosenName};
     float secondsLeft = 10;
     Computed<float> timeLeft{this, "TimeLeft", &HallModel::TimeLeft};
 
@@ -51,6 +53,7 @@ public:
 
 private:
     std::string Greeting() const { return "Welcome to the " + title(); }
+    std::string ChosenName() const { return chosen()->name(); }
     float TimeLeft() const { return secondsLeft; }
     void Buy(Mood mood, int count) { calls.push_back("Buy " + std::string(NameOf(mood)) + std::to_string(count)); }
     void Note(const Value& value) { calls.push_back("Note " + value.Text()); }
@@ -319,6 +322,56 @@ TEST_F(BindingsTest, SettingsOfComponentsAreBound) {
     EXPECT_EQ(window.Child("Inner")->Get<HallModel>()->title(), "Hall");
     window.Get<HallModel>()->title.Set("Gym");
     EXPECT_EQ(window.Child("Inner")->Get<HallModel>()->title(), "Gym");
+}
+
+TEST_F(BindingsTest, AHandleWhoseObjectDiedCanBeSetToNone) {
+    const Text& text = *ShowPart(R"("text": "", "bind": {"text": "Chosen.Name"})").Get<Text>();
+    model->chosen.Set(Make<Guest>("Ida").get());
+    EXPECT_EQ(text.Shown(), "Ida");
+    model->chosen.Set(nullptr);
+    EXPECT_EQ(text.Shown(), "");
+}
+
+TEST_F(BindingsTest, ABoundComponentMayBeDestroyed) {
+    const char* const inner = R"("components": [{"is": "HallModel", "bind": {"Title": "Title"}}])";
+    const std::pair<const char*, void (*)(SceneObject&)> cases[] = {
+        {R"("text": "", "bind": {"text": "Title"})", [](SceneObject& part) { part.Get<Text>()->Destroy(); }},
+        {inner, [](SceneObject& part) { part.Get<HallModel>()->Destroy(); }},
+    };
+    for (const auto& [members, destroy] : cases) {
+        SceneObject& part = ShowPart(members);
+        destroy(part);
+        Frames(1);
+        model->title.Set("Gym");
+        part.SetActive(false);
+        part.SetActive(true);
+    }
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(BindingsTest, AnErrorInAWatcherIsLoggedAndTheFramesGoOn) {
+    struct Broken final : PropertyWatcher {
+        void OnChanged(size_t, const ListChange*) override { throw std::runtime_error("broken"); }
+    } broken;
+    const std::function<void()> cases[] = {
+        [&] { ShowPart(R"("text": "", "bind": {"text": {"from": "ChosenName", "poll": true}})"); },
+        [&] {
+            Field& field = *ShowPart(R"("field": "")").Get<Field>();
+            field.change.Add(model, [](const std::string&) { throw std::runtime_error("broken"); });
+            field.Edit();
+            Keyboard::Current().Type("a");
+        },
+        [&] {
+            PropertyWatch watch;
+            watch.Start(model->guests, broken, 0);
+            model->guests.Add(nullptr);
+        },
+    };
+    for (const auto& fail : cases) {
+        fail();
+        Frames(2);
+        EXPECT_EQ(std::exchange(log.lines, {}).size(), 1u) << &fail - cases;
+    }
 }
 
 }

@@ -167,5 +167,18 @@ TEST_F(CellListTest, AListMayBeClearedWhileItsCellsAreMade) {
     EXPECT_EQ(Shown(), "");
 }
 
+TEST_F(CellListTest, TheListChangesWhileItIsWalkedAndACellIsElsewhere) {
+    others.Add("Row.json", "{}");
+    Menu& menu = ShowMenu(named, "Dishes");
+    for (const char* name : {"a", "b", "c", "d"}) menu.dishes.Add(MakeShared<Dish>(name));
+    cells->CellOf(3)->GetObject().SetParent(&canvas);
+    for (Shared<Dish> dish : menu.dishes) {
+        if (dish->name() == "a") menu.dishes.Add(MakeShared<Dish>("e"));
+        if (dish->name() < "c") menu.dishes.Remove(dish);
+    }
+    EXPECT_EQ(Shown(), "c e ");
+    EXPECT_EQ(menu.dishes.Size(), 3u);
+}
+
 }
 }

@@ -56,6 +56,7 @@ public:
 
 private:
     Priority LoadPriority() const override { return static_cast<Priority>(priority); }
+    void OnInjected() override {} // must not cost it its CleanUp
     void InitDefaultData() override {}
     Task<> OnPostLoad(TimeSpan, DateTime) override { co_return; }
     void CleanUp() override { notes += std::to_string(priority) + " cleans up "; }

@@ -1,0 +1,77 @@
+#include "engine/time/Background.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+struct BackgroundWorker::Queue {
+    void Work() {
+        std::unique_lock guard(lock);
+        for (;;) {
+            changed.wait(guard, [this] { return isClosing || !pending.empty(); });
+            if (pending.empty()) return;
+            BackgroundJob& job = *pending.front();
+            guard.unlock();
+            job.Run();
+            guard.lock();
+            finished.push_back(std::move(pending.front()));
+            pending.pop_front();
+            changed.notify_all();
+        }
+    }
+
+    std::mutex lock;
+    std::condition_variable changed;
+    std::deque<std::unique_ptr<BackgroundJob>> pending; // the first is running
+    std::vector<std::unique_ptr<BackgroundJob>> finished;
+    bool isClosing = false;
+    std::thread thread;
+};
+
+BackgroundWorker::BackgroundWorker() = default;
+
+BackgroundWorker::~BackgroundWorker() {
+    if (!queue_) return;
+    {
+        const std::lock_guard guard(queue_->lock);
+        queue_->isClosing = true;
+    }
+    queue_->changed.notify_all();
+    queue_->thread.join();
+}
+
+void BackgroundWorker::Start(std::unique_ptr<BackgroundJob> job) {
+    if (!Exists()) {
+        job->Run();
+        return job->Deliver();
+    }
+    std::unique_ptr<Queue>& queue = Current().queue_;
+    if (!queue) {
+        queue = std::make_unique<Queue>();
+        queue->thread = std::thread(&Queue::Work, queue.get());
+    }
+    const std::lock_guard guard(queue->lock);
+    queue->pending.push_back(std::move(job));
+    queue->changed.notify_all();
+}
+
+void BackgroundWorker::WaitUntilIdle() {
+    if (!queue_) return;
+    std::unique_lock guard(queue_->lock);
+    queue_->changed.wait(guard, [this] { return queue_->pending.empty(); });
+}
+
+void BackgroundWorker::DeliverFinished() {
+    if (!queue_) return;
+    std::vector<std::unique_ptr<BackgroundJob>> finished;
+    {
+        const std::lock_guard guard(queue_->lock);
+        finished.swap(queue_->finished);
+    }
+    for (const std::unique_ptr<BackgroundJob>& job : finished) job->Deliver();
+}
+
+}
