@@ -13,8 +13,10 @@ int main(int count, char** words) {
     engine::Facts::Current().version = GAME_VERSION;
     try {
         const Options options = Options::Read(std::vector<std::string>(words + 1, words + count));
-        if (!options.asksForHelp) return Program(options).Run();
-        std::fputs(Options::help, stdout);
+        if (options.asksForHelp)
+            std::fputs(Options::help, stdout);
+        else
+            Program(options).Run();
         return 0;
     } catch (const OptionError& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -71,8 +71,8 @@ void Engine::RunSteps() {
     Guard("[Frame] loading scenes", [&] { world_.AdvanceLoads(); });
     TakeInput();
     Guard("[Frame] starting components", [&] { world_.StartNew(); });
-    Guard("[Frame] navigation", [&] { walking_.Advance(clock_.FrameTime()); });
-    Guard("[Frame] trigger volumes", [&] { bodies_.TellVolumes(); });
+    Guard("[Frame] navigation", [&] { navigation_.Advance(clock_.FrameTime()); });
+    Guard("[Frame] trigger volumes", [&] { colliders_.TellVolumes(); });
     Guard("[Frame] the update", [&] { world_.Update(); });
     Guard("[Frame] loading resources", [&] { Resources::Deliver(loadingBudget); });
     Guard("[Frame] waits", [&] { waits_.Resume(); });

@@ -85,8 +85,8 @@ private:
     Keyboard keyboard_;
     Gestures gestures_;
     PointerSystem pointerSystem_;
-    Navigation walking_;
-    Colliders bodies_;
+    Navigation navigation_;
+    Colliders colliders_;
     World world_;
     std::optional<double> pausedAt_; /* real time */
     bool isAsleep_ = false;

@@ -17,7 +17,7 @@ struct Gym {
         for (int person = 0; person < people; ++person) {
             SceneObject& object = World::Create("Person");
             object.transform.SetPosition(Somewhere());
-            walkers.push_back(&object.Add<NavAgent>());
+            agents.push_back(&object.Add<NavAgent>());
         }
     }
     Vector3 Somewhere() {
@@ -25,15 +25,15 @@ struct Gym {
         return {1 + static_cast<float>(seed >> 8 & 1023) / 57, 0, 1 + static_cast<float>(seed >> 18 & 1023) / 57};
     }
     void GoOn() {
-        for (NavAgent* walker : walkers)
-            if (!walker->HasPath() || glm::distance(walker->GetTransform().Position(), walker->Destination()) < 0.5f)
-                walker->SetDestination(Somewhere());
+        for (NavAgent* mover : agents)
+            if (!mover->HasPath() || glm::distance(mover->GetTransform().Position(), mover->Destination()) < 0.5f)
+                mover->SetDestination(Somewhere());
     }
 
     Engine engine{{.time = std::make_shared<SteppedTime>()}};
     uint32_t seed = 1;
     std::vector<Obstacle*> machines;
-    std::vector<NavAgent*> walkers;
+    std::vector<NavAgent*> agents;
 };
 
 void WalkAFrame(benchmark::State& state) {

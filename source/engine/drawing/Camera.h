@@ -1,5 +1,5 @@
-/*  Sees the scene from its object's place, along its +z. The main one is the enabled camera whose object bears the tag
-    "MainCamera"; there may be none.
+/*  A camera: it sees the scene from its object's place, along its +z. The main one is the enabled camera whose
+    object bears the tag "MainCamera"; there may be none.
 
         if (const Camera* const camera = Camera::Main()) head = camera->ToScreen(person.Position());
 

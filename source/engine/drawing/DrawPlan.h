@@ -1,5 +1,5 @@
-/*  What a camera sees of a list, in the order in which it is drawn, and the table of rows that the shaders read of single
-    pieces. Pieces that look alike stand together, so that one call of the graphics device draws them all.  */
+/*  Frustum culling, sorting and instancing: what a camera sees of a DrawList, in drawing order, with the per-
+    instance data for the shaders. Pieces that look alike form one batch, which costs one draw call.  */
 #pragma once
 
 #include "engine/drawing/DrawList.h"

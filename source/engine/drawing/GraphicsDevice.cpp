@@ -15,6 +15,11 @@ namespace engine {
 namespace {
 constexpr int edgeSamples = 4;
 
+bool IsVideoDriverSeen() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
 class WindowDevice : public GraphicsDevice {
 public:
     ~WindowDevice() override {
@@ -26,8 +31,7 @@ public:
     bool Open(const std::string& title, int width, int height) {
         started_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         if (!started_) return false;
-        const std::string_view driver = SDL_GetCurrentVideoDriver();
-        if (driver == "offscreen" || driver == "dummy") return SDL_SetError("there is no display") == 0;
+        if (!IsVideoDriverSeen()) return SDL_SetError("there is no display") == 0;
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -91,6 +95,15 @@ private:
     EGLDisplay display_ = nullptr;
     EGLContext context_ = nullptr;
 };
+}
+
+bool GraphicsDevice::HasDisplay() {
+    // Asked without a desktop session, the window systems' libraries complain on the terminal.
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) return false;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const bool isSeen = IsVideoDriverSeen();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return isSeen;
 }
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::InWindow(const std::string& title, int width, int height) {

@@ -25,6 +25,8 @@ struct DrawTarget {
 
 class GraphicsDevice {
 public:
+    /*  Whether a window could be seen anywhere.  */
+    static bool HasDisplay();
     /*  None, with a log line, when there is no display or no fitting driver.  */
     static std::unique_ptr<GraphicsDevice> InWindow(const std::string& title, int width, int height);
     /*  For pictures alone; a processor is enough.  */

@@ -1,6 +1,5 @@
-/*  Pictures in the interface that are too large or too lively for its atlas: portraits of living people, and sets,
-    which are objects with a camera among their things, such as a scene that is not loaded. Each icon has its own while
-    it shows it.  */
+/*  Render targets for pictures in the interface that are too large or too lively for its atlas: portraits of living
+    people, and small scenes with a camera of their own. Each icon has its own while it shows it.  */
 #pragma once
 
 #include "engine/drawing/DrawList.h"

@@ -1,5 +1,5 @@
-/*  The meshes that lie in the graphics device's memory. They come there when they are drawn first and go when nobody
-    has drawn them for a while.  */
+/*  The cache of vertex and index buffers on the graphics device. A mesh is uploaded when it is first drawn, and
+    evicted when nobody has drawn it for a while.  */
 #pragma once
 
 #include "engine/drawing/Mesh.h"

@@ -1,4 +1,4 @@
-/*  Shows a thing of the world at its object's place.
+/*  An instance of a model: it shows a recipe at its object's place.
 
         thing.look.opacity = 0.5f;                              // a ghost; also tints and outlines
         thing.moment = {.motion = "work", .phase = 0.3f, .works = true};

@@ -61,7 +61,7 @@ void Renderer::Draw(const DrawTarget& target) {
 }
 
 std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& name, int side) {
-    if (kind == IconStyle::Kind::Model && models.Has(name)) return thumbnails_.Draw(*models.Get(name), side);
+    if (kind == IconStyle::Kind::Model && models.Has(name)) return DrawThumbnail(name, side);
     if (kind != IconStyle::Kind::Portrait || !people.Known().Find(name)) return std::nullopt;
     const HumanoidLook look = people.Find(name);
     HumanoidFigure figure;

@@ -1,4 +1,5 @@
-/*  What the picture of the game is made of, read once: people, light, icons, and the painters of world and interface.
+/*  The renderer: it draws each camera's view of the world and then the interface, and owns the lights, the icons
+    and the painters for that.
 
         Renderer renderer(lookFolder, models, interfaceLook);
         renderer.Draw(device->Screen());          // the scenes that run, seen by their cameras, under the interface
@@ -44,6 +45,8 @@ public:
     const Daylight& Light(std::string_view name = "noon");
 
     void Draw(const DrawTarget& target);
+    /*  A recipe alone on a transparent ground.  */
+    Image DrawThumbnail(std::string_view recipe, int side) { return thumbnails_.Draw(*models.Get(recipe), side); }
     /*  Fills the list anew.  */
     void Gather(std::span<Humanoid* const> persons, std::span<ModelInstance* const> things, DrawList& list);
 

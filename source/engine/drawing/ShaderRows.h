@@ -1,5 +1,5 @@
-/*  What shaders read of single pieces: rows of four numbers in one texture, filled anew for each picture. A vertex
-    shader finds its piece by the number of its instance, so that one call draws many different ones.  */
+/*  Per-instance data for the shaders: rows of four numbers in one texture, filled anew for each picture. A vertex
+    shader finds its row by its instance number, so one draw call serves many different pieces.  */
 #pragma once
 
 #include "engine/values/Maths.h"

@@ -1,5 +1,5 @@
-/*  The sun's view of the world. Its picture covers what a camera sees of the floor and of what stands there, and not
-    a metre more; its pixels stay where they are while the camera moves, so shadows do not tremble.  */
+/*  The sun's shadow map. It is fitted tightly to what the camera's frustum sees of the floor and of what stands
+    there, and snapped to its texels, so shadows do not shimmer while the camera moves.  */
 #pragma once
 
 #include "engine/drawing/View.h"

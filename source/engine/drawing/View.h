@@ -1,4 +1,5 @@
-/*  What a camera sees and how. Pixels count from the lower left corner, as touches do.
+/*  A camera's view and projection, and the frustum that follows from them. Pixels count from the lower left corner,
+    as touches do.
 
         View view = View::Towards({6, 0, 6}, 45, 45, 33, 28);
         const Vector3 onScreen = view.ToScreen(head, screen.width, screen.height);   // z: metres in front of the camera

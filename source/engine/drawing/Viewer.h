@@ -1,5 +1,4 @@
-/*  Something in a scene that sees: a camera. Whoever has to know where things stand in its picture asks it, whatever else
-    a camera does.  */
+/*  The interface of a camera for code that only needs its View, such as a canvas that stands in the world.  */
 #pragma once
 
 #include "engine/drawing/View.h"

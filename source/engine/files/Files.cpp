@@ -63,11 +63,6 @@ void WriteContent(const OpenFile& opened, const FilePath& file, ByteView bytes) 
     }
 }
 
-void MakeOwnFolder(const FilePath& folder) {
-    if (folder.empty() || !std::filesystem::create_directories(folder)) return;
-    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-}
-
 /*  A second name for the old file; a copy where the disk knows no second names.  */
 void KeepAsBackup(const FilePath& backup, const FilePath& file) {
     if (!std::filesystem::exists(file)) return;
@@ -82,6 +77,11 @@ void KeepAsBackup(const FilePath& backup, const FilePath& file) {
 
 std::optional<Bytes> ReadBytes(const FilePath& file) { return ReadContent<Bytes>(file); }
 std::optional<std::string> ReadText(const FilePath& file) { return ReadContent<std::string>(file); }
+
+void MakeOwnFolder(const FilePath& folder) {
+    if (folder.empty() || !std::filesystem::create_directories(folder)) return;
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+}
 
 FilePath BackupOf(const FilePath& file) { return file.string() + ".bak"; }
 

@@ -26,6 +26,9 @@ public:
 std::optional<Bytes> ReadBytes(const FilePath& file);
 std::optional<std::string> ReadText(const FilePath& file);
 
+/*  Makes a folder that only the player can enter, if it is not there yet.  */
+void MakeOwnFolder(const FilePath& folder);
+
 /*  The steps of WriteSafely, in their order.  */
 enum class WriteStep { Write, Flush, Compare, KeepOld, Swap, Done };
 

@@ -1,5 +1,5 @@
-/*  The names by which code finds an object of the interface: among the parts of the nearest view around it, which counts
-    as its own part; and, when the object is a view itself, among those of the view further out.  */
+/*  An alias: the name by which a view finds one of its parts. An object that is a view itself can also have a name
+    in the view around it.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

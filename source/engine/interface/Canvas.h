@@ -1,4 +1,4 @@
-/*  An area of its own for the interface below. What its author says of it makes its kind:
+/*  A canvas: the root of a piece of interface, with its own drawing order. Its settings decide its kind:
 
         {"is": "engine.Canvas", "sorting": "Windows"}                     on the screen
         {"is": "engine.Canvas", "camera": "@Camera", "distance": 110}     before a camera, filling its picture

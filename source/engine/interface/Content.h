@@ -1,5 +1,5 @@
-/*  What a part of the interface shows, as far as layout has to know: how much room it likes to have. Widgets tell it to
-    their rectangle when they wake, and say there when it has changed:
+/*  What layout needs to know of a widget: its preferred size. Widgets hand this to their rectangle when they wake,
+    and tell it when the size has changed:
 
         GetObject().GetRectangle()->SetContent(this);
         GetObject().GetRectangle()->Changed();  */

@@ -1,5 +1,5 @@
-/*  Where a part of the interface wants to lie, as its author says; layout makes its rectangle from that. Lengths are
-    canvas units. Whatever nobody has said is absent, because surfaces and groups have a word in it too.
+/*  The layout rules of an element, as its template gives them; layout makes its rectangle from these. Lengths are
+    canvas units. A rule that was not given is absent, because surfaces and groups supply defaults.
 
         place.Set("width", "2*");
         place.Set("at", Json::Parse(R"(["TR", 10, 10])"));

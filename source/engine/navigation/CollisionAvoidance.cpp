@@ -56,7 +56,7 @@ std::optional<Vector2> CollisionAvoidance::BestOnLine(std::span<const Limit> lim
                                                       const Wish& wish) const {
     const auto& [point, direction] = limits[at];
     const float along = glm::dot(point, direction);
-    const float rest = along * along + fastest_ * fastest_ - glm::dot(point, point);
+    const float rest = along * along + topSpeed_ * topSpeed_ - glm::dot(point, point);
     if (rest < 0) return std::nullopt;
     float least = -along - std::sqrt(rest), most = -along + std::sqrt(rest);
     for (const Limit& other : limits.first(at)) {
@@ -76,7 +76,7 @@ std::optional<Vector2> CollisionAvoidance::BestOnLine(std::span<const Limit> lim
 
 size_t CollisionAvoidance::Keep(std::span<const Limit> limits, const Wish& wish, Vector2& best) const {
     const float speed = glm::length(wish.velocity);
-    best = wish.velocity * (wish.isDirection ? fastest_ : speed > fastest_ ? fastest_ / speed : 1);
+    best = wish.velocity * (wish.isDirection ? topSpeed_ : speed > topSpeed_ ? topSpeed_ / speed : 1);
     for (size_t at = 0; at < limits.size(); ++at) {
         if (limits[at].Breach(best) <= 0) continue;
         const auto found = BestOnLine(limits, at, wish);
@@ -86,10 +86,10 @@ size_t CollisionAvoidance::Keep(std::span<const Limit> limits, const Wish& wish,
     return limits.size();
 }
 
-Vector2 CollisionAvoidance::Nearest(const Vector2& wished) const {
+Vector2 CollisionAvoidance::Nearest(const Vector2& preferred) const {
     const std::span<const Limit> limits = std::span(limits_).first(count_);
     Vector2 best;
-    const size_t kept = Keep(limits, {wished}, best);
+    const size_t kept = Keep(limits, {preferred}, best);
 
     // Where no velocity suits everybody, walls still hold, and the worst breach becomes as small as it can.
     float breach = 0;

@@ -1,11 +1,11 @@
-/*  The velocity that comes nearest to a wished one without running into anybody soon. Everybody and every wall that is near
-    forbids a half of all velocities; those who share the way share the effort to get out of it. Where nothing is allowed, it
-    is the velocity that breaks the rules least.
+/*  Local collision avoidance (ORCA): each neighbour and wall rules out a half-plane of velocities, and this picks
+    the allowed velocity nearest to the preferred one. Where none is allowed, it picks the one that breaks the
+    limits least.
 
         CollisionAvoidance choice(velocity, fastest);
         choice.KeepFrom(way, theirVelocity, bothRadii, 0.5f);
         choice.KeepFromWall(towardsWall, distance);
-        velocity = choice.Nearest(wished);  */
+        velocity = choice.Nearest(preferred);  */
 #pragma once
 
 #include "engine/values/Maths.h"
@@ -22,16 +22,16 @@ public:
 
     CollisionAvoidance(const Vector2& velocity, float fastest)
         : velocity_(velocity)
-        , fastest_(fastest) {}
+        , topSpeed_(fastest) {}
 
-    /*  The way leads from here to there. A share of 1 leaves all of the effort to this one.  */
+    /*  Adds a neighbour at the offset `way`. The share is how much of the avoiding this agent does, up to 1.  */
     void KeepFrom(const Vector2& way, const Vector2& theirVelocity, float distance, float share);
-    /*  Before the others.  */
+    /*  Adds a wall. All walls must be added before the first neighbour.  */
     void KeepFromWall(const Vector2& towards, float distance);
-    Vector2 Nearest(const Vector2& wished) const;
+    Vector2 Nearest(const Vector2& preferred) const;
 
 private:
-    /*  Allowed is what lies to the left of the line.  */
+    /*  A half-plane: velocities to the left of the line are allowed.  */
     struct Limit {
         Vector2 point{0}, direction{0};
         float Breach(const Vector2& velocity) const;
@@ -52,7 +52,7 @@ private:
     size_t MakeEven(std::span<const Limit> limits, Limits& even) const;
 
     Vector2 velocity_;
-    float fastest_;
+    float topSpeed_;
     Limits limits_;
     size_t count_ = 0, walls_ = 0;
 };

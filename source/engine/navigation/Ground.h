@@ -1,4 +1,4 @@
-/*  Where people can walk: a rectangle around its object.  */
+/*  Walkable ground for the navigation mesh: a rectangle around its object.  */
 #pragma once
 
 #include "engine/navigation/NavMeshSource.h"

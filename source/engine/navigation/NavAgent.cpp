@@ -11,35 +11,35 @@ NavAgent::~NavAgent() = default;
 
 void NavAgent::OnEnabled() {
     Navigation& walking = Navigation::Current();
-    walker_ = std::make_unique<NavMover>(*this, walking.GetMesh());
-    walking.walkers_.push_back(walker_.get());
+    mover_ = std::make_unique<NavMover>(*this, walking.GetMesh());
+    walking.movers_.push_back(mover_.get());
 }
 void NavAgent::OnDisabled() {
-    std::erase(Navigation::Current().walkers_, walker_.get());
-    walker_.reset();
+    std::erase(Navigation::Current().movers_, mover_.get());
+    mover_.reset();
 }
 
-bool NavAgent::SetDestination(const Vector3& goal) { return walker_ && walker_->Ask(goal); }
+bool NavAgent::SetDestination(const Vector3& goal) { return mover_ && mover_->RequestPath(goal); }
 void NavAgent::DropPath() {
-    if (walker_) walker_->Drop();
+    if (mover_) mover_->Drop();
 }
-bool NavAgent::JumpTo(const Vector3& point) { return walker_ && walker_->Jump(point); }
+bool NavAgent::JumpTo(const Vector3& point) { return mover_ && mover_->Jump(point); }
 
-bool NavAgent::IsOnMesh() const { return walker_ && walker_->IsOnMesh(); }
-bool NavAgent::HasPath() const { return walker_ && walker_->HasPath(); }
-bool NavAgent::IsPathPending() const { return walker_ && walker_->IsPathPending(); }
-PathStatus NavAgent::GetPathStatus() const { return walker_ ? walker_->Status() : PathStatus::Invalid; }
-Vector3 NavAgent::Destination() const { return walker_ ? walker_->Goal() : GetTransform().Position(); }
-Vector3 NavAgent::NextCorner() const { return walker_ ? walker_->NextCorner() : GetTransform().Position(); }
-Vector3 NavAgent::Velocity() const { return walker_ ? walker_->Velocity() : Vector3(0); }
+bool NavAgent::IsOnMesh() const { return mover_ && mover_->IsOnMesh(); }
+bool NavAgent::HasPath() const { return mover_ && mover_->HasPath(); }
+bool NavAgent::IsPathPending() const { return mover_ && mover_->IsPathPending(); }
+PathStatus NavAgent::GetPathStatus() const { return mover_ ? mover_->Status() : PathStatus::Invalid; }
+Vector3 NavAgent::Destination() const { return mover_ ? mover_->Goal() : GetTransform().Position(); }
+Vector3 NavAgent::NextCorner() const { return mover_ ? mover_->NextCorner() : GetTransform().Position(); }
+Vector3 NavAgent::Velocity() const { return mover_ ? mover_->Velocity() : Vector3(0); }
 
-bool NavAgent::IsAtLink() const { return walker_ && walker_->IsHeld(); }
-Vector3 NavAgent::NavLinkEnd() const { return IsAtLink() ? walker_->NavLinkEnd() : GetTransform().Position(); }
+bool NavAgent::IsAtLink() const { return mover_ && mover_->IsHeld(); }
+Vector3 NavAgent::LinkEnd() const { return IsAtLink() ? mover_->LinkEnd() : GetTransform().Position(); }
 void NavAgent::FinishLink() {
-    if (walker_) walker_->FinishLink();
+    if (mover_) mover_->FinishLink();
 }
 void NavAgent::TraverseLink() {
-    if (walker_) walker_->TraverseLink();
+    if (mover_) mover_->TraverseLink();
 }
 
 }

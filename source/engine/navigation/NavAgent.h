@@ -1,4 +1,4 @@
-/*  Lets its object walk: it finds a way to a destination, keeps to the ground and makes way for others.
+/*  A navigation agent: it finds a path over the navigation mesh, moves its object along it and avoids other agents.
 
         agent.SetDestination(treadmill.Position());
         …                                              // in later frames
@@ -7,7 +7,7 @@
     It stops within the stopping distance and keeps its path until somebody drops it. Where only a part of the way can be
     walked, it goes to the end of that part and drops the path itself; GetPathStatus then still says "Partial".
 
-    At a passage it goes on by itself, unless it or the passage waits: then code reads where the passage ends, brings the
+    At a link it goes on by itself, unless it or the link waits: then code reads where the link ends, brings the
     object there and says so with FinishLink, or simply lets it walk on.
 
     The object's place is the truth: whoever else moves the object moves the agent.  */
@@ -55,7 +55,7 @@ public:
     Vector3 Velocity() const;
 
     bool IsAtLink() const;
-    Vector3 NavLinkEnd() const;
+    Vector3 LinkEnd() const;
     void FinishLink();
     void TraverseLink();
 
@@ -64,7 +64,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    std::unique_ptr<NavMover> walker_; /* while it acts */
+    std::unique_ptr<NavMover> mover_; /* while it acts */
 };
 
 }

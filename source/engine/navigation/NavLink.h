@@ -1,5 +1,5 @@
-/*  Leads from its object to a point on another ground, and back: a door, a gate. Its ends lie close together, as the two
-    sides of a wall do.  */
+/*  An off-mesh link: it joins two grounds in both directions, as a door or a gate does. Its ends must lie close
+    together.  */
 #pragma once
 
 #include "engine/navigation/NavMeshSource.h"
@@ -10,7 +10,7 @@ namespace engine {
 
 struct NavLinkEnd {
     Vector3 to{0};      /* seen from the object */
-    bool waits = false; /* walkers stop there until code lets them on */
+    bool waits = false; /* agents stop there until code lets them on */
     static void Describe(RecordType& record) {
         record.Field("to", &NavLinkEnd::to);
         record.Field("wait", &NavLinkEnd::waits);

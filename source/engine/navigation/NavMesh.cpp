@@ -70,7 +70,7 @@ void NavMesh::Remove(NavMeshSource& part) {
 void NavMesh::Mark(const NavShape& shape, bool isUrgent) {
     const Box bounds = shape.Bounds();
     const auto tile = [](float at) { return static_cast<int>(std::floor(at / NavTile::size)); };
-    constexpr float border = NavTile::walkerRadius + NavTile::cell;
+    constexpr float border = NavTile::agentRadius + NavTile::cell;
     for (int x = tile(bounds.least.x - border); x <= tile(bounds.most.x + border); ++x)
         for (int z = tile(bounds.least.z - border); z <= tile(bounds.most.z + border); ++z) {
             const auto known = std::ranges::find(changes_, NavTile{x, z}, &Change::tile);

@@ -1,6 +1,6 @@
-/*  The ground on which people walk, as a mesh of polygons that keep away from walls and obstacles. It follows what the
-    scenes hold (see NavMeshSource): new ground is there at once, and where something has changed, the mesh is made anew square
-    by square, a few in each frame, while people walk on.
+/*  The navigation mesh: the walkable polygons, kept clear of walls and obstacles. It follows what the scenes hold
+    (see NavMeshSource): new ground is there at once, and tiles in which something has changed are rebuilt, a few in
+    each frame, while agents walk on.
 
     Ground lies in areas that the project's data names (see Layers). Whoever asks says by a mask in which of them.  */
 #pragma once

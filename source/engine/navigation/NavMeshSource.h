@@ -1,4 +1,4 @@
-/*  A component that shapes the mesh on which people walk: while it acts, the mesh follows it.  */
+/*  The base of the components that the navigation mesh is built from. While one is active, the mesh follows it.  */
 #pragma once
 
 #include "engine/navigation/Footprint.h"
@@ -9,7 +9,7 @@ namespace engine {
 
 class NavMeshSource : public Component {
 public:
-    /*  In the world.  */
+    /*  The shape is in world space.  */
     virtual NavShape GetShape() const = 0;
 
 protected:

@@ -46,23 +46,23 @@ void NavMover::SettleAt(const Vector3& place) {
     auto ground = mesh_.Nearest(place, standingReach, agent_.areas());
     if (!ground) ground = mesh_.Nearest(place, standingReach);
     isOnMesh_ = ground.has_value();
-    isAsked_ |= path_.HasWay();
+    isPathPending_ |= path_.HasPath();
     path_.StandAt(ground.value_or(MeshPoint{place}));
-    passage_.reset();
+    linkEnd_.reset();
     meshVersion_ = mesh_.Version();
-    place_ = put_ = shown_ = place;
-    at_ = ground ? ground->at : place;
-    beside_ = place - at_;
+    readPosition_ = writtenPosition_ = lastFramePosition_ = place;
+    meshPosition_ = ground ? ground->at : place;
+    offsetFromMesh_ = place - meshPosition_;
 }
 
-void NavMover::Look() {
+void NavMover::ReadObject() {
     path_.SetAreas(agent_.areas());
     const Vector3 place = PlaceOfObject();
-    const bool wasMoved = place != place_;
-    if (passage_) {
+    const bool wasMoved = place != readPosition_;
+    if (linkEnd_) {
         if (!wasMoved) return;
-        at_ = place_ = put_ = place;
-        beside_ = Vector3(0);
+        meshPosition_ = readPosition_ = writtenPosition_ = place;
+        offsetFromMesh_ = Vector3(0);
         return;
     }
     const bool isMeshOther = std::exchange(meshVersion_, mesh_.Version()) != mesh_.Version();
@@ -73,19 +73,19 @@ void NavMover::Look() {
 
 // ------------------------------------------------------------------------------------------------------------------ path
 
-bool NavMover::Ask(const Vector3& goal) {
-    Look();
+bool NavMover::RequestPath(const Vector3& goal) {
+    ReadObject();
     const auto ground = mesh_.Nearest(goal, goalReach, agent_.areas());
     if (!isOnMesh_ || !ground) return false;
-    const bool isBeforeLink = IsHeld() && at_ == passageStart_;
-    if (isBeforeLink) SettleAt(place_);
+    const bool isBeforeLink = IsHeld() && meshPosition_ == linkStart_;
+    if (isBeforeLink) SettleAt(readPosition_);
     goal_ = *ground;
-    isAsked_ = true;
+    isPathPending_ = true;
     return true;
 }
 
 void NavMover::FindPath() {
-    isAsked_ = false;
+    isPathPending_ = false;
     const auto goal = mesh_.Nearest(goal_.at, goalReach, agent_.areas()); // the mesh may have changed since
     if (!isOnMesh_ || !goal) {
         status_ = PathStatus::Invalid;
@@ -97,10 +97,10 @@ void NavMover::FindPath() {
 }
 
 void NavMover::Drop() {
-    isAsked_ = isWalking_ = false;
+    isPathPending_ = isWalking_ = false;
     velocity_ = Vector3(0);
     path_.Drop();
-    if (passage_) SettleAt(place_);
+    if (linkEnd_) SettleAt(readPosition_);
 }
 
 bool NavMover::Jump(const Vector3& point) {
@@ -117,14 +117,15 @@ Vector3 NavMover::FollowPath(float seconds) {
     if (corners.empty()) return Vector3(0);
     const NavPath::Corner& corner = corners.front();
     next_ = corner.at;
-    const float distance = GroundDistance(at_, next_);
+    const float distance = GroundDistance(meshPosition_, next_);
     if (corner.isLink && distance < agent_.radius() * 2) {
-        if (const auto passage = path_.Cross(corner)) Enter(*passage);
+        if (const auto link = path_.Cross(corner)) Enter(*link);
         return Vector3(0);
     }
-    Vector3 direction = Direction(next_ - at_);
+    Vector3 direction = Direction(next_ - meshPosition_);
     if (corner.isEnd) return direction * SpeedBeforeEnd(distance, seconds);
-    if (distance < closeBy && corners.size() > 1) direction = Direction(direction + Direction(corners[1].at - at_));
+    if (distance < closeBy && corners.size() > 1)
+        direction = Direction(direction + Direction(corners[1].at - meshPosition_));
     return direction * agent_.speed();
 }
 
@@ -140,25 +141,25 @@ float NavMover::SpeedBeforeEnd(float distance, float seconds) {
     return std::min({agent_.speed(), std::sqrt(2 * agent_.acceleration() * left), left / seconds});
 }
 
-// --------------------------------------------------------------------------------------------------------------- passages
+// --------------------------------------------------------------------------------------------------------------- links
 
-void NavMover::Enter(const NavPath::Crossing& passage) {
-    isHeld_ = passage.waits || !agent_.crossesLinks();
-    passage_ = passage.end;
-    passageStart_ = at_;
+void NavMover::Enter(const NavPath::Crossing& link) {
+    isHeld_ = link.waits || !agent_.crossesLinks();
+    linkEnd_ = link.end;
+    linkStart_ = meshPosition_;
     velocity_ = Vector3(0);
 }
 
 void NavMover::FinishLink() {
-    if (!passage_) return;
-    place_ = put_ = PlaceOfObject();
-    at_ = *passage_;
-    beside_ = place_ - at_;
+    if (!linkEnd_) return;
+    readPosition_ = writtenPosition_ = PlaceOfObject();
+    meshPosition_ = *linkEnd_;
+    offsetFromMesh_ = readPosition_ - meshPosition_;
     LeaveLink();
 }
 
 void NavMover::LeaveLink() {
-    passage_.reset();
+    linkEnd_.reset();
     --meshVersion_; // it may have changed meanwhile
 }
 
@@ -170,11 +171,11 @@ void NavMover::Plan(std::span<NavMover* const> others, float seconds) {
     if (!IsOnGround() || !agent_.movesObject()) return;
     if (HasPath()) planned_ = FollowPath(seconds);
     isWalking_ = planned_ != Vector3(0);
-    if (!passage_) MindOthers(others);
+    if (!linkEnd_) AvoidOthers(others);
 }
 
 /*  Those who stand make way only for somebody who comes along and goes before them.  */
-bool NavMover::HasToMind(const NavMover& other) const {
+bool NavMover::HasToAvoid(const NavMover& other) const {
     if (&other == this || !other.IsOnGround() || GoesBefore(other)) return false;
     return isWalking_ || (other.isWalking_ && other.GoesBefore(*this));
 }
@@ -182,15 +183,15 @@ bool NavMover::HasToMind(const NavMover& other) const {
 /*  Among equals somebody who has been held up for long goes first.  */
 bool NavMover::GoesBefore(const NavMover& other) const {
     const int mine = agent_.priority(), theirs = other.agent_.priority();
-    return mine != theirs ? mine < theirs : heldUp_ > patience && heldUp_ > other.heldUp_;
+    return mine != theirs ? mine < theirs : blockedSeconds_ > patience && blockedSeconds_ > other.blockedSeconds_;
 }
 
-void NavMover::MindOthers(std::span<NavMover* const> others) {
+void NavMover::AvoidOthers(std::span<NavMover* const> others) {
     std::array<std::pair<float, const NavMover*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
     for (const NavMover* other : others) {
-        const float distance = glm::distance(at_, other->at_);
-        if (distance > sight || !HasToMind(*other)) continue;
+        const float distance = glm::distance(meshPosition_, other->meshPosition_);
+        if (distance > sight || !HasToAvoid(*other)) continue;
         if (count == nearest.size() && distance >= nearest.back().first) continue;
         size_t place = std::min(count, nearest.size() - 1);
         for (; place > 0 && nearest[place - 1].first > distance; --place) nearest[place] = nearest[place - 1];
@@ -200,9 +201,9 @@ void NavMover::MindOthers(std::span<NavMover* const> others) {
     if (count == 0) return;
 
     CollisionAvoidance choice(Flat(velocity_), agent_.speed());
-    for (const auto& [towards, distance] : path_.Walls(at_)) choice.KeepFromWall(towards, distance);
+    for (const auto& [towards, distance] : path_.Walls(meshPosition_)) choice.KeepFromWall(towards, distance);
     for (const auto& [distance, other] : std::span(nearest).first(count)) {
-        const Vector2 way = Flat(other->at_ - at_);
+        const Vector2 way = Flat(other->meshPosition_ - meshPosition_);
         const bool sharesEffort = other->isWalking_ && !other->GoesBefore(*this);
         choice.KeepFrom(way + Vector2(-way.y, way.x) * keptRight, Flat(other->velocity_),
                         agent_.radius() + other->agent_.radius(), sharesEffort ? 0.5f : 1);
@@ -212,22 +213,22 @@ void NavMover::MindOthers(std::span<NavMover* const> others) {
 }
 
 void NavMover::Move(float seconds) {
-    before_ = at_;
+    stepStart_ = meshPosition_;
     if (IsHeld()) return;
-    if (passage_) {
-        velocity_ = Direction(*passage_ - at_) * agent_.speed();
-        at_ = MoveTowards(at_, *passage_, agent_.speed() * seconds);
-        if (at_ == *passage_) LeaveLink();
+    if (linkEnd_) {
+        velocity_ = Direction(*linkEnd_ - meshPosition_) * agent_.speed();
+        meshPosition_ = MoveTowards(meshPosition_, *linkEnd_, agent_.speed() * seconds);
+        if (meshPosition_ == *linkEnd_) LeaveLink();
         return;
     }
     velocity_ = MoveTowards(velocity_, planned_, agent_.acceleration() * seconds);
-    at_ += velocity_ * seconds;
-    if (isWalking_) beside_ = MoveTowards(beside_, Vector3(0), agent_.speed() * 0.5f * seconds);
+    meshPosition_ += velocity_ * seconds;
+    if (isWalking_) offsetFromMesh_ = MoveTowards(offsetFromMesh_, Vector3(0), agent_.speed() * 0.5f * seconds);
 }
 
 bool NavMover::PushApart(NavMover& one, NavMover& other) {
     if (!one.IsOnGround() || !other.IsOnGround()) return false;
-    const float distance = GroundDistance(one.at_, other.at_);
+    const float distance = GroundDistance(one.meshPosition_, other.meshPosition_);
     const float overlap = one.agent_.radius() + other.agent_.radius() - distance;
     if (overlap <= allowed) return false;
 
@@ -235,33 +236,34 @@ bool NavMover::PushApart(NavMover& one, NavMover& other) {
     if (one.isWalking_ != other.isWalking_) share = one.isWalking_ ? 1 : 0;
     if (one.GoesBefore(other)) share = 0;
     if (other.GoesBefore(one)) share = 1;
-    const Vector3 way = one.at_ - other.at_;
+    const Vector3 way = one.meshPosition_ - other.meshPosition_;
     const Vector3 apart = (distance > 0.001f ? Direction(way) : Vector3(1, 0, 0)) * overlap * softness;
     one.push_ += apart * share;
     other.push_ -= apart * (1 - share);
     return true;
 }
 
-void NavMover::TakePush() { at_ += std::exchange(push_, Vector3(0)); }
+void NavMover::TakePush() { meshPosition_ += std::exchange(push_, Vector3(0)); }
 
 void NavMover::KeepToGround(float seconds) {
     if (!IsOnGround()) return;
-    at_ = path_.MoveTo(at_);
-    const bool isNearGoal = GroundDistance(at_, goal_.at) < 1; // nobody pushes there
-    const bool isHeldUp = isWalking_ && !isNearGoal && GroundDistance(at_, before_) < agent_.speed() * slow * seconds;
-    heldUp_ = isHeldUp ? heldUp_ + seconds : std::max(heldUp_ - seconds, 0.0f);
+    meshPosition_ = path_.MoveTo(meshPosition_);
+    const bool isNearGoal = GroundDistance(meshPosition_, goal_.at) < 1; // nobody pushes there
+    const bool isHeldUp =
+        isWalking_ && !isNearGoal && GroundDistance(meshPosition_, stepStart_) < agent_.speed() * slow * seconds;
+    blockedSeconds_ = isHeldUp ? blockedSeconds_ + seconds : std::max(blockedSeconds_ - seconds, 0.0f);
 }
 
-void NavMover::Show(float seconds) {
-    const Vector3 place = at_ + beside_;
-    if (place != put_ && !IsHeld() && agent_.movesObject()) {
+void NavMover::WriteObject(float seconds) {
+    const Vector3 place = meshPosition_ + offsetFromMesh_;
+    if (place != writtenPosition_ && !IsHeld() && agent_.movesObject()) {
         agent_.GetTransform().SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
-        put_ = place;
-        place_ = PlaceOfObject();
+        writtenPosition_ = place;
+        readPosition_ = PlaceOfObject();
         if (agent_.turnsObject()) Turn(seconds);
     }
-    seen_ = seconds > 0 ? (place_ - shown_) / seconds : Vector3(0);
-    shown_ = place_;
+    observedVelocity_ = seconds > 0 ? (readPosition_ - lastFramePosition_) / seconds : Vector3(0);
+    lastFramePosition_ = readPosition_;
 }
 
 void NavMover::Turn(float seconds) {

@@ -22,13 +22,13 @@ NavPath::NavPath(NavMesh& mesh)
 void NavPath::StandAt(const MeshPoint& ground) {
     corridor_.reset(ground.polygon, &ground.at.x);
     boundary_.reset();
-    hasWay_ = false;
+    hasPath_ = false;
 }
 
 void NavPath::Drop() {
     const Vector3 at = At();
     corridor_.reset(corridor_.getFirstPoly(), &at.x);
-    hasWay_ = false;
+    hasPath_ = false;
 }
 
 PathStatus NavPath::Find(const MeshPoint& goal) {
@@ -37,8 +37,8 @@ PathStatus NavPath::Find(const MeshPoint& goal) {
     int count = 0;
     query.findPath(corridor_.getFirstPoly(), goal.polygon, corridor_.getPos(), &goal.at.x, filter_, polygons, &count,
                    longest);
-    hasWay_ = count > 0;
-    if (!hasWay_) return PathStatus::Invalid;
+    hasPath_ = count > 0;
+    if (!hasPath_) return PathStatus::Invalid;
 
     const uint32_t last = polygons[count - 1];
     const bool isWhole = last == goal.polygon;
@@ -67,19 +67,19 @@ Vector3 NavPath::MoveTo(const Vector3& point) {
     if (point == At()) return point;
     const int before = corridor_.getPathCount();
     corridor_.movePosition(&point.x, &mesh_.Query(), filter_);
-    const bool isBesideWay = hasWay_ && corridor_.getPathCount() > before;
+    const bool isBesideWay = hasPath_ && corridor_.getPathCount() > before;
     if (isBesideWay) corridor_.optimizePathTopology(&mesh_.Query(), filter_);
-    if (!hasWay_) Drop();
+    if (!hasPath_) Drop();
     return At();
 }
 
-std::optional<NavPath::Crossing> NavPath::Cross(const Corner& passage) {
+std::optional<NavPath::Crossing> NavPath::Cross(const Corner& link) {
     uint32_t around[2];
     Vector3 start, end;
-    if (!corridor_.moveOverOffmeshConnection(passage.polygon, around, &start.x, &end.x, &mesh_.Query()))
+    if (!corridor_.moveOverOffmeshConnection(link.polygon, around, &start.x, &end.x, &mesh_.Query()))
         return std::nullopt;
     const dtNavMesh& mesh = *mesh_.Query().getAttachedNavMesh();
-    return Crossing{end, mesh.getOffMeshConnectionByRef(passage.polygon)->userId != 0};
+    return Crossing{end, mesh.getOffMeshConnectionByRef(link.polygon)->userId != 0};
 }
 
 std::span<const NavPath::Wall> NavPath::Walls(const Vector3& at) {

@@ -1,5 +1,5 @@
-/*  How somebody gets over the mesh: the polygon on which they stand, and those that lead to a goal. Where people are pushed
-    or the way is a little different from what was planned, it follows.
+/*  A path corridor: the polygon on which an agent stands, and those that lead to its goal. It adjusts itself when
+    the agent is pushed off its line.
 
         path.Find(goal);
         const Vector3 next = path.Corners().front().at;
@@ -27,7 +27,7 @@ public:
     void StandAt(const MeshPoint& ground);
     /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on.  */
     PathStatus Find(const MeshPoint& goal);
-    bool HasWay() const { return hasWay_; }
+    bool HasPath() const { return hasPath_; }
     void Drop();
     /*  Whether the mesh still has all of its polygons.  */
     bool IsValid() { return corridor_.isValid(longest, &mesh_.Query(), filter_); }
@@ -45,8 +45,8 @@ public:
         Vector3 end{0};
         bool waits = false;
     };
-    /*  Goes on behind the passage.  */
-    std::optional<Crossing> Cross(const Corner& passage);
+    /*  Goes on behind the link.  */
+    std::optional<Crossing> Cross(const Corner& link);
 
     /*  Seen from a point on the ground; as x and z.  */
     struct Wall {
@@ -68,7 +68,7 @@ private:
     dtLocalBoundary boundary_;
     std::array<Corner, mostCorners> corners_;
     std::array<Wall, mostWalls> walls_;
-    bool hasWay_ = false;
+    bool hasPath_ = false;
 };
 
 }

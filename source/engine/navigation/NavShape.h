@@ -1,4 +1,4 @@
-/*  What the mesh is made of, in the world: ground, what stands on it, and passages from one ground to another.  */
+/*  The input geometry of the navigation mesh, in world space: a ground, an obstacle or a link.  */
 #pragma once
 
 #include "engine/values/Maths.h"
@@ -11,9 +11,9 @@ namespace engine {
 struct NavShape {
     enum class Kind : uint8_t { Ground, Obstacle, Link };
     Kind kind = Kind::Ground;
-    std::array<Vector3, 4> corners{}; /* of a passage: its two ends */
+    std::array<Vector3, 4> corners{}; /* of a link: its two ends */
     int area = 0;
-    bool waits = false; /* a passage, for code that lets people on */
+    bool waits = false; /* a link, for code that lets people on */
 
     Box Bounds() const {
         Box bounds{corners[0], corners[0]};

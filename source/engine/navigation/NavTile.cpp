@@ -69,8 +69,8 @@ public:
         from.offMeshConFlags = passageFlags_.data();
         from.offMeshConUserID = passageIds_.data();
         from.offMeshConCount = static_cast<int>(passageReaches_.size());
-        from.walkableHeight = NavTile::walkerHeight;
-        from.walkableRadius = NavTile::walkerRadius;
+        from.walkableHeight = NavTile::agentHeight;
+        from.walkableRadius = NavTile::agentRadius;
         from.walkableClimb = NavTile::highestStep;
         from.tileX = tile_.x;
         from.tileY = tile_.z;
@@ -101,7 +101,7 @@ private:
                 !rcRasterizeTriangle(&context_, &a.x, &c.x, &d.x, area, *drawn_))
                 return false;
         }
-        return rcBuildCompactHeightfield(&context_, Cells(NavTile::walkerHeight, cellHeight),
+        return rcBuildCompactHeightfield(&context_, Cells(NavTile::agentHeight, cellHeight),
                                          Cells(NavTile::highestStep, cellHeight), *drawn_, *open_);
     }
 
@@ -110,10 +110,10 @@ private:
             if (shape.kind != NavShape::Kind::Obstacle) continue;
             const Box bounds = shape.Bounds();
             rcMarkConvexPolyArea(&context_, &shape.corners[0].x, static_cast<int>(shape.corners.size()),
-                                 bounds.least.y - NavTile::highestStep, bounds.most.y + NavTile::walkerHeight,
+                                 bounds.least.y - NavTile::highestStep, bounds.most.y + NavTile::agentHeight,
                                  RC_NULL_AREA, *open_);
         }
-        return rcErodeWalkableArea(&context_, Cells(NavTile::walkerRadius, NavTile::cell), *open_);
+        return rcErodeWalkableArea(&context_, Cells(NavTile::agentRadius, NavTile::cell), *open_);
     }
 
     void AddLinks() {
@@ -122,7 +122,7 @@ private:
             for (size_t end = 0; end < 2; ++end)
                 passageEnds_.insert(passageEnds_.end(),
                                     {shape.corners[end].x, shape.corners[end].y, shape.corners[end].z});
-            passageReaches_.push_back(NavTile::passageReach);
+            passageReaches_.push_back(NavTile::linkReach);
             passageWays_.push_back(DT_OFFMESH_CON_BIDIR);
             passageAreas_.push_back(static_cast<unsigned char>(shape.area));
             passageFlags_.push_back(0);

@@ -1,5 +1,5 @@
-/*  Everybody who walks. All of them move together once a frame, in the order in which they began to act, so the same frame
-    times give the same ways.  */
+/*  The crowd simulation. All agents move together once a frame, in the order in which they were enabled, so the
+    same frame times give the same paths.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -26,7 +26,7 @@ private:
     void Separate();
 
     NavMesh mesh_;
-    std::vector<NavMover*> walkers_;
+    std::vector<NavMover*> movers_;
 };
 
 }

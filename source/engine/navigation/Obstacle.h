@@ -1,4 +1,4 @@
-/*  People walk round it while it is enabled.  */
+/*  An obstacle: while it is enabled, its footprint is cut out of the navigation mesh.  */
 #pragma once
 
 #include "engine/navigation/NavMeshSource.h"

@@ -1,4 +1,5 @@
-/*  What rays and trigger volumes meet at an object.  */
+/*  A collider: the box, ball or capsule by which raycasts and trigger volumes meet an object. There is no physics
+    beyond that.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -6,7 +7,7 @@
 namespace engine {
 
 /*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of the
-    object's model. A volume ("trigger": true) is met by no ray; it tells which bodies enter and leave it, of those that
+    object's model. A volume ("trigger": true) is met by no ray; it tells which colliders enter and leave it, of those that
     say "enters": true.  */
 struct ColliderShape {
     enum class Kind : uint8_t { Model, Box, Ball, Capsule };
@@ -26,9 +27,9 @@ class Collider : public Component {
 public:
     Setting<ColliderShape> body{this, "body"};
 
-    /*  Along the axes of the world.  */
+    /*  The axis-aligned bounding box in world space.  */
     Box Bounds() const;
-    /*  How far along a ray of some thickness; none where it passes or starts inside.  */
+    /*  The distance at which a ray of that radius hits it; none where the ray misses or starts inside.  */
     std::optional<float> Meet(const Ray& ray, float radius = 0) const;
     bool IsEnteredBy(const Collider& other) const;
 

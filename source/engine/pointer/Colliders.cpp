@@ -8,7 +8,7 @@
 namespace engine {
 
 void Colliders::Remove(Collider& body) {
-    std::erase(bodies_, &body);
+    std::erase(colliders_, &body);
     std::erase_if(inside_, [&body](const Inside& each) { return each.body == &body || each.volume == &body; });
 }
 
@@ -19,7 +19,7 @@ std::optional<RaycastHit> Colliders::Cast(const Ray& ray, LayerMask layers, floa
 
 std::vector<RaycastHit> Colliders::CastAll(const Ray& ray, float radius, LayerMask layers, float farthest) const {
     std::vector<RaycastHit> hits;
-    for (Collider* body : bodies_) {
+    for (Collider* body : colliders_) {
         if (body->HasEnded() || body->body().isTrigger || !layers.Has(body->GetObject().layer)) continue;
         const auto distance = body->Meet(ray, radius);
         if (!distance || *distance > farthest) continue;
@@ -33,11 +33,11 @@ std::vector<RaycastHit> Colliders::CastAll(const Ray& ray, float radius, LayerMa
 
 void Colliders::TellVolumes() {
     // Whoever hears of it may add bodies and take some away.
-    for (size_t at = 0; at < bodies_.size(); ++at) {
-        if (!bodies_[at]->body().isTrigger) continue;
-        const Handle<Collider> volume = bodies_[at];
-        for (size_t other = 0; volume && volume->Acts() && other < bodies_.size(); ++other)
-            if (bodies_[other]->body().enters && !bodies_[other]->HasEnded()) Tell(*volume, *bodies_[other]);
+    for (size_t at = 0; at < colliders_.size(); ++at) {
+        if (!colliders_[at]->body().isTrigger) continue;
+        const Handle<Collider> volume = colliders_[at];
+        for (size_t other = 0; volume && volume->Acts() && other < colliders_.size(); ++other)
+            if (colliders_[other]->body().enters && !colliders_[other]->HasEnded()) Tell(*volume, *colliders_[other]);
     }
 }
 

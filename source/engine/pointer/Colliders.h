@@ -1,4 +1,4 @@
-/*  All bodies that act, for rays and for the volumes that tell who enters and leaves them.
+/*  All active colliders: raycasts against them, and the notices of trigger volumes.
 
         const auto hit = Colliders::Current().Cast(camera.RayThrough(pixel), floors);
         if (hit) marker.SetPosition(hit->point);  */
@@ -32,13 +32,13 @@ class Colliders : public EnginePart<Colliders> {
 public:
     static constexpr float endless = std::numeric_limits<float>::infinity();
 
-    /*  The nearest.  */
+    /*  The nearest hit, if there is one.  */
     std::optional<RaycastHit> Cast(const Ray& ray, LayerMask layers = {}, float farthest = endless) const;
     /*  All that a ray of some thickness meets, the nearest first.  */
     std::vector<RaycastHit> CastAll(const Ray& ray, float radius, LayerMask layers = {},
                                     float farthest = endless) const;
 
-    /*  The step of the frame.  */
+    /*  Once a frame: tells the trigger volumes who has entered and left them.  */
     void TellVolumes();
 
 private:
@@ -48,11 +48,11 @@ private:
         bool operator==(const Inside&) const = default;
     };
 
-    void Add(Collider& body) { bodies_.push_back(&body); }
+    void Add(Collider& body) { colliders_.push_back(&body); }
     void Remove(Collider& body);
     void Tell(Collider& volume, Collider& body);
 
-    std::vector<Collider*> bodies_;
+    std::vector<Collider*> colliders_;
     std::vector<Inside> inside_;
 };
 

@@ -1,5 +1,5 @@
-/*  Recognises what fingers do anywhere on the screen, whatever lies under them: taps, drags, pinches, turns. The wheel of a
-    mouse pinches, its right button turns.
+/*  The gesture recogniser: taps, drags, pinches and twists anywhere on the screen, whatever lies under them. The
+    wheel of a mouse pinches, its right button twists.
 
         Gestures::Current().drag.Add(this, &DragController::OnDrag);      // void (const Gesture& gesture)
 
@@ -57,7 +57,7 @@ public:
     /*  Pixels that a finger may move without dragging.  */
     static int DragThreshold();
 
-    /*  The step of the frame.  */
+    /*  The engine calls this once a frame.  */
     void Advance();
 
 private:

@@ -14,19 +14,19 @@ Key Keyboard::Named(std::string_view button) {
 void Keyboard::NextFrame() {
     std::erase_if(keys_, [](const KeyState& key) { return key.state == State::WentUp; });
     for (KeyState& key : keys_) key.state = State::Held;
-    std::erase_if(said_, [this](const Said& said) { return Take(said); });
+    std::erase_if(queue_, [this](const QueuedInput& input) { return Take(input); });
     text_.clear();
     text_.swap(typed_);
 }
 
 /*  False when it has to wait for the next frame.  */
-bool Keyboard::Take(const Said& said) {
-    const auto known = std::ranges::find(keys_, said.key, &KeyState::key);
+bool Keyboard::Take(const QueuedInput& input) {
+    const auto known = std::ranges::find(keys_, input.key, &KeyState::key);
     if (known == keys_.end()) {
-        if (said.isDown) keys_.push_back({said.key});
+        if (input.isDown) keys_.push_back({input.key});
         return true;
     }
-    if (said.isDown) return known->state != State::WentUp; // a key that is held repeats itself
+    if (input.isDown) return known->state != State::WentUp; // a key that is held repeats itself
     if (known->state != State::Held) return false;
     known->state = State::WentUp;
     return true;

@@ -24,8 +24,8 @@ public:
     static Key Named(std::string_view button); /* None for an unknown one */
 
     // What happens.
-    void Press(Key key) { said_.push_back({key, true}); }
-    void Release(Key key) { said_.push_back({key, false}); }
+    void Press(Key key) { queue_.push_back({key, true}); }
+    void Release(Key key) { queue_.push_back({key, false}); }
     void Type(std::string_view text) { typed_ += text; }
 
     // The frame.
@@ -48,14 +48,14 @@ private:
         State state = State::WentDown;
         bool isClaimed = false;
     };
-    struct Said {
+    struct QueuedInput {
         Key key;
         bool isDown;
     };
-    bool Take(const Said& said);
+    bool Take(const QueuedInput& input);
     bool Has(Key key, State state) const;
 
-    std::vector<Said> said_;
+    std::vector<QueuedInput> queue_;
     std::vector<KeyState> keys_; /* those that are down, and in the frame in which they go up */
     std::string typed_, text_;
 };

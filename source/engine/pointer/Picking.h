@@ -1,4 +1,4 @@
-/*  What lies under a point of the screen.  */
+/*  Hit testing: what lies under a pixel of the screen.  */
 #pragma once
 
 #include "engine/pointer/PointerData.h"

@@ -8,13 +8,13 @@ namespace engine {
 
 void PointerInput::PressMouse(MouseButton button) {
     if (button == MouseButton::Left)
-        said_.push_back({Event::Down, mouse});
+        queue_.push_back({Event::Down, mouse});
     else
         buttons_[static_cast<size_t>(button)] = true;
 }
 void PointerInput::ReleaseMouse(MouseButton button) {
     if (button == MouseButton::Left)
-        said_.push_back({Event::Up, mouse});
+        queue_.push_back({Event::Up, mouse});
     else
         buttons_[static_cast<size_t>(button)] = false;
 }
@@ -28,36 +28,36 @@ void PointerInput::NextFrame(float seconds) {
     }
     mouseMovement_ = Vector2(0);
     wheel_ = std::exchange(turned_, 0.0f);
-    std::erase_if(said_, [this](const Said& said) { return Take(said); });
+    std::erase_if(queue_, [this](const QueuedInput& input) { return Take(input); });
     buttons_[0] = std::ranges::any_of(
         fingers_, [](const Finger& finger) { return finger.isMouse && finger.phase != Finger::Phase::Ended; });
     if (!fingers_.empty()) position_ = fingers_.front().position;
 }
 
-bool PointerInput::Take(const Said& said) {
-    const auto found = std::ranges::find(fingers_, said.finger, &Finger::id);
+bool PointerInput::Take(const QueuedInput& input) {
+    const auto found = std::ranges::find(fingers_, input.finger, &Finger::id);
     if (found == fingers_.end()) {
-        if (said.finger == mouse && said.event == Event::Move) MoveMouseTo(said.at);
-        if (said.event == Event::Down) PutDown(said);
+        if (input.finger == mouse && input.event == Event::Move) MoveMouseTo(input.at);
+        if (input.event == Event::Down) PutDown(input);
         return true;
     }
     Finger& finger = *found;
     if (finger.phase == Finger::Phase::Began || finger.phase == Finger::Phase::Ended) return false;
-    if (said.event == Event::Up) finger.phase = Finger::Phase::Ended;
-    if (said.event != Event::Move || said.at == finger.position) return true;
+    if (input.event == Event::Up) finger.phase = Finger::Phase::Ended;
+    if (input.event != Event::Move || input.at == finger.position) return true;
     finger.phase = Finger::Phase::Moved;
-    finger.movement += said.at - finger.position;
-    finger.position = said.at;
-    if (finger.isMouse) MoveMouseTo(said.at);
+    finger.movement += input.at - finger.position;
+    finger.position = input.at;
+    if (finger.isMouse) MoveMouseTo(input.at);
     return true;
 }
 
-void PointerInput::PutDown(const Said& said) {
+void PointerInput::PutDown(const QueuedInput& input) {
     int index = 0;
     while (std::ranges::find(fingers_, index, &Finger::index) != fingers_.end()) ++index;
-    const bool isMouse = said.finger == mouse;
-    const Vector2& at = isMouse ? mousePosition_ : said.at;
-    fingers_.push_back({.id = said.finger, .index = index, .isMouse = isMouse, .start = at, .position = at});
+    const bool isMouse = input.finger == mouse;
+    const Vector2& at = isMouse ? mousePosition_ : input.at;
+    fingers_.push_back({.id = input.finger, .index = index, .isMouse = isMouse, .start = at, .position = at});
 }
 
 void PointerInput::MoveMouseTo(const Vector2& to) {

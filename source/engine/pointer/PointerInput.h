@@ -34,10 +34,10 @@ struct Finger {
 class PointerInput : public EnginePart<PointerInput> {
 public:
     // What happens.
-    void Touch(int64_t finger, const Vector2& at) { said_.push_back({Event::Down, finger, at}); }
-    void MoveTouch(int64_t finger, const Vector2& to) { said_.push_back({Event::Move, finger, to}); }
-    void LiftTouch(int64_t finger) { said_.push_back({Event::Up, finger}); }
-    void MoveMouse(const Vector2& to) { said_.push_back({Event::Move, mouse, to}); }
+    void Touch(int64_t finger, const Vector2& at) { queue_.push_back({Event::Down, finger, at}); }
+    void MoveTouch(int64_t finger, const Vector2& to) { queue_.push_back({Event::Move, finger, to}); }
+    void LiftTouch(int64_t finger) { queue_.push_back({Event::Up, finger}); }
+    void MoveMouse(const Vector2& to) { queue_.push_back({Event::Move, mouse, to}); }
     void PressMouse(MouseButton button = MouseButton::Left);
     void ReleaseMouse(MouseButton button = MouseButton::Left);
     void TurnWheel(float notches) { turned_ += notches; }
@@ -60,17 +60,17 @@ public:
 private:
     static constexpr int64_t mouse = -1;
     enum class Event : uint8_t { Down, Move, Up };
-    struct Said {
+    struct QueuedInput {
         Event event;
         int64_t finger;
         Vector2 at{0};
     };
     /*  False when it has to wait for the next frame.  */
-    bool Take(const Said& said);
-    void PutDown(const Said& said);
+    bool Take(const QueuedInput& input);
+    void PutDown(const QueuedInput& input);
     void MoveMouseTo(const Vector2& to);
 
-    std::vector<Said> said_;
+    std::vector<QueuedInput> queue_;
     std::vector<Finger> fingers_;
     std::array<bool, 3> buttons_{};
     Vector2 position_{0}, mousePosition_{0}, mouseMovement_{0};

@@ -1,4 +1,5 @@
-/*  Tells the components of objects that fingers press, click, drag and drop them (see PointerHandlers).
+/*  The dispatcher of pointer events: it tells components that their object is pressed, clicked, dragged or dropped
+    on (see PointerHandlers).
 
         PointerSystem::Run<IPointerClick>(treadmill, data);      // the same notice for another object
 
@@ -43,7 +44,7 @@ public:
         });
     }
 
-    /*  The step of the frame.  */
+    /*  The engine calls this once a frame.  */
     void Advance();
 
 private:

@@ -1,4 +1,4 @@
-/*  Lets the player press things of the world: rays go out from the camera on its object, and meet bodies on the layers of
+/*  Makes the world touchable: it casts rays from the camera on its object against the colliders on the layers of
     its mask. The mask can be exchanged at any time, also during a press.  */
 #pragma once
 

@@ -1,4 +1,4 @@
-/*  The speakers or headphones, if there are any. While it lives, its mixer is heard; without one the game goes on in
+/*  The audio output device, if there is one. While it lives, its mixer is heard; without one the game goes on in
     silence. It must end before the mixer.  */
 #pragma once
 

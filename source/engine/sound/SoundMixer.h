@@ -1,5 +1,5 @@
-/*  Adds up everything that sounds. Clips play for as long as they are whether or not there is a device: the game's clock
-    decides what still plays, and only if somebody listens are samples made and mixed.
+/*  The audio mixer. Clips play for their length whether or not there is a device: the game's clock decides what
+    still plays, and samples are made and mixed only if somebody listens.
 
         const SoundVoice voice = mixer.Play(clip, "Music");
         mixer.SetGroupVolume("Music", -80);               // decibels: 0 is on, -80 off
@@ -29,7 +29,6 @@ public:
     static constexpr size_t mostVoices = 24; /* with more, the least important goes */
 
     ~SoundMixer();
-    /*  The one of the running engine.  */
 
     /*  Somebody calls Mix from now on. See SoundDevice.  */
     void Listen() { heard_ = true; }

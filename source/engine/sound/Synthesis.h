@@ -1,5 +1,5 @@
-/*  How an effect comes into being: tones and noises with a rise and a fall, added up, in a small room. One of them costs
-    about a millisecond, so a mixer has them made in the background when they are first heard.  */
+/*  The synthesiser of sound effects: tones and noises with an envelope, added up, with a little reverb. An effect
+    costs about a millisecond, so the mixer has it made in the background when it is first heard.  */
 #pragma once
 
 #include <cstdint>

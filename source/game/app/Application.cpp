@@ -3,9 +3,11 @@
 #include "engine/container/Context.h"
 #include "engine/files/Resources.h"
 #include "engine/templates/SceneLoader.h"
+#include "game/app/startup/GymTransitions.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/Features.h"
 #include "game/gym/world/EstateSource.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
 
 namespace Quillfen::Liftora {
 
@@ -37,6 +39,13 @@ void Application::Start() {
     Show("Boot");
     const AppRoot* const root = World::FindFirst<AppRoot>();
     if (!root || !root->GetContext()->HasStarted()) throw FileError("its first scene is damaged; install it anew");
+}
+
+bool Application::IsLoading() const {
+    const AppRoot* const root = World::FindFirst<AppRoot>();
+    if (!root) return false;
+    Context& app = *root->GetContext();
+    return app.Get<GymTransitions>().IsUnderway() && !app.Get<IModalConfirmWindow>().IsShown();
 }
 
 void Application::Show(std::string_view scene) {

@@ -32,6 +32,8 @@ public:
     /*  In place of that: a scene by itself, to look at it.  */
     void Show(std::string_view scene);
 
+    /*  The loading screen is at work: no gym can be played yet, and no message waits for the player.  */
+    bool IsLoading() const;
     const Addons& GetAddons() const { return addons_; }
 
     const FilePath look;

@@ -11,10 +11,10 @@ using engine::Format;
 
 const char* const Options::help = R"(play [options]
   --headless         without window and sound, as fast as it goes; ends after a minute of game time
-  --for SECONDS      ends after so much game time
+  --for SECONDS      ends after so much game time; 0: as soon as the gym can be played
   --picture FILE     saves what the screen shows at the end as a PNG file
   --window NAME      with --picture: draws a part of the interface with its sample, "UnlockWindow"
-  --lang CODE        its language, en
+  --lang CODE        changes the language: "de", "ar"
   --scene NAME       shows a scene of look/scenes in place of the game, "LargeGym"
   --size WxH         size of the window or picture in pixels, 1280x720
   --folder DIR       where saves and preferences lie
@@ -24,7 +24,7 @@ const char* const Options::help = R"(play [options]
 namespace {
 double ReadSeconds(const std::string& word) {
     const auto seconds = engine::ParseNumber(word);
-    if (!seconds || *seconds <= 0)
+    if (!seconds || *seconds < 0)
         throw OptionError(Format("--for takes seconds, such as \"--for 5\", not \"{0}\"", word));
     return *seconds;
 }
@@ -39,6 +39,11 @@ void ReadSize(const std::string& word, Options& options) {
     options.width = static_cast<int>(*width);
     options.height = static_cast<int>(*height);
 }
+}
+
+void Options::GoHeadless() {
+    isHeadless = true;
+    seconds = seconds.value_or(60);
 }
 
 Options Options::Read(std::span<const std::string> words) {
@@ -74,7 +79,7 @@ Options Options::Read(std::span<const std::string> words) {
         throw OptionError("--window needs --picture FILE, into which it is drawn");
     if (!options.scene.empty() && !options.picture.empty() && !options.seconds) options.seconds = 0.5;
     if (!options.picture.empty() && !options.seconds) options.seconds = 2; // the gym is there, the loading screen gone
-    if (options.isHeadless && !options.seconds) options.seconds = 60;
+    if (options.isHeadless) options.GoHeadless();
     return options;
 }
 

@@ -21,12 +21,14 @@ struct Options {
     std::string picture;           /* file into which the last frame goes */
     std::string window;            /* template to draw in place of the game */
     std::string scene;             /* to show in place of the game */
-    std::string language = "en";   /* of that template */
+    std::string language;          /* a code; empty for the player's own choice */
     int width = 1280, height = 720;
     bool asksForHelp = false;
 
     static const char* const help;
     static Options Read(std::span<const std::string> words);
+    /*  A run that nobody sees always has an end.  */
+    void GoHeadless();
 };
 
 }

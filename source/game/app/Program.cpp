@@ -1,65 +1,117 @@
 #include "game/app/Program.h"
 
 #include "engine/Log.h"
+#include "engine/files/FolderLock.h"
 #include "engine/files/Folders.h"
 #include "engine/preview/WindowPictures.h"
 #include "game/app/Application.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/localization/LocalizationDataProviders.h"
 #include "game/gym/world/EstateSource.h"
 #include "platform/window/Display.h"
 
 namespace Quillfen::Liftora {
 
-int Program::Run() {
+namespace {
+constexpr const char* missingDriver =
+    "no graphics driver for OpenGL ES 3 was found. Install that of your graphics card, or the packages libegl1, "
+    "libgles2 and libgl1-mesa-dri, which draw without one. \"--headless\" needs none";
+
+[[noreturn]] void FailPicture(const std::string& file) {
+    throw FileError(Format("the picture {0} cannot be written; see that its folder is there and is yours", file));
+}
+}
+
+void Program::Run() {
+    if (IsSeen() && !GraphicsDevice::HasDisplay()) {
+        options_.GoHeadless();
+        Log::Info("[Start] There is no display, so the game runs headless for {0} s of game time", *options_.seconds);
+    }
+    std::optional<FolderLock> lock;
+    if (options_.window.empty() && options_.scene.empty()) UseFolder(lock);
+
+    Application::Setup setup;
+    if (IsSeen()) setup.time = std::make_shared<DeviceTime>();
+    Application application(std::move(setup));
+    if (!options_.language.empty()) ChangeLanguage();
+    if (options_.window.empty())
+        Play(application);
+    else
+        DrawWindow(application.look.parent_path());
+}
+
+void Program::UseFolder(std::optional<FolderLock>& lock) const {
     if (options_.folder.empty())
         Folders::UseOwn("liftora");
     else
         Folders::Use(options_.folder);
-    const bool isSeen = !options_.isHeadless && options_.picture.empty();
-    Application::Setup setup;
-    if (isSeen) setup.time = std::make_shared<DeviceTime>();
-    Application application(std::move(setup));
-    return options_.window.empty() ? Play(application, isSeen) : DrawWindow(application.look.parent_path());
+    const std::string folder = Folders::Persistent().string();
+    const FolderLock::Outcome outcome = lock.emplace(folder).GetOutcome();
+    if (outcome == FolderLock::Outcome::InUse)
+        throw FileError(Format("it is already open, with the saves in {0}. Close the other window first", folder));
+    // In a window the game goes on, and tells the player as soon as it cannot save.
+    if (outcome == FolderLock::Outcome::NotWritable && !IsSeen())
+        throw FileError(Format("nothing can be written in {0}. Name another place with \"--folder\"", folder));
 }
 
-int Program::Play(Application& application, bool isSeen) {
-    Engine& engine = application.engine;
-    std::unique_ptr<Display> display;
-    if (isSeen)
-        display = Display::InWindow(engine, application.look, application.models, application.style, options_.width,
-                                    options_.height);
-    else if (!options_.picture.empty())
-        display = Display::OffScreen(application.look, application.models, application.style, options_.width,
-                                     options_.height);
-    if (isSeen && !display) {
-        Log::Info("[Start] There is no display, so the game runs without a picture");
-        if (!options_.seconds) options_.seconds = 60;
+void Program::ChangeLanguage() const {
+    const DataTablesLocalizationDataProvider texts;
+    Loc& loc = Loc::Instance();
+    loc.Init(texts);
+    std::string known;
+    for (const Loc::LocalizationLanguageItem& language : loc.AllSupportedLanguages()) {
+        if (language.Code() == options_.language) return loc.SetLanguage(language.localizationId, texts);
+        known += Format("{0}{1}", known.empty() ? "" : ", ", language.Code());
     }
+    throw OptionError(Format("--lang takes one of {0}, not \"{1}\"", known, options_.language));
+}
 
+std::unique_ptr<Display> Program::OpenDisplay(Application& application) const {
+    if (options_.isHeadless && options_.picture.empty()) return nullptr;
+    std::unique_ptr<Display> display = IsSeen()
+                                           ? Display::InWindow(application.engine, application.look, application.models,
+                                                               application.style, options_.width, options_.height)
+                                           : Display::OffScreen(application.look, application.models, application.style,
+                                                                options_.width, options_.height);
+    if (!display) throw std::runtime_error(missingDriver);
+    return display;
+}
+
+void Program::Play(Application& application) const {
+    Engine& engine = application.engine;
+    const std::unique_ptr<Display> display = OpenDisplay(application);
     if (options_.scene.empty())
         application.Start();
     else
         application.Show(options_.scene);
 
     const Clock& clock = Clock::Current();
+    const auto isTimeUp = [&] {
+        if (options_.seconds != 0.0) return options_.seconds && clock.GameTime() >= *options_.seconds;
+        return !application.IsLoading();
+    };
     const auto runFrame = [&] {
         if (display) display->Take();
         engine.RunFrame();
         if (display) display->Show();
     };
-    while (!engine.IsLeaving() && (!options_.seconds || clock.GameTime() < *options_.seconds)) runFrame();
-    const bool isPictureMissing = !options_.picture.empty() && !(display && display->Save(options_.picture));
+    while (!engine.IsLeaving() && !isTimeUp()) runFrame();
+    const bool isPictureMissing = !options_.picture.empty() && !display->Save(options_.picture);
     engine.Quit();
     while (engine.IsRunning()) runFrame();
     Log::Info("[Start] {0} frames in {1:F1} s of game time", clock.Frame(), clock.GameTime());
-    return isPictureMissing ? 1 : 0;
+    if (isPictureMissing) FailPicture(options_.picture);
 }
 
-int Program::DrawWindow(const FilePath& home) const {
+void Program::DrawWindow(const FilePath& home) const {
     const auto device = GraphicsDevice::OffScreen();
-    if (!device) return 1;
-    WindowPictures pictures(home, {.width = options_.width, .height = options_.height}, options_.language);
+    if (!device) throw std::runtime_error(missingDriver);
+    WindowPictures pictures(home, {.width = options_.width, .height = options_.height},
+                            options_.language.empty() ? "en" : options_.language);
     EstateSource::AddTo(pictures.Templates(), home / "look", pictures.GetRenderer().models);
-    return pictures.Show(options_.window) && pictures.Draw().Write(options_.picture) ? 0 : 1;
+    if (!pictures.Show(options_.window))
+        throw OptionError(Format("There is no window \"{0}\" to draw", options_.window));
+    if (!pictures.Draw().Write(options_.picture)) FailPicture(options_.picture);
 }
 
 }

@@ -1,9 +1,18 @@
-/*  The program from its first line to its last: finds the game's data, opens the window if there is one, and runs
-    frames until somebody has had enough.  */
+/*  The program as its options ask for it: the game in a window or headless, or one picture.  */
 #pragma once
 
 #include "engine/files/Files.h"
+#include "game/Common.h"
 #include "game/app/Options.h"
+
+#include <memory>
+
+namespace engine {
+class FolderLock;
+}
+namespace platform {
+class Display;
+}
 
 namespace Quillfen::Liftora {
 
@@ -13,12 +22,17 @@ class Program {
 public:
     explicit Program(Options options)
         : options_(std::move(options)) {}
-    /*  Gives what the program answers to whoever started it.  */
-    int Run();
+
+    /*  Throws where it cannot do what was asked; the error's text tells the player what to do.  */
+    void Run();
 
 private:
-    int Play(Application& application, bool isSeen);
-    int DrawWindow(const engine::FilePath& home) const;
+    bool IsSeen() const { return !options_.isHeadless && options_.picture.empty(); }
+    void UseFolder(std::optional<FolderLock>& lock) const;
+    void ChangeLanguage() const;
+    std::unique_ptr<Display> OpenDisplay(Application& application) const;
+    void Play(Application& application) const;
+    void DrawWindow(const FilePath& home) const;
 
     Options options_;
 };

@@ -7,6 +7,8 @@
 #include "engine/sound/SoundMixer.h"
 #include "platform/window/WindowEvents.h"
 
+#include <SDL.h>
+
 #include <thread>
 
 namespace platform {
@@ -15,6 +17,7 @@ using namespace engine;
 
 namespace {
 constexpr std::chrono::microseconds frameTime(1'000'000 / 60);
+constexpr int iconSide = 128;
 }
 
 Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models,
@@ -28,6 +31,7 @@ std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem
     auto device = GraphicsDevice::InWindow("Liftora", width, height);
     if (!device) return nullptr;
     std::unique_ptr<Display> display(new Display(std::move(device), look, models, style));
+    display->DressWindow(style.tokens["window"], width, height);
     display->events_ = std::make_unique<WindowEvents>(engine, *display->device_);
     display->sound_ = std::make_unique<SoundDevice>(SoundMixer::Current());
     return display;
@@ -42,6 +46,21 @@ std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, M
     screen.height = height;
     Screen::Current().Set(screen);
     return std::unique_ptr<Display>(new Display(std::move(device), look, models, style));
+}
+
+void Display::DressWindow(const Json& rules, int width, int height) {
+    SDL_Window* const window = device_->Window();
+    // Whoever asks for a smaller window gets it.
+    SDL_SetWindowMinimumSize(window, std::min(width, int(rules["least_width"].Number())),
+                             std::min(height, int(rules["least_height"].Number())));
+
+    const std::string recipe(rules["icon"].Text());
+    if (!renderer_->models.Has(recipe)) return;
+    Image icon = renderer_->DrawThumbnail(recipe, iconSide);
+    SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), iconSide, iconSide, 32,
+                                                                    iconSide * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 void Display::Take() {

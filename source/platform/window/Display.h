@@ -18,6 +18,7 @@
 namespace engine {
 class Engine;
 class InterfaceLook;
+class Json;
 class ModelLibrary;
 class SoundDevice;
 class Renderer;
@@ -46,6 +47,7 @@ public:
 private:
     Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
             engine::ModelLibrary& models, engine::InterfaceLook& style);
+    void DressWindow(const engine::Json& rules, int width, int height);
 
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Renderer> renderer_;

@@ -136,10 +136,10 @@ TEST_F(NavigationTest, LinksAreCrossedOrHeldUntilCodeSaysDone) {
     ASSERT_TRUE(FramesUntil(waits));
     Frames(60);
     EXPECT_GT(PlaceOf(agent).z, 1);
-    EXPECT_NEAR(agent.NavLinkEnd().z, -1.3f, 0.1f);
+    EXPECT_NEAR(agent.LinkEnd().z, -1.3f, 0.1f);
     agent.movesObject.Set(false);
-    while (PlaceOf(agent) != agent.NavLinkEnd()) {
-        agent.GetTransform().SetPosition(MoveTowards(PlaceOf(agent), agent.NavLinkEnd(), 0.02f));
+    while (PlaceOf(agent) != agent.LinkEnd()) {
+        agent.GetTransform().SetPosition(MoveTowards(PlaceOf(agent), agent.LinkEnd(), 0.02f));
         Frames(1);
         ASSERT_TRUE(agent.IsAtLink());
     }

@@ -1,5 +1,5 @@
-/*  What the interface's picture consists of: one rectangle after the other, each drawn over those before. The graphics
-    device gets them as they stand here, so hundreds cost it a single call.  */
+/*  The interface is drawn as a list of quads, each over those before. They are uploaded as they stand here, so
+    hundreds of them cost one draw call.  */
 #pragma once
 
 #include "engine/values/Maths.h"

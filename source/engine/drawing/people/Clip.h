@@ -1,5 +1,5 @@
-/*  One movement of a person, which goes round: walking, squatting, drinking juice. Hands and feet that reach for a place
-    are put there exactly, whatever hips and chest do.
+/*  A looping animation clip of a humanoid: walking, squatting, drinking juice. Inverse kinematics puts hands and
+    feet exactly where they reach, whatever hips and chest do.
 
         const Pose pose = clips.Find("squat").Sample(0.5f);      // half way through
 

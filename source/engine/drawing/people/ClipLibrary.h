@@ -1,4 +1,4 @@
-/*  All movements of people, by name or as the balance tables name them: a category and a number.
+/*  All animation clips, by name or as the balance tables name them: a category and a number.
 
         const ClipLibrary clips("look/people", skeleton, models);
         const ClipLibrary::Play squat = clips.Find("Equipment", 14);

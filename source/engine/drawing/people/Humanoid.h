@@ -1,6 +1,6 @@
-/*  Shows somebody at the object's place: a person whom the game knows by name, or a look of their own. With an Animator
-    on the object they move as that says, else as their clip says; without both they stand about, and walk when the
-    object moves.
+/*  An animated, skinned figure at its object's place: a person whom the game knows by name, or a look of their own.
+    With an Animator on the object it moves as that says, else as its clip says; without both it stands about, and
+    walks when the object moves.
 
         person.machine = treadmill;         // moves with them from now on
         icon.icon.Set({{}, &person});       // their living portrait  */

@@ -1,5 +1,5 @@
-/*  The one curve of bodies and movements: a smooth line through keys that is flat at turning points and never
-    overshoots, so a foot on the floor stays there. Several values run along one axis (a time, a height, an angle).
+/*  The monotone cubic spline of bodies and animations: it is flat at turning points and never overshoots, so a foot
+    on the floor stays there. Several values run along one axis (a time, a height, an angle).
 
         const SmoothCurve hips = SmoothCurve::Read(file["hips"], length);     // with a period the keys repeat
         float values[7];

@@ -1,5 +1,5 @@
-/*  Remembers texts that were shaped, so that each is shaped once. Two generations: when the young one is full it becomes
-    the old one, and what nobody asked for since then is forgotten.  */
+/*  The cache of shaped texts, in two generations: when the young one is full it becomes the old one, and what
+    nobody has asked for since then is dropped.  */
 #pragma once
 
 #include "engine/interface/text/TextShaper.h"

@@ -1,6 +1,6 @@
-/*  One of several entries, each with a "Text" and an "Icon". Closed it shows the chosen one in its children "Icon" and
-    "Caption"; a press opens the list of all. That is an object of its own above everything else on the canvas, from the
-    template DropDownList.
+/*  A drop-down list of entries, each with a "Text" and an "Icon". Closed it shows the chosen one in its children
+    "Icon" and "Caption"; a press opens the list of all. That is an object of its own above everything else on the
+    canvas, from the template DropDownList.
 
         category.change.Add(this, &ReportWindow::OnCategory);      // void OnCategory(int place)  */
 #pragma once

@@ -1,4 +1,4 @@
-/*  A text that the player types: a press begins, Return, Escape or a press elsewhere ends it.
+/*  A text input field: a press begins the typing; Return, Escape or a press elsewhere ends it.
 
     It is shown by the child "Text", and by "Hint" while nothing is typed.  */
 #pragma once

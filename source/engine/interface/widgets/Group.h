@@ -1,4 +1,4 @@
-/*  How a whole part of the interface is seen and touched: an object and everything below it.  */
+/*  Opacity and touchability for a whole branch of the interface: an object and everything below it.  */
 #pragma once
 
 #include "engine/interface/widgets/Widget.h"

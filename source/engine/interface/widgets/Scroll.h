@@ -1,4 +1,4 @@
-/*  A window onto something larger: the object "Viewport/Content" below it, or else its one child. The player drags and flings
+/*  A scroll view onto the object "Viewport/Content" below it, or else its one child. The player drags and flings
     it; code sets which part is seen.
 
         scroll.SetScrolled({0, 1});            // 1 is right and top

@@ -1,4 +1,4 @@
-/*  A text of the interface. The Typesetter measures it and sets its lines: Block says what of.  */
+/*  A label. The Typesetter measures it and breaks it into lines.  */
 #pragma once
 
 #include "engine/interface/Content.h"

@@ -3,7 +3,7 @@
 
         config.Table("playerLevels", playerLevels, TableRules::LevelsRise);
 
-    Whether the shipped tables also make a good game is the matter of content/check.py.  */
+    Whether the shipped tables also make a good game is the matter of tools/content/check.py.  */
 #pragma once
 
 #include "engine/values/Format.h"

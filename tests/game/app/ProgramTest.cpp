@@ -1,0 +1,49 @@
+#include "engine/files/FolderLock.h"
+#include "engine/files/TestFolder.h"
+#include "game/Common.h"
+
+#include <cstdio>
+
+namespace Quillfen::Liftora {
+namespace {
+
+struct Ending {
+    int status;
+    std::string said;
+};
+
+/*  The shipped program, on a machine without a display.  */
+Ending RunProgram(const FilePath& folder, std::string_view options) {
+    const FilePath program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "liftora";
+    const std::string command =
+        Format("cd {0} && env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER {1} --folder saves {2} 2>&1",
+               folder.string(), program.string(), options);
+    FILE* const output = popen(command.c_str(), "r");
+    std::string said;
+    for (int letter; (letter = std::fgetc(output)) != EOF;) said += static_cast<char>(letter);
+    return {WEXITSTATUS(pclose(output)), said};
+}
+
+TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
+    const TestFolder folder;
+    const FolderLock otherCopy(folder / "open");
+    const struct {
+        const char* options;
+        int status;
+        const char* says;
+    } cases[] = {
+        {"--for 0", 0, "no display, so the game runs headless"},
+        {"--for 0 --folder open", 1, "already open"},
+        {"--headless --folder /dev/null/saves", 1, "nothing can be written in /dev/null/saves"},
+        {"--lang xx", 2, "one of en, de, es, ru, ar"},
+        {"--window ConfirmWnd --size 64x64 --picture /dev/null/x.png", 1, "/dev/null/x.png cannot be written"},
+    };
+    for (const auto& [options, status, says] : cases) {
+        const Ending ending = RunProgram(folder.Path(), options);
+        EXPECT_EQ(ending.status, status) << options;
+        EXPECT_THAT(ending.said, testing::HasSubstr(says));
+    }
+}
+
+}
+}
