@@ -130,7 +130,7 @@ TEST(InTheGymTest, EverySaveThatIsWaitedForGetsItsAnswer) {
     play.Enter();
     SavePlace &device = play.App().Get<SavePlace>(SaveOrigin::Local),
               &server = play.App().Get<SavePlace>(SaveOrigin::Remote);
-    EXPECT_EQ(SavePacker().Unpack(*device.bytes)["OfAnotherBuild"], Json(7));
+    EXPECT_EQ(UnpackSave(*device.bytes)["OfAnotherBuild"], Json(7));
 
     const auto block = [&](SaveBehaviour how) {
         play.App().Get<ChangeSaveBehaviour>().Dispatch(how, SaveBlockingContext::Tutorial);

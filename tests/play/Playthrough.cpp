@@ -1,6 +1,7 @@
 #include "play/Playthrough.h"
 #include "engine/Facts.h"
 #include "engine/files/Folders.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Alias.h"
 #include "engine/interface/Texts.h"
@@ -9,7 +10,8 @@
 #include "game/app/wiring/GameModeRoot.h"
 #include "game/core/framework/IAddonInstaller.h"
 #include "game/core/localization/Loc.h"
-#include "game/core/saves/SavesStandIns.h"
+#include "game/core/saves/SaveFiles.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/window/Display.h"
@@ -116,7 +118,8 @@ void Playthrough::Install(std::string_view file, std::optional<std::string_view>
 void Playthrough::SetLanguage(std::string_view code) { Facts::Current().language = Facts::LanguageName(code); }
 
 void Playthrough::PutSave(const Json& save) {
-    InApp([save](Context& app) { app.Get<SaveInMemory>().bytes = SavePacker().Pack(save); });
+    WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
+    Preferences::Shared().Remove("_savefile_hash");
 }
 
 Json Playthrough::SaveOf(const PlayerProfileData& player, DateTime at, int version) {
@@ -354,8 +357,8 @@ Context& Playthrough::Gym() const { return *Handle(World::FindFirst<GameModeRoot
 int Playthrough::Level() const { return Gym().Get<IPlayerProfileManager>().Level(); }
 
 Json Playthrough::DeviceSave() const {
-    const std::optional<Bytes>& bytes = App().Get<SaveInMemory>().bytes;
-    return bytes ? SavePacker().Unpack(*bytes) : Json();
+    const std::optional<Bytes> bytes = ReadBytes(LocalSaveWorker::SaveFullPath());
+    return bytes ? UnpackSave(*bytes) : Json();
 }
 
 int Playthrough::Logged(std::string_view words) const {

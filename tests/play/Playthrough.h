@@ -47,7 +47,7 @@ public:
     void Add(std::shared_ptr<IAddonInstaller> addon) { addons_.push_back(std::move(addon)); }
     /*  A file of the installation, "content/…" or "look/…"; without a text it is not there.  */
     void Install(std::string_view file, std::optional<std::string_view> text);
-    /*  What the device has saved.  */
+    /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
     static Json SaveOf(const PlayerProfileData& player, DateTime at = today,
                        int version = Serialization::CurrentVersion);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/time/Waits.h"
+#include "game/core/saves/SaveFiles.h"
 #include "game/core/saves/SavesStandIns.h"
 #include "game/services/server/ServerStandIns.h"
 #include "game/services/server/Session.h"
@@ -41,7 +42,7 @@ struct ScriptedServer : ServerApi {
 
 struct SavePlace : ReplyingServerSaveWorker {
     SavePlace(std::optional<Json> save, double delay)
-        : bytes(save ? std::optional(SavePacker().Pack(*save)) : std::nullopt)
+        : bytes(save ? std::optional(PackSave(*save)) : std::nullopt)
         , delay(delay) {}
     Task<std::optional<Bytes>> Read(std::string) override {
         co_await After(delay);

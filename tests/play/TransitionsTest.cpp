@@ -5,6 +5,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
 #include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/Saver.h"
 #include "game/core/state/GymOwner.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -90,9 +91,13 @@ TEST_F(TransitionsTest, AFriendsGymThatCannotBeShownLeavesThePlayerAtHome) {
 }
 
 TEST_F(TransitionsTest, AFriendsGymThatFailsToLoadLeadsHome) {
-    Json save = Playthrough::SaveOf({});
-    save.Set("PlayerProfile", "nonsense");
-    play.InApp(UsePlace(SaveOrigin::Friend, save));
+    struct OwnGymOnly : Saver {
+        Task<> LoadFromSave(SaveData save) override {
+            if (!save.IsLocalSave()) throw std::runtime_error("oh no");
+            return Saver::LoadFromSave(std::move(save));
+        }
+    };
+    play.InGym([](Context& gym) { gym.Bind<ISaver>().To<OwnGymOnly>(); });
     play.Enter();
     Visit(play);
     play.WaitToRead("Startup.FailedMessage");
@@ -172,7 +177,7 @@ TEST_F(TransitionsTest, AReloadKeepsWhatWasAboutToBeSavedAndNeedsAGoodSave) {
     play.WaitForNextGym();
     EXPECT_TRUE(Profile().AlreadyShowAds());
 
-    play.App().Get<SaveInMemory>().bytes = Bytes{1, 2, 3};
+    play.PutSave("no save");
     play.Gym().Get<ReloadGym>().Dispatch();
     play.Wait(0.1);
     EXPECT_FALSE(play.IsLoadingScreenUp());
@@ -202,7 +207,8 @@ TEST_F(TransitionsTest, AReportOfAProblemHasASaveAtAnyMoment) {
     std::set<int64_t> levels;
     play.WaitUntil("the friend", [&] {
         const Bytes attached = play.App().Get<IUserReporting>().saveProvider();
-        const Json save = attached.at(1) == 0 ? SavePacker().Unpack(attached) : Json::Parse(TextOf(attached));
+        const Json save =
+            TextOf(attached).starts_with("{\"header") ? Json::Parse(TextOf(attached)) : UnpackSave(attached);
         levels.insert(save["PlayerProfile"]["data"]["level"].Whole());
         return play.GetGame().GameStateGameCount() == 2;
     });

@@ -3,7 +3,7 @@
 
         SavedTypes::Add<TimeTrigger>("Quillfen.Liftora.Common.Triggers.TimeTrigger");
         SavedTypes::Add<Coins>("Quillfen.Liftora.Currencies.Coins", "Liftora.Currencies");
-        SavedTypes::AddLegacy<TimeTrigger>("TimeTrigger", "");          // older saves: read, never written  */
+        SavedTypes::AddLegacy("TimeTrigger, ", "Quillfen.Liftora.Common.Triggers.TimeTrigger, Liftora");  */
 #pragma once
 
 #include "engine/records/Pointers.h"
@@ -18,9 +18,10 @@ public:
     template <class T> static void Add(std::string_view name, std::string_view module = "Liftora") {
         Add(objectType<T>, name, module);
     }
-    template <class T> static void AddLegacy(std::string_view name, std::string_view module) {
-        AddLegacy(objectType<T>, name, module);
-    }
+    /*  A name that older builds wrote for what is called `current` now. It is read and never written.  */
+    static void AddLegacy(std::string_view legacy, std::string_view current);
+    /*  Returns the present form of a "$type" text, for converters that read it themselves.  */
+    static std::string CurrentName(std::string_view written);
 
     /*  Finds a type by its "$type" text, "name, module". Null if it is neither a current nor a legacy name.  */
     static const ObjectType* Find(std::string_view written);
@@ -33,7 +34,6 @@ public:
 
 private:
     static void Add(const ObjectType& type, std::string_view name, std::string_view module);
-    static void AddLegacy(const ObjectType& type, std::string_view name, std::string_view module);
 };
 
 }

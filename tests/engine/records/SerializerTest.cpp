@@ -118,8 +118,8 @@ protected:
         SavedTypes::Add<Visitor>("Gym.Visitor");
         SavedTypes::Add<Trainer>("Gym.Trainer");
         SavedTypes::Add<TimeTrigger>("Gym.TimeTrigger", "Gym.Offers");
-        SavedTypes::AddLegacy<TimeTrigger>("TimeTrigger", "");
-        SavedTypes::AddLegacy<Visitor>("Old.Gym.Visitor", "Assembly");
+        SavedTypes::AddLegacy("OldTrigger, ", "Gym.TimeTrigger, Gym.Offers");
+        SavedTypes::AddLegacy("Old.Gym.Visitor, Assembly", "Gym.Visitor, Liftora");
     }
     Saves() { saves.Give(exercises); }
 
@@ -173,7 +173,7 @@ TEST_F(Saves, ReferencesInUnreadPartsFollowTheirObjects) {
 TEST_F(Saves, OnlyListedTypesThatFitAreMade) {
     const std::tuple<const char*, const char*, const char*> cases[] = {
         {"trigger", "Gym.TimeTrigger, Gym.Offers", ""},
-        {"trigger", "TimeTrigger, ", ""},
+        {"trigger", "OldTrigger, ", ""},
         {"trigger", "TimeTrigger", "\"TimeTrigger\" is no saved type"},
         {"trigger", "Gym.TimeTrigger, Gym", "\"Gym.TimeTrigger, Gym\" is no saved type"},
         {"trigger", "Gym.Visitor, Liftora", "engine::gym::Visitor does not fit here"},

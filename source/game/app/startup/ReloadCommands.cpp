@@ -58,7 +58,7 @@ Task<bool> ReloadLiftoraCommand::ReadHome() {
     NoteRestartInTutorialHistory();
     co_await EndOfFrame(); // a save that was asked for in this frame is written first
     SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, {});
-    if (!read.saveModel) {
+    if (!read.saveModel || read.IsDamaged() || read.isBackup) { // the running game is better than an older one
         Debug::LogWarning("Could not load local save for reloading, ignoring");
         co_return false;
     }

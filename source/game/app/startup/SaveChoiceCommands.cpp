@@ -24,7 +24,9 @@ void NoteRestartInTutorialHistory() {
 }
 
 bool StartupType::IsFirstStartup() const {
-    return data->ClientId().empty() && !saveWorker->Read({}).Result(); // the device answers within the call
+    try {
+        return data->ClientId().empty() && !saveWorker->Read({}).Result(); // the device answers within the call
+    } catch (const FileError&) { return false; }
 }
 
 void LoadLocallySavedData::Execute() {
@@ -63,8 +65,12 @@ Task<> ProcessSavesCommand::ExecuteAsync() {
 
     const ConflictSolveResult choice = autoConflictSolver->Solve(local, remote);
     switch (choice.status) {
-    case ConflictSolveStatus::Solved: co_return saveHolder->SetSave(choice.result.value());
-    case ConflictSolveStatus::BothEmpty: co_return saveHolder->SetSave(SaveData::Initial());
+    case ConflictSolveStatus::Solved:
+        if (choice.result.value().IsBackup()) trouble->Tell("Saves.BackupRestored");
+        co_return saveHolder->SetSave(choice.result.value());
+    case ConflictSolveStatus::BothEmpty:
+        if (local.IsDamaged()) co_return co_await OfferNewGame();
+        co_return saveHolder->SetSave(SaveData::Initial());
     case ConflictSolveStatus::NotSolved: co_return co_await LetPlayerChoose(local, remote);
     case ConflictSolveStatus::BothCorrupted: co_return co_await OfferSupport();
     }
@@ -83,6 +89,17 @@ Task<> ProcessSavesCommand::OfferUpdate() {
                                                                Loc::Get("UpdateGameButton"));
     storeOpener->OpenStore();
     quitFromApp->Dispatch(false);
+}
+
+/*  The damaged files stay as they are unless he agrees; the new game's first save then sets them aside.  */
+Task<> ProcessSavesCommand::OfferNewGame() {
+    const bool startsAnew = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
+        Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get("Saves.Lost"), /*showCancel=*/true, Loc::Get("Saves.NewGame"),
+        Loc::Get("idQuitGame"));
+    if (startsAnew)
+        saveHolder->SetSave(SaveData::Initial());
+    else
+        quitFromApp->Dispatch(true);
 }
 
 /*  No gym starts, so nothing is written over what support may be able to mend.  */

@@ -44,7 +44,7 @@ void AppContext::Launch() {
     // The loading screen is up, and whatever goes wrong from here on has to be told in the player's words.
     Loc::Instance().Init(Get<ILocalizationDataProvider>(InitialLocalizationDataProvider::Name));
     Get<IUserReporting>().saveProvider = [this] {
-        return New<ISaveIoWorker>(SaveOrigin::Local)->Read({}).Result().value_or(Bytes());
+        return Get<ISaveIoWorker>(SaveOrigin::Local).Read({}).Result().value_or(Bytes());
     };
     Get<GymTransitions>().TryBegin();
     Get<AppStarted>().Dispatch();

@@ -1,10 +1,12 @@
-/*  A persistent component with the model that it is saved as. The model says under which name it stands in the save:
+/*  A persistent component with the model that it is saved as. The model says under which name it stands in the save,
+    and the component's feature registers it:
 
         struct WalletSaveModel {
             static constexpr std::string_view SaveComponent = "Wallet";
             static void Describe(RecordType& record);
         };
-        class Wallet : public LogicComponent, public IPersistentOf<WalletSaveModel> { … };  */
+        class Wallet : public LogicComponent, public IPersistentOf<WalletSaveModel> { … };
+        void RegisterClasses() { SaveInjector::Register<WalletSaveModel>(); }  */
 #pragma once
 
 #include "engine/records/RecordType.h"
@@ -12,14 +14,14 @@
 
 namespace Quillfen::Liftora {
 
-/*  What the saver sees of it.  */
+/*  The same without the model's type, for the SaveInjector.  */
 class ISaveComponent {
 public:
     virtual ~ISaveComponent() = default;
 
-    virtual std::string_view ComponentName() const = 0;
-    virtual Json WriteSave(Writing& writing) = 0;
-    virtual bool ReadSave(const Json& save, Reading& reading) = 0;
+    virtual const std::type_info& ModelType() const = 0;
+    virtual std::shared_ptr<void> ExtractSave() = 0;
+    virtual bool TryInject(void* model) = 0;
 };
 
 template <class Model> class IPersistentOf : public IPersistent, public ISaveComponent {
@@ -29,13 +31,9 @@ public:
     virtual bool Deserialize(Model save) = 0;
 
 private:
-    std::string_view ComponentName() const final { return Model::SaveComponent; }
-    Json WriteSave(Writing& writing) final { return writing.Write(Serialize()); }
-    bool ReadSave(const Json& save, Reading& reading) final {
-        Model model;
-        reading.Read(save, model);
-        return Deserialize(std::move(model));
-    }
+    const std::type_info& ModelType() const final { return typeid(Model); }
+    std::shared_ptr<void> ExtractSave() final { return std::make_shared<Model>(Serialize()); }
+    bool TryInject(void* model) final { return Deserialize(std::move(*static_cast<Model*>(model))); }
 };
 
 }

@@ -38,6 +38,10 @@ struct SaveParsingResult {
     std::optional<SaveModel> saveModel = {};
     bool hasErrors = false; /* there is something, but it cannot be read */
     bool wasSilent = false; /* the place did not answer in time */
+    bool isBackup = false;  /* the latest save is damaged, and this is the one before it */
+
+    /*  Something lies there that no build can play: it cannot be read, or it has no player in it.  */
+    bool IsDamaged() const { return hasErrors || (saveModel && !saveModel->CameFromNewBuild() && !saveModel->Meta()); }
 };
 
 /*  A save, and where it comes from.  */
@@ -53,6 +57,8 @@ public:
     const std::optional<SaveModel>& Result() const { return read_.saveModel; }
     bool IsEmpty() const { return !Result(); }
     bool HasErrors() const { return read_.hasErrors; }
+    bool IsDamaged() const { return read_.IsDamaged(); }
+    bool IsBackup() const { return read_.isBackup; }
     bool SaveCameFromNewerBuild() const { return Result() && Result()->CameFromNewBuild(); }
 
 private:

@@ -8,21 +8,48 @@
 
 namespace Quillfen::Liftora {
 
-Task<SaveParsingResult> SavePipeline::GetSaveModelAsync(Handle<ISaveIoWorker> reader, std::string cid) {
-    const std::string place = ClassName(*ObjectOf(&*reader));
+namespace {
+SaveParsingResult CorruptedBy(std::string_view place) {
+    Debug::LogError("Error while processing save by {0}: {1}", place, engine::Describe(std::current_exception()));
+    return {.hasErrors = true};
+}
+}
+
+Task<SaveParsingResult> SavePipeline::GetSaveModelAsync(Handle<ISaveIoReader> reader, std::string cid) {
+    using enum ISaveBackup::Damaged;
+    SaveParsingResult latest = co_await ReadLatest(reader, std::move(cid));
+    auto* const place = dynamic_cast<ISaveBackup*>(reader.Get());
+    if (!place) co_return latest;
+    if (!latest.IsDamaged()) {
+        place->MarkDamaged(Nothing);
+        co_return latest;
+    }
+
+    SaveParsingResult backup = ReadBackup(*place);
+    backup.isBackup = backup.saveModel && !backup.IsDamaged();
+    place->MarkDamaged(backup.isBackup ? Latest : LatestAndBackup);
+    co_return std::move(backup.isBackup ? backup : latest);
+}
+
+Task<SaveParsingResult> SavePipeline::ReadLatest(Handle<ISaveIoReader> reader, std::string cid) {
+    const std::string place = ClassName(*reader);
     try {
         const auto reading = reader->Read(std::move(cid));
-        if (!co_await InTime(reading, SettingsOf<NetworkCoreSettings>().timeout)) {
-            Debug::LogWarning("[Saves] {0} does not answer; that counts as having no save", place);
-            co_return SaveParsingResult{.wasSilent = true};
-        }
-        const std::optional<Bytes> bytes = co_await reading;
-        if (!bytes) co_return SaveParsingResult();
-        co_return SaveParsingResult{saveParser->FromJson(saveConverter->ConvertToLatest(savePacker->Unpack(*bytes)))};
-    } catch (...) {
-        Debug::LogError("Error while processing save by {0}: {1}", place, engine::Describe(std::current_exception()));
-        co_return SaveParsingResult{.hasErrors = true};
-    }
+        if (co_await InTime(reading, SettingsOf<NetworkCoreSettings>().timeout)) co_return Parse(co_await reading);
+        Debug::LogWarning("[Saves] {0} does not answer; that counts as having no save", place);
+        co_return SaveParsingResult{.wasSilent = true};
+    } catch (...) { co_return CorruptedBy(place); }
+}
+
+SaveParsingResult SavePipeline::ReadBackup(ISaveBackup& place) const {
+    try {
+        return Parse(place.ReadBackup());
+    } catch (...) { return CorruptedBy("the backup"); }
+}
+
+SaveParsingResult SavePipeline::Parse(const std::optional<Bytes>& bytes) const {
+    if (!bytes) return {};
+    return {saveParser->FromJson(saveConverter->ConvertToLatest(savePacker->Unpack(*bytes)))};
 }
 
 }

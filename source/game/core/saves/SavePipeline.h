@@ -1,4 +1,5 @@
-/*  Reads the save of one place. It never fails and never waits for good: what went wrong stands in the result.  */
+/*  Reads the save of one place: unpacks it, converts it to the current version and parses it. If it is damaged and the
+    place keeps a backup, that is tried. It never throws and never waits for good: what went wrong stands in the result.  */
 #pragma once
 
 #include "engine/container/Inject.h"
@@ -9,9 +10,15 @@ namespace Quillfen::Liftora {
 
 class SavePipeline : public Object {
 public:
-    Task<SaveParsingResult> GetSaveModelAsync(Handle<ISaveIoWorker> reader, std::string cid);
+    Task<SaveParsingResult> GetSaveModelAsync(Handle<ISaveIoReader> reader, std::string cid);
+    /*  The save as JSON text, for reports.  */
+    std::string ToJson(const SaveModel& model) const { return saveParser->ToJson(model).Write(); }
 
 private:
+    Task<SaveParsingResult> ReadLatest(Handle<ISaveIoReader> reader, std::string cid);
+    SaveParsingResult ReadBackup(ISaveBackup& place) const;
+    SaveParsingResult Parse(const std::optional<Bytes>& bytes) const;
+
     Inject<ISavePacker> savePacker{this};
     Inject<ISaveConverter> saveConverter{this};
     Inject<ISaveParser> saveParser{this};

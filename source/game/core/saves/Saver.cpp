@@ -2,7 +2,8 @@
 
 #include "game/core/framework/Debug.h"
 #include "game/core/framework/LogicGuard.h"
-#include "game/core/saves/IPersistentOf.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/core/saves/format/ISavePacker.h"
 #include "game/core/state/IDateTime.h"
 
 namespace Quillfen::Liftora {
@@ -18,8 +19,7 @@ Task<> Saver::LoadFromSave(SaveData saveData) {
     }
 
     const SaveModel& save = saveData.Result().value();
-    loaded_ = save.components;
-    ReadComponents();
+    InjectComponents(save.components);
     Debug::Log("Before OnLoaded persistants");
     for (const auto& each : persistents) each->OnLoaded();
     Debug::Log("After OnLoaded persistants");
@@ -29,29 +29,42 @@ Task<> Saver::LoadFromSave(SaveData saveData) {
     for (const auto& each : persistents) co_await each->OnPostLoad(timeSinceSave, dateTime->UtcNow());
 }
 
-void Saver::ReadComponents() {
-    const Serializer serializer(Rules::Save);
-    Reading reading(serializer, "savegame"); // one for all: components refer to each other's records
+void Saver::InjectComponents(const Json& components) {
+    ComponentSaves saves;
+    saveParser->CreateSerializer().Read(components, saves, "savegame");
+    std::vector<std::string_view> running;
     for (const Handle<IPersistent>& persistent : logicGuard->Persistents()) {
-        auto& component = dynamic_cast<ISaveComponent&>(*persistent);
-        const Json* const written = loaded_.Find(component.ComponentName());
-        if (written && component.ReadSave(*written, reading)) continue;
-        Debug::LogWarning("Could not insert into {0}", component.ComponentName());
+        running.push_back(saveInjector->ComponentName(*persistent));
+        if (saveInjector->TryInjectSaves(saves, *persistent)) continue;
+        // A component that the save lacks is newer than the save, and nothing is wrong.
+        Log::Write(saves.Find(running.back()) ? Log::Level::Warning : Log::Level::Info,
+                   Format("Could not insert into {0}", running.back()));
         persistent->InitDefaultData();
+    }
+
+    kept_.clear();
+    for (ComponentSave& save : saves.all) {
+        if (std::ranges::count(running, save.name) > 0) {
+            for (KeptComponent& kept : kept_) kept.followers.push_back(save.name);
+        } else {
+            save.model = nullptr;
+            kept_.push_back({std::move(save), {}});
+        }
     }
 }
 
+/*  A record must be written before what refers to it, so kept components stay ahead of those that followed them.  */
 SaveData Saver::CreateSave() {
-    const Serializer serializer(Rules::Save);
-    Writing writing(serializer);
-    SaveModel save{{dateTime->UtcNow()}};
+    ComponentSaves saves;
+    auto kept = kept_.begin();
     for (const Handle<IPersistent>& persistent : logicGuard->Persistents()) {
-        auto& component = dynamic_cast<ISaveComponent&>(*persistent);
-        save.components.Set(component.ComponentName(), component.WriteSave(writing));
+        ComponentSave save = saveInjector->GetSave(*persistent);
+        for (; kept != kept_.end() && std::ranges::count(kept->followers, save.name) > 0; ++kept)
+            saves.all.push_back(kept->save);
+        saves.all.push_back(std::move(save));
     }
-    for (const auto& [name, kept] : loaded_.Members())
-        if (!save.components.Has(name)) save.components.Set(name, kept);
-    return SaveData::Local({std::move(save)});
+    for (; kept != kept_.end(); ++kept) saves.all.push_back(kept->save);
+    return SaveData::Local({SaveModel{{dateTime->UtcNow()}, saveParser->CreateSerializer().Write(saves)}});
 }
 
 }

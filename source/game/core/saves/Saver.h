@@ -4,11 +4,14 @@
 
 #include "engine/container/Inject.h"
 #include "engine/time/Task.h"
+#include "game/core/saves/ComponentSaves.h"
 #include "game/core/saves/SaveData.h"
 
 namespace Quillfen::Liftora {
 
 class IDateTime;
+class ISaveInjector;
+class ISaveParser;
 class LogicGuard;
 
 class ISaver {
@@ -25,11 +28,19 @@ public:
     SaveData CreateSave() override;
 
 private:
-    void ReadComponents();
+    void InjectComponents(const Json& components);
 
     Inject<LogicGuard> logicGuard{this};
     Inject<IDateTime> dateTime{this};
-    Json loaded_ = Json::Map();
+    Inject<ISaveInjector> saveInjector{this};
+    Inject<ISaveParser> saveParser{this};
+
+    /*  A component of the loaded save that nothing here runs, and those that do run and stood behind it.  */
+    struct KeptComponent {
+        ComponentSave save;
+        std::vector<std::string> followers;
+    };
+    std::vector<KeptComponent> kept_;
 };
 
 }

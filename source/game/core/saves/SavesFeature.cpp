@@ -1,15 +1,21 @@
 #include "game/core/framework/Feature.h"
 #include "game/core/saves/SaveHolder.h"
+#include "game/core/saves/SaveInjector.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/SaveScheduler.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
 #include "game/core/saves/SavesStandIns.h"
+#include "game/core/saves/WriteFailureNotice.h"
 #include "game/core/saves/WriteSaveCommand.h"
-#include "game/core/saves/format/ISavePacker.h"
+#include "game/core/saves/format/LegacyTypeNames.h"
+#include "game/core/saves/format/SaveConverter.h"
+#include "game/core/saves/format/SavePacker.h"
+#include "game/core/saves/format/SaveParser.h"
 #include "game/core/saves/storage/ConflictSolvers.h"
 #include "game/core/saves/storage/ISaveIoWorker.h"
 #include "game/core/saves/storage/LocalDataSavers.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 
 namespace Quillfen::Liftora {
@@ -18,13 +24,13 @@ namespace {
 using namespace Signals;
 
 void BindApp(Context& app) {
-    app.BindEachShared<LocallySavedData, SaveHolder, SavePipeline, SaveInMemory, ChangeSaveBehaviour>();
+    app.BindEachShared<LocallySavedData, SaveHolder, SavePipeline, WriteFailureNotice, ChangeSaveBehaviour>();
     app.Bind<ILocalDataSaver>().To<PersistentLocalDataSaver>().Shared();
-    app.Bind<ISaveIoWorker>(SaveOrigin::Local).To<LocalSaveWorker>().PerRequest().Shared();
+    app.Bind<ISaveIoWorker>(SaveOrigin::Local).To<LocalSaveWorker>().Shared();
     app.Bind<ReplyingServerSaveWorker, ISaveIoWorker>(SaveOrigin::Remote).Shared();
     app.Bind<ISaveIoWorker>(SaveOrigin::Friend).To<FriendSaveIoWorker>().PerRequest().Shared();
-    app.Bind<ISavePacker>().To<SavePacker>().PerRequest().Shared();
-    app.Bind<ISaveConverter>().To<SaveConverter>().PerRequest().Shared();
+    app.Bind<ISavePacker>().To<SavePacker>().Shared();
+    app.Bind<ISaveConverter>().To<SaveConverter>().Shared();
     app.Bind<ISaveParser>().To<SaveParser>().Shared();
     app.Bind<ISaveInjector>().To<SaveInjector>().Shared();
     app.Bind<IAutoConflictSolver>().To<AutoConflictSolver>().PerRequest();
@@ -45,6 +51,6 @@ void BindGym(Context& gym, GameMode mode) {
 }
 }
 
-extern const Feature savesFeature{.bindApp = BindApp, .bindGym = BindGym};
+extern const Feature savesFeature{.registerClasses = RegisterLegacyTypeNames, .bindApp = BindApp, .bindGym = BindGym};
 
 }

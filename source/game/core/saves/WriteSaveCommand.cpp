@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "game/core/saves/Transaction.h"
+#include "game/core/saves/WriteFailureNotice.h"
 #include "game/core/saves/format/ISavePacker.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/state/Game.h"
@@ -17,10 +18,12 @@ Task<> WriteSaveCommand::ExecuteAsync() {
         packed = savePacker->Pack(saveParser->ToJson(saveData()->Result().value()));
         isWritten = co_await localWorker->Write(locallySavedData->ClientId(), *packed);
     } catch (...) { Log::Exception("[Saves] writing the save", std::current_exception()); }
-    if (isWritten)
+    if (isWritten) {
         transaction()->CompleteSuccessfuly();
-    else
+    } else {
         transaction()->CompleteWithError();
+        failureNotice->OnWriteFailed();
+    }
     if (packed) co_await remoteWorker->Write(locallySavedData->ClientId(), std::move(*packed));
 }
 

@@ -13,6 +13,7 @@ class ISaveParser;
 class LocallySavedData;
 class SaveData;
 class Transaction;
+class WriteFailureNotice;
 
 class WriteSaveCommand : public AsyncCommand {
     Task<> ExecuteAsync() override;
@@ -24,6 +25,7 @@ class WriteSaveCommand : public AsyncCommand {
     Inject<LocallySavedData> locallySavedData{this};
     Inject<ISaveIoWorker> localWorker{this, SaveOrigin::Local};
     Inject<ISaveIoWorker> remoteWorker{this, SaveOrigin::Remote};
+    Inject<WriteFailureNotice> failureNotice{this};
     Inject<Game> game{this};
 };
 

@@ -1,4 +1,5 @@
 #include "game/core/framework/Feature.h"
+#include "game/core/saves/SaveInjector.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/profile/ProfileStandIns.h"
@@ -9,6 +10,7 @@ namespace {
 using namespace Signals;
 
 void RegisterClasses() {
+    SaveInjector::Register<ProfileSaveModel>();
     Register<PresentationPlayerProfileBase>("Quillfen.Liftora.PlayerProfile.PresentationPlayerProfileBase");
     RegisterImplicit<LevelLoaded, ExperienceChanged, FitPointsUpdated>("Quillfen.Liftora.Signals");
 }

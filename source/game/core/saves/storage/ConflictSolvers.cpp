@@ -16,9 +16,6 @@ std::optional<SaveMetaInfo> MetaOf(const SaveData& save) {
     return save.IsEmpty() ? std::nullopt : save.Result()->Meta();
 }
 
-/*  A save without a player is as good as one that cannot be read.  */
-bool IsCorrupted(const SaveData& save) { return save.HasErrors() || (!save.IsEmpty() && !MetaOf(save)); }
-
 float ShareOfLevel(const SaveMetaInfo& save) {
     const std::vector<int>& begins = DataTables::Instance().experienceLevels;
     if (save.level < 1 || save.level >= std::ssize(begins)) return 1;
@@ -28,7 +25,7 @@ float ShareOfLevel(const SaveMetaInfo& save) {
 }
 
 ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveData& remote) const {
-    if (IsCorrupted(local) && IsCorrupted(remote)) {
+    if (local.IsDamaged() && remote.IsDamaged()) {
         Debug::Log("[Saves] Both saves corrupted.");
         return {ConflictSolveStatus::BothCorrupted};
     }

@@ -35,6 +35,14 @@ public:
     ConflictSolveResult Solve(const SaveData& local, const SaveData& remote) const override;
 };
 
+/*  For looking at another player's account, which only debug builds do.  */
+class RemoteOnlyConflictSolver : public Object, public IAutoConflictSolver {
+public:
+    ConflictSolveResult Solve(const SaveData&, const SaveData& remote) const override {
+        return {ConflictSolveStatus::Solved, remote};
+    }
+};
+
 class ManualConflictSolver : public Object, public IManualConflictSolver {
 public:
     Task<SaveData> Solve(SaveData local, SaveData remote) override;

@@ -1,4 +1,4 @@
-/*  A place where saves lie, as bytes. The three are bound under the names of SaveOrigin.  */
+/*  A place where saves lie, as bytes. The three workers are bound under the names of SaveOrigin.  */
 #pragma once
 
 #include "engine/time/Task.h"
@@ -16,13 +16,31 @@ struct SaveOrigin {
     static constexpr const char* Friend = "Friend";
 };
 
-class ISaveIoWorker {
+class ISaveIoReader {
 public:
-    virtual ~ISaveIoWorker() = default;
-
-    /*  The key is the device's client id, or the profile id of a friend. None: there is no save.  */
+    virtual ~ISaveIoReader() = default;
+    /*  The key is the device's client id, or the profile id of a friend. Returns nothing if there is no save.  */
     virtual Task<std::optional<Bytes>> Read(std::string key) = 0;
-    virtual Task<bool> Write(std::string key, Bytes data) = 0;
+};
+
+class ISaveIoWriter {
+public:
+    virtual ~ISaveIoWriter() = default;
+    /*  True if the save is stored.  */
+    [[nodiscard]] virtual Task<bool> Write(std::string key, Bytes data) = 0;
+};
+
+class ISaveIoWorker : public ISaveIoReader, public ISaveIoWriter {};
+
+/*  A place that also keeps the save before the latest one.  */
+class ISaveBackup {
+public:
+    enum class Damaged { Nothing, Latest, LatestAndBackup };
+
+    virtual ~ISaveBackup() = default;
+    virtual std::optional<Bytes> ReadBackup() = 0;
+    /*  What is marked as damaged is never written over: the next write first gives it another name.  */
+    virtual void MarkDamaged(Damaged damaged) = 0;
 };
 
 }

@@ -1,12 +1,15 @@
 #include "game/core/saves/storage/LocalDataSavers.h"
 
 #include "engine/files/Folders.h"
+#include "engine/files/Preferences.h"
 #include "engine/records/Json.h"
 #include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
+constexpr std::string_view clientIdKey = "local:cid", profileIdKey = "local:pid";
+
 /*  Its errors tell nothing of what stands in the file, which holds a password.  */
 LocalDataSave Read(const FilePath& file) {
     const std::optional<Bytes> bytes = ReadBytes(file);
@@ -43,6 +46,18 @@ std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
 void FileLocalDataSaver::Save(const LocalDataSave& ids) {
     const Json file = Json::Map({{"ClientId", TextOrNull(ids.clientId)}, {"ProfileId", TextOrNull(ids.profileId)}});
     WriteSafely(FullPath(), ToUtf16(file.Write(2)));
+}
+
+bool PlayerPrefsLocalDataSaver::Exists() const { return Preferences::Shared().Has(clientIdKey); }
+
+std::optional<LocalDataSave> PlayerPrefsLocalDataSaver::TryRestore() const {
+    if (!Exists()) return std::nullopt;
+    return LocalDataSave{Preferences::Shared().Text(clientIdKey), Preferences::Shared().Text(profileIdKey)};
+}
+
+void PlayerPrefsLocalDataSaver::Save(const LocalDataSave& ids) {
+    Preferences::Shared().Set(clientIdKey, ids.clientId);
+    Preferences::Shared().Set(profileIdKey, ids.profileId);
 }
 
 const FilePath& PersistentLocalDataSaver::DataLocation() const { return Folders::Persistent(); }

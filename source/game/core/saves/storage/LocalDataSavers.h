@@ -41,6 +41,14 @@ class PersistentLocalDataSaver : public FileLocalDataSaver {
     const FilePath& DataLocation() const override;
 };
 
+/*  Keeps it in the preferences instead of a file of its own.  */
+class PlayerPrefsLocalDataSaver : public Object, public ILocalDataSaver {
+public:
+    bool Exists() const override;
+    std::optional<LocalDataSave> TryRestore() const override;
+    void Save(const LocalDataSave& ids) override;
+};
+
 /*  Where older versions kept it.  */
 class CacheLocalDataSaver : public FileLocalDataSaver {
     const FilePath& DataLocation() const override;

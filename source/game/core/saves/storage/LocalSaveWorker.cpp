@@ -1,0 +1,106 @@
+#include "game/core/saves/storage/LocalSaveWorker.h"
+
+#include "engine/files/Folders.h"
+#include "engine/files/Preferences.h"
+#include "engine/records/Cipher.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Waits.h"
+#include "game/core/framework/Debug.h"
+
+#include <chrono>
+
+namespace Quillfen::Liftora {
+
+namespace {
+// The preferences remember the last write, so that support can tell from a log whether a file was changed or replaced.
+constexpr std::string_view writeTimeKey = "_savefile_writetime", hashKey = "_savefile_hash";
+constexpr std::string_view noHash = "error_loading_md5";
+
+std::string CalculateMd5(ByteView data) { return data.empty() ? "length_0" : ToBase64(Cipher::Md5(data)); }
+
+void RememberWrite(ByteView data) {
+    Preferences& preferences = Preferences::Shared();
+    preferences.Set(writeTimeKey, std::to_string(Clock::Current().Utc().Binary()));
+    preferences.Set(hashKey, CalculateMd5(data));
+    preferences.Write();
+}
+
+void LogSaveFileFacts(const FilePath& file, ByteView data) {
+    const Preferences& preferences = Preferences::Shared();
+    const auto changed = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(file)).time_since_epoch();
+    Debug::Log("[SaveWorker] Time: {0}, fileAttributes: {1}, changeTime: {2}, last save write from prefs: {3}, "
+               "last exp write from prefs: {4}",
+               Clock::Current().Utc().Binary(), static_cast<int>(std::filesystem::status(file).permissions()),
+               DateTime::FromUnixSeconds(std::chrono::duration<double>(changed).count()).Binary(),
+               preferences.Text(writeTimeKey, "0"), preferences.Text("_exp_writetime", "0"));
+    const std::string hash = CalculateMd5(data), storedHash = preferences.Text(hashKey, noHash);
+    Debug::Log("[SaveWorker] Loaded file hash: {0}, hash from prefs: {1}", hash, storedHash);
+    if (hash != storedHash && storedHash != noHash) Debug::LogWarning("[SaveWorker] Hashes don't match up.");
+}
+
+/*  Renames a file to "….damaged-1", or to the first higher number that is free.  */
+void SetFileAside(const FilePath& file) {
+    if (!std::filesystem::exists(file)) return;
+    FilePath aside;
+    for (int number = 1; aside.empty() || std::filesystem::exists(aside); ++number)
+        aside = Format("{0}.damaged-{1}", file.string(), number);
+    std::filesystem::rename(file, aside);
+    Debug::LogWarning("[SaveWorker] The save that could not be read is kept as {0}", aside.string());
+}
+}
+
+FilePath LocalSaveWorker::SaveFullPath() { return Folders::Persistent() / "savegame.dat"; }
+
+Task<std::optional<Bytes>> LocalSaveWorker::Read(std::string) {
+    if (unwritten_) co_return unwritten_;
+    std::optional<Bytes> bytes = ReadBytes(SaveFullPath());
+    if (!bytes) {
+        Debug::Log("[SaveWorker] File doesn't exist");
+        co_return ReadBackup();
+    }
+    Guard("[SaveWorker] describing the file", [&] { LogSaveFileFacts(SaveFullPath(), *bytes); });
+    co_return bytes;
+}
+
+std::optional<Bytes> LocalSaveWorker::ReadBackup() { return ReadBytes(BackupOf(SaveFullPath())); }
+
+Task<bool> LocalSaveWorker::Write(std::string, Bytes data) {
+    const bool hasFailedBefore = unwritten_.has_value();
+    unwritten_ = std::move(data);
+    try {
+        WriteUnwritten();
+        co_return true;
+    } catch (const std::exception& error) {
+        if (!hasFailedBefore) Debug::LogError("[SaveWorker] {0}; it is tried again until it succeeds", error.what());
+    }
+    if (!isRetrying_) RetryUnwritten().Detach();
+    co_return false;
+}
+
+void LocalSaveWorker::WriteUnwritten() {
+    SetDamagedAside();
+    WriteSafely(SaveFullPath(), *unwritten_);
+    const Bytes written = *std::exchange(unwritten_, std::nullopt);
+    Guard("[SaveWorker] remembering the write", [&] { RememberWrite(written); });
+}
+
+Task<> LocalSaveWorker::RetryUnwritten() {
+    constexpr double retrySeconds = 5;
+    isRetrying_ = true;
+    while (unwritten_) {
+        co_await RealSeconds(retrySeconds);
+        try {
+            if (unwritten_) WriteUnwritten();
+        } catch (const std::exception&) {} // the first failure is in the log
+    }
+    Debug::Log("[SaveWorker] Saving works again");
+    isRetrying_ = false;
+}
+
+void LocalSaveWorker::SetDamagedAside() {
+    if (damaged_ == Damaged::LatestAndBackup) SetFileAside(BackupOf(SaveFullPath()));
+    if (damaged_ != Damaged::Nothing) SetFileAside(SaveFullPath());
+    damaged_ = Damaged::Nothing;
+}
+
+}

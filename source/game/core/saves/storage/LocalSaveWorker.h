@@ -1,0 +1,34 @@
+/*  The save on the device: "savegame.dat", with the one before it as "savegame.dat.bak". A write is atomic, so whatever
+    happens to the process or the disk, the old save or the new one is there, whole. Both operations finish within the
+    call.
+
+    A save that cannot be written stays in memory: Read returns it, so that a reload of the gym loses nothing, and the
+    write is tried again until it succeeds or a newer save replaces it.  */
+#pragma once
+
+#include "engine/files/Files.h"
+#include "game/core/saves/storage/ISaveIoWorker.h"
+
+namespace Quillfen::Liftora {
+
+class LocalSaveWorker : public Object, public ISaveIoWorker, public ISaveBackup {
+public:
+    static FilePath SaveFullPath();
+
+    /*  Returns the backup if only that is there.  */
+    Task<std::optional<Bytes>> Read(std::string key) override;
+    Task<bool> Write(std::string key, Bytes data) override;
+    std::optional<Bytes> ReadBackup() override;
+    void MarkDamaged(Damaged damaged) override { damaged_ = damaged; }
+
+private:
+    void WriteUnwritten();
+    Task<> RetryUnwritten();
+    void SetDamagedAside();
+
+    std::optional<Bytes> unwritten_;
+    Damaged damaged_ = Damaged::Nothing;
+    bool isRetrying_ = false;
+};
+
+}
