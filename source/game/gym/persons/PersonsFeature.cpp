@@ -19,10 +19,10 @@ void BindApp(Context& app) { app.Bind<SelectPersonSignal>().Shared(); }
 void BindGym(Context& gym, GameMode mode) {
     gym.BindEach<PersonFactory, UsesExerciseSignal>();
     if (mode == GameMode::MainGame) {
-        gym.Bind<IPersonManager, ILogicPersonManager, IQueueManager>().To<LogicPersonManagerGame>();
+        gym.Bind<ILogicPersonManager, IQueueManager>().To<LogicPersonManagerGame>();
         gym.Map<ExerciseSkipRequested>().To<SkipExerciseCommand>();
     } else {
-        gym.Bind<IPersonManager, ILogicPersonManager, IQueueManager>().To<LogicPersonManagerDemo>();
+        gym.Bind<ILogicPersonManager, IQueueManager>().To<LogicPersonManagerDemo>();
     }
 }
 }

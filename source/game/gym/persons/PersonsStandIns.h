@@ -6,12 +6,23 @@
 
 namespace Quillfen::Liftora {
 
-class IPersonManager {};
 class IQueueManager {};
 
-class LogicPersonManagerBase : public Object, public IPersonManager, public ILogicPersonManager, public IQueueManager {
+class LogicPersonManagerBase : public Object, public ILogicPersonManager, public IQueueManager {
 public:
+    IPersonInfo* GetPersonById(int) const override { return nullptr; }
+    int GetCharactersCount(const PersonFilter&) const override { return 0; }
+    std::optional<QuestStage> GetQuestStage(int) const override { return {}; }
+    int SelectedCharacterId() const override { return Constants::InvalidId; }
     bool SelectCharacterRequest(int) override { return false; }
+    void DeselectCharacterIfSelectedRequest(int) override {}
+    bool MoveCharacterRequest(int, RoomCoordinates) override { return false; }
+    void KillCharacterRequest(int) override {}
+    bool KickRequest(int) override { return false; }
+    bool ClaimQuestRequest(int) override { return false; }
+    void SetPersonName(int, std::string) override {}
+    void SetSkipAllMode(bool) override {}
+    void OnCharacterPositionUpdated(int, RoomCoordinates, float) override {}
 };
 
 class LogicPersonManagerGame : public LogicPersonManagerBase {};
