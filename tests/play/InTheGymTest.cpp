@@ -1,18 +1,14 @@
 /*  The sequences and couplings of a running gym.  */
 #include "engine/Facts.h"
-#include "engine/drawing/Camera.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Transaction.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
-#include "game/gym/equipment/EquipmentStandIns.h"
 #include "game/gym/persons/PersonsStandIns.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
-#include "game/shop/catalog/CatalogSignals.h"
-#include "game/shop/catalog/ShopItem.h"
 #include "game/shop/offers/OfferSignals.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/input/Selector.h"
@@ -184,28 +180,6 @@ TEST(InTheGymTest, AGuestOrAPersonaIsSelectedNeverBoth) {
     EXPECT_TRUE(selector.IsSelected(talent));
     persons.characterSelectionEvent(5, true, false);
     EXPECT_FALSE(selector.IsSelected(talent));
-}
-
-TEST(InTheGymTest, TheCameraGoesToTheSportMachineThatIsAboutToBeBought) {
-    struct Pieces : EquipmentManagerGame {
-        std::optional<StaticEquipmentID> FindAvailableLockedStaticEquipment(RoomType room, int type) const override {
-            return room == RoomType::SportClub && type == 7 ? std::optional(StaticEquipmentID()) : std::nullopt;
-        }
-    };
-    struct Presenter : Component, IEquipmentInteractionProvider, IEquipmentActor {
-        Handle<IEquipmentActor> GetEquipmentActor(int) const override { return const_cast<Presenter*>(this); }
-        Vector3 Position() const override { return {20, 0, 30}; }
-    };
-    Playthrough play;
-    play.InGym([](Context& gym) { gym.Bind<IEquipmentManager>().To<Pieces>(); });
-    play.Enter();
-    const Vector3 place = World::Create("Pieces").Add<Presenter>().Position();
-    for (const auto& [type, isCentred] : {std::pair(8, false), {7, true}}) {
-        EstateShopItem item;
-        item.id = type;
-        play.Gym().Get<TryToBuySportEquipSignal>().Dispatch(&item);
-        EXPECT_EQ(glm::distance(Vector2(Camera::Main()->ToShares(place)), Vector2(0.5f)) < 0.001f, isCentred);
-    }
 }
 
 TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/shop/catalog/ShopItem.h"
 

@@ -12,11 +12,9 @@ using namespace Signals;
 
 void RegisterClasses() { RegisterImplicit<EquipmentSelected, EquipmentDeselected>("Quillfen.Liftora.Signals"); }
 
-void BindApp(Context& app) { app.Bind<Equipment, IEquipmentInfo>().PerRequest().Shared(); }
-
 void BindGym(Context& gym, GameMode mode) {
-    gym.Bind<EquipmentRegistry, IEquipmentSubscription>();
-    gym.BindEach<RepairStepSignal, FixHelpRequested, FixHelpProvided, FixHelpRequestShared>();
+    gym.BindEach<EquipDecorBought, EquipmentStateChanged, RepairStepSignal, FixHelpRequested, FixHelpProvided,
+                 FixHelpRequestShared>();
     if (mode == GameMode::MainGame) {
         gym.Bind<IEquipmentManager, IShopPurchaseProtocol<EstateShopItem>>().To<EquipmentManagerGame>();
     } else {
@@ -25,6 +23,6 @@ void BindGym(Context& gym, GameMode mode) {
 }
 }
 
-extern const Feature equipmentFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
+extern const Feature equipmentFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }

@@ -6,11 +6,19 @@
 
 namespace Quillfen::Liftora {
 
+class Equipment;
 class IEquipmentActor;
+class IEquipmentInfo;
+enum class EquipmentState;
 
 }
 
 namespace Quillfen::Liftora::Signals {
+
+/*  The preview piece, which has the kind and the place of what was bought, and the id -1.  */
+class EquipDecorBought : public Signal<Handle<Equipment>> {};
+/*  With the state before; the piece has the new one.  */
+class EquipmentStateChanged : public Signal<Handle<IEquipmentInfo>, EquipmentState> {};
 
 class EquipmentSelected : public Signal<Handle<IEquipmentActor>> {};
 class EquipmentDeselected : public Signal<Handle<IEquipmentActor>> {};

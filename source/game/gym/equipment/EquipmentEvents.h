@@ -1,0 +1,52 @@
+/*  What pieces and their managers announce. A change of state sends its own event, if it has one, after
+    EquipmentStateChangedEvent; only "repair required" and "start repair" come before it.  */
+#pragma once
+
+#include "engine/container/StaticEvent.h"
+#include "game/gym/equipment/EquipmentData.h"
+
+namespace Quillfen::Liftora {
+
+class Equipment;
+
+/*  A piece has been paid for and placed.  */
+class EquipDecorPurchase : public StaticEvent<EquipDecorPurchase, const EstateType&> {};
+/*  True if it comes from a save.  */
+class EquipmentBirthEvent : public StaticEvent<EquipmentBirthEvent, Equipment&, bool> {};
+/*  By its id.  */
+class EquipmentDeathEvent : public StaticEvent<EquipmentDeathEvent, int> {};
+/*  The old state, then the new one.  */
+class EquipmentStateChangedEvent
+    : public StaticEvent<EquipmentStateChangedEvent, Equipment&, EquipmentState, EquipmentState> {};
+
+/*  Whether it is selected now.  */
+class EquipmentSelectionEvent : public StaticEvent<EquipmentSelectionEvent, Equipment&, bool> {};
+/*  In a friend's gym, the selected piece was tapped again.  */
+class EquipmentReselectionEvent : public StaticEvent<EquipmentReselectionEvent, Equipment&> {};
+/*  Null when the preview ends.  */
+class EquipmentPreviewModeChangedEvent : public StaticEvent<EquipmentPreviewModeChangedEvent, Equipment*> {};
+/*  Null when edit mode ends; then whether the piece can be sold.  */
+class EquipmentEditModeEvent : public StaticEvent<EquipmentEditModeEvent, Equipment*, bool> {};
+
+class EquipmentStartPendingExerciseEvent : public StaticEvent<EquipmentStartPendingExerciseEvent, Equipment&> {};
+class EquipmentSwitchPendingExerciseEvent : public StaticEvent<EquipmentSwitchPendingExerciseEvent, Equipment&> {};
+class EquipmentCancelPendingExerciseEvent : public StaticEvent<EquipmentCancelPendingExerciseEvent, Equipment&> {};
+/*  With the piece's animation and its speed.  */
+class EquipmentStartExerciseEvent : public StaticEvent<EquipmentStartExerciseEvent, Equipment&, int, float> {};
+class EquipmentSwitchExerciseEvent : public StaticEvent<EquipmentSwitchExerciseEvent, Equipment&, int, float> {};
+class EquipmentEndExerciseEvent : public StaticEvent<EquipmentEndExerciseEvent, Equipment&> {};
+
+class EquipmentStartUnlockingEvent : public StaticEvent<EquipmentStartUnlockingEvent, Equipment&> {};
+class EquipmentAssemblyStartEvent : public StaticEvent<EquipmentAssemblyStartEvent, Equipment&> {};
+/*  True if the wait was skipped.  */
+class EquipmentAssemblyCompleteEvent : public StaticEvent<EquipmentAssemblyCompleteEvent, Equipment&, bool> {};
+class EquipmentAssemblyCompleteConfirmedEvent
+    : public StaticEvent<EquipmentAssemblyCompleteConfirmedEvent, Equipment&> {};
+
+class EquipmentRepairRequiredEvent : public StaticEvent<EquipmentRepairRequiredEvent, Equipment&> {};
+class EquipmentStartRepairEvent : public StaticEvent<EquipmentStartRepairEvent, Equipment&> {};
+class EquipmentEndRepairEvent : public StaticEvent<EquipmentEndRepairEvent, Equipment&> {};
+/*  With its new level.  */
+class EquipmentUpgradedEvent : public StaticEvent<EquipmentUpgradedEvent, Equipment&, int> {};
+
+}

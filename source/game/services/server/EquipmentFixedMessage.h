@@ -1,0 +1,16 @@
+/*  The mailbox's word that a friend has repaired one of the player's pieces.  */
+#pragma once
+
+#include "game/Common.h"
+
+#include <string>
+
+namespace Quillfen::Liftora {
+
+struct EquipmentFixedMessage {
+    int equipmentId = -1;
+    /*  Of the helper.  */
+    std::string name = {}, socialId = {}, profileId = {};
+};
+
+}
