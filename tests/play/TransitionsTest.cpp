@@ -1,11 +1,14 @@
 /*  Reloading the gym, visiting a friend's, and coming home.  */
+#include "engine/Facts.h"
 #include "engine/files/Settings.h"
 #include "engine/interface/Texts.h"
+#include "game/app/startup/LoadingTrouble.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/GymOwner.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -184,6 +187,41 @@ TEST_F(TransitionsTest, AReloadKeepsWhatWasAboutToBeSavedAndNeedsAGoodSave) {
     EXPECT_EQ(play.Logged("Could not load local save for reloading, ignoring"), 1);
     Visit(play); // the road is free again
     play.WaitForNextGym();
+}
+
+TEST_F(TransitionsTest, ALongPauseDuringTheLoginKeepsTheSaveThatWasChosen) {
+    play.InApp(UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 900}, Playthrough::today + TimeSpan::FromDays(1))));
+    play.InApp(Use<Session, ScriptedSession>(0, 2.0));
+    play.Start();
+    play.WaitUntil("the login", [&] { return play.GetGame().HasStarted(); });
+    play.Pause(LongPause());
+    play.WaitUntil("the reload", [&] { return play.GetGame().GameStateGameCount() == 2; });
+    play.WaitForGym();
+    EXPECT_EQ(play.Level(), 7);
+}
+
+TEST_F(TransitionsTest, ARestartEndsTheChoiceThatWasUnderWay) {
+    play.InApp(UsePlace(SaveOrigin::Remote, {}, 3));
+    play.Start();
+    play.WaitToRead("SplashScreenMessageSyncDownload");
+    play.App().Get<LoadingTrouble>().OfferRestart({"Something", {}});
+    play.Tap("idRestart");
+    play.WaitForGym(10);
+    play.Wait(3);
+    Visit(play);
+    play.WaitForNextGym();
+    EXPECT_EQ(play.Level(), 58);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(TransitionsTest, ADeveloperLooksAtAnotherAccountWithoutWritingAnything) {
+    if (!Facts::Current().isDebugBuild) GTEST_SKIP();
+    play.InApp(UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({}, Playthrough::today - TimeSpan::FromDays(9))));
+    play.InApp(Use<DebugSettings, DebugSettings>(DebugSettingsData{.clientId = "somebody"}));
+    play.Enter();
+    play.Wait(1);
+    EXPECT_EQ(play.Level(), 1);
+    EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), 3);
 }
 
 TEST_F(TransitionsTest, ACompleteReloadLogsOutAndChoosesTheSaveAnew) {

@@ -151,11 +151,14 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     const bool hasContent = widgets.text || widgets.icon;
     if (hasSurface) around.isColored = WidgetPainter::IsColored(*widgets.surface) || isFull;
     if (!rectangle.IsEmpty()) {
+        const size_t first = (*parts_)[place_.part].quads.size();
         if (hasSurface) widgets_.Draw(*widgets.surface, box, around, !cuts && !hasContent);
         const Area inner = Without(box, rectangle.GetPlace().inset);
         if (widgets.text) widgets_.Draw(*widgets.text, inner, around);
         if (widgets.icon) PaintIcon(*widgets.icon, inner, around);
         if (hasSurface && !cuts && hasContent) widgets_.DrawBorder(*widgets.surface, box, around);
+        if (widgets.group && widgets.group->ownOpacity() < 1)
+            Fade(first, widgets.group->ownOpacity(), /*isInGroup=*/true);
     }
 
     const InterfaceBrush::Clip clip = brush_.clip;

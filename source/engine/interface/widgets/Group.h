@@ -22,6 +22,8 @@ class Group final : public Widget {
 public:
     WidgetSetting<float> opacity{this, "opacity", &Group::LookChanged, 1};
     WidgetSetting<Touch> touch{this, "touch", &Group::LookChanged};
+    /*  Fades what the object itself shows, and not its children.  */
+    WidgetSetting<float> ownOpacity{this, "ownOpacity", &Group::LookChanged, 1};
 
     // With all groups around an object.
     static float OpacityOf(const SceneObject& object);

@@ -8,6 +8,7 @@
 #include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/Saver.h"
 #include "game/core/saves/storage/LocallySavedData.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/features/news/INewsProvider.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/CameraController.h"
@@ -108,10 +109,10 @@ bool WaitForSceneBuildCompletionCommand::AreRoomsReady() const {
 }
 
 void RemoveSplashAsyncCommand::Execute() {
-    if (transitions->IsUnderway()) return Fail(); // this gym is being left before it was seen
     splash->Hide();
     startupWatch->Stop();
     Guard("[Analytics] the report of the loading", [this] { SendLoadingAnalytics(); });
+    transitions->Arrive();
 }
 
 void RemoveSplashAsyncCommand::SendLoadingAnalytics() {
@@ -122,7 +123,8 @@ void RemoveSplashAsyncCommand::SendLoadingAnalytics() {
 }
 
 Task<> ShowSpecialOffersCommand::ExecuteAsync() {
-    if (!game->IsInMainMode() || !specialOffers->AnyAvailable() || !GUIRoot::Instance()) co_return;
+    if (LocalDebugData::NoPromoMode || !game->IsInMainMode() || !specialOffers->AnyAvailable() || !GUIRoot::Instance())
+        co_return;
     specialOffers->FetchPendingOffers(); // the window shows all that there are
     const Task<> closed = AnyClosed();
     windowRequest->Dispatch(WindowTypes::SpecialOffersWt());

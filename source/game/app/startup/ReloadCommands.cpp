@@ -13,14 +13,14 @@
 
 namespace Quillfen::Liftora {
 
-void BeginTransitionCommand::Execute() {
-    if (transitions->TryBegin()) return;
+Task<> BeginTransitionCommand::ExecuteAsync() {
+    if (co_await transitions->BeginWhenFree()) co_return;
     Debug::LogWarning("[Reload] A gym is being loaded already; this request is dropped");
     Fail();
 }
 
-void BeginReturnCommand::Execute() {
-    if (saveHolder->HasSnapshot()) return BeginTransitionCommand::Execute();
+Task<> BeginReturnCommand::ExecuteAsync() {
+    if (saveHolder->HasSnapshot()) co_return co_await BeginTransitionCommand::ExecuteAsync();
     Debug::LogWarning("Trying to restore null snapshot!");
     Fail();
 }
@@ -50,7 +50,7 @@ void RestoreSaveCommand::Execute() {
 
 Task<> ReloadLiftoraCommand::ExecuteAsync() {
     const bool hasHome = game->HasStarted() && (game->IsInDemoMode() || co_await ReadHome());
-    transitions->End(); // the way home is a road of its own
+    transitions->End(); // the way home is a transition of its own
     if (!hasHome) Fail();
 }
 

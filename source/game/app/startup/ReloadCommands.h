@@ -19,10 +19,10 @@ class ISplash;
 class SavePipeline;
 class Session;
 
-/*  The first step of each: it ends here while another one is taken.  */
-class BeginTransitionCommand : public Command {
+/*  The first step of each transition. It stops the sequence while another one is under way.  */
+class BeginTransitionCommand : public AsyncCommand {
 protected:
-    void Execute() override;
+    Task<> ExecuteAsync() override;
 
 private:
     Inject<GymTransitions> transitions{this};
@@ -31,7 +31,7 @@ private:
 /*  The way home also needs a home to go to.  */
 class BeginReturnCommand : public BeginTransitionCommand {
     Inject<SaveHolder> saveHolder{this};
-    void Execute() override;
+    Task<> ExecuteAsync() override;
 };
 
 class ShowSplashCommand : public Command {
@@ -54,7 +54,7 @@ class LogOutFromSessionCommand : public Command {
     void Execute() override;
 };
 
-/*  What an earlier road has left there is not the game that is about to be chosen.  */
+/*  What an earlier transition has left there is not the game that is about to be chosen.  */
 class ClearSaveHolderCommand : public Command {
     Inject<SaveHolder> saveHolder{this};
     void Execute() override { saveHolder->Clear(); }

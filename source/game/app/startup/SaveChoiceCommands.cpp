@@ -3,6 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/records/Cipher.h"
 #include "engine/time/Clock.h"
+#include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingTrouble.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
@@ -10,6 +11,7 @@
 #include "game/core/saves/SavesStandIns.h"
 #include "game/core/saves/storage/ConflictSolvers.h"
 #include "game/core/saves/storage/LocallySavedData.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
 #include "game/services/server/LocalNetworkData.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
@@ -50,6 +52,16 @@ Task<> ChooseStartUpTypeCommand::ExecuteAsync() {
 }
 
 Task<> ProcessSavesCommand::ExecuteAsync() {
+    const Handle<Object> transition = transitions->Lifetime();
+    try {
+        co_await Choose().EndWith(transition.Get());
+    } catch (const TaskGoneError&) {
+        if (transition) throw;
+        Fail(); // the game has been restarted, and chooses anew
+    }
+}
+
+Task<> ProcessSavesCommand::Choose() {
     co_await NextFrame();
     NoteRestartInTutorialHistory();
     performingLoadingStep->Dispatch(LoadingStep::Downloading);
@@ -61,7 +73,9 @@ Task<> ProcessSavesCommand::ExecuteAsync() {
     performingLoadingStep->Dispatch(LoadingStep::Downloaded);
     Debug::Log("[Saves] All saves loaded.");
     if (fromServer.wasSilent) trouble->Tell("Startup.ServerSilent");
-    if (local.SaveCameFromNewerBuild() || remote.SaveCameFromNewerBuild()) co_return co_await OfferUpdate();
+    const bool heedsServer = !debugSettings->Data().useLocalSave;
+    if (local.SaveCameFromNewerBuild() || (heedsServer && remote.SaveCameFromNewerBuild()))
+        co_return co_await OfferUpdate();
 
     const ConflictSolveResult choice = autoConflictSolver->Solve(local, remote);
     switch (choice.status) {

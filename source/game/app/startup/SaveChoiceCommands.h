@@ -10,7 +10,9 @@
 
 namespace Quillfen::Liftora {
 
+class DebugSettings;
 class Game;
+class GymTransitions;
 class IAutoConflictSolver;
 class ILocalDataSaver;
 class IManualConflictSolver;
@@ -60,6 +62,8 @@ class ChooseStartUpTypeCommand : public AsyncCommand {
 /*  Reads the device's save and the server's, and hands over the one that counts.  */
 class ProcessSavesCommand : public AsyncCommand {
     Inject<LocallySavedData> localData{this};
+    Inject<GymTransitions> transitions{this};
+    Inject<DebugSettings> debugSettings{this};
     Inject<SavePipeline> savePipeline{this};
     Inject<ISaveIoWorker> localWorker{this, SaveOrigin::Local};
     Inject<ISaveIoWorker> remoteWorker{this, SaveOrigin::Remote};
@@ -74,6 +78,7 @@ class ProcessSavesCommand : public AsyncCommand {
     Inject<Signals::ContactSupportRequest> contactSupportRequest{this};
 
     Task<> ExecuteAsync() override;
+    Task<> Choose();
     Task<> LetPlayerChoose(SaveData local, SaveData remote);
     Task<> OfferUpdate();
     Task<> OfferNewGame();

@@ -1,3 +1,4 @@
+#include "game/app/debug/DebugCommands.h"
 #include "game/app/startup/BootCommands.h"
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingTrouble.h"
@@ -13,6 +14,8 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace Signals;
 
+void RegisterClasses() { Register<HotKeyListener>("Quillfen.Liftora.Utils.HotKeyListener"); }
+
 void BindApp(Context& app) {
     app.BindEachShared<ResettableDeviceId, StartupWatch, StartupType, MainSceneLoader, GymTransitions,
                        LoadingTrouble>();
@@ -21,6 +24,6 @@ void BindApp(Context& app) {
 void BindGym(Context& gym, GameMode) { gym.Map<ResetAccount>().To<ResetAccountCommand>(); }
 }
 
-extern const Feature startupFeature{.bindApp = BindApp, .bindGym = BindGym};
+extern const Feature startupFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
 
 }

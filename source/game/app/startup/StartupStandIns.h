@@ -6,7 +6,6 @@
 namespace Quillfen::Liftora {
 
 class DecideQualityCommand : public StandInCommand {};
-class CheckDebugSettingsCommand : public StandInCommand {};
 class ResetAccountCommand : public StandInCommand {};
 
 }

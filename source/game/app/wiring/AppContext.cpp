@@ -2,6 +2,7 @@
 
 #include "engine/container/Command.h"
 #include "game/app/ProgramCommands.h"
+#include "game/app/debug/DebugCommands.h"
 #include "game/app/startup/BootCommands.h"
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingTrouble.h"

@@ -10,9 +10,34 @@ namespace Quillfen::Liftora {
 using namespace TableRules;
 
 namespace {
-void MoneyHasWorth(const BalanceData& balance) {
+void BalanceIsWhole(const BalanceData& balance) {
     const auto& [coins, platinum, skipIts] = balance.costs;
     Require(coins > 0 && platinum > 0 && skipIts > 0, "Costs: every rate must be above 0");
+    Require(balance.gameCore.reloadGamePauseTime > TimeSpan::zero, "GameCore: it needs a reloadGamePauseTime");
+    const auto& [experience, earnings] = balance.equipment.upgrades;
+    Require(!experience.empty() && !earnings.empty(), "Equipment: it needs the multipliers of the upgrades");
+}
+
+void ResourcesHaveWorth(const Map<std::string, ResourceShopInfo>& rows) {
+    HasRows(rows);
+    for (const auto& [id, row] : rows) Require(row.bucks > 0, "{0} must cost something", id);
+}
+
+void ExpansionsAreNoGifts(const Map<RoomExpandInfo::Key, RoomExpandInfo>& rows) {
+    HasRows(rows);
+    for (const auto& [key, row] : rows)
+        Require(std::min({row.cost, row.resource1, row.resource2, row.resource3, row.resource4}) >= 0,
+                "level {0} of {1}: a price is not negative", key.expandLevel, key.roomName);
+}
+
+void TrainersAreNoGifts(const std::vector<TrainerUnlock>& rows) {
+    for (size_t at = 0; at < rows.size(); ++at)
+        Require(rows[at].hirePrice >= 0, "row {0}: a price is not negative", at + 1);
+}
+
+void TreesAreNoGifts(const std::vector<FruitTreeDefinition>& rows) {
+    for (const FruitTreeDefinition& row : rows)
+        Require(row.costAmount >= 0 && row.resourceCost >= 0, "{0}: a price is not negative", row.name);
 }
 
 void NamesSuitEverybody(const Map<int, PersonName>& names) {
@@ -65,7 +90,7 @@ Handle<const EstateType> DataTables::GetEstateType(int id) const {
 void DataTables::Configure(ConfigTypeFiller& config) {
     RegisterTriggers(); // offers name them
 
-    config.Document("_balance", balanceData, MoneyHasWorth);
+    config.Document("_balance", balanceData, BalanceIsWhole);
     config.Document("technical_settings", technicalSettings);
     config.Document("check_connection", checkConnectionConfig);
     config.Documents("features", features);
@@ -74,11 +99,11 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Document("public_news", publicNews);
 
     config.Table("playerLevels", playerLevels, LevelsRise);
-    config.Table("ResourceShop", resourceShop, HasRows);
+    config.Table("ResourceShop", resourceShop, ResourcesHaveWorth);
     config.Table("dailyBonusDays", dailyBonusDays, HasRows);
     config.Table("dailyBonusRewards", dailyBonusRewards_, RewardsCanBeDrawn);
 
-    config.Table("expand", expand, HasRows);
+    config.Table("expand", expand, ExpansionsAreNoGifts);
     config.Table("style", styleCapacity, HasRows);
     config.Table("Capacity", capacityLevels, HasRoom);
     config.Table("Equipment", estateTypes, HasRows);
@@ -93,7 +118,7 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Table("costumes", costumes, HasRows);
     config.Table("TrainerNames", trainerNames, HasRows);
     config.Table("trainerLevels", trainerLevels, LevelsRise);
-    config.Table("TrainersUnlocks", trainerUnlocks);
+    config.Table("TrainersUnlocks", trainerUnlocks, TrainersAreNoGifts);
     config.Document("TrainerIdleReward", trainerIdleReward);
 
     config.Document("VisitorQuestBalance", visitorQuestBalance);
@@ -102,7 +127,7 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Table("rankReward", rankReward);
 
     config.Table("juiceRecipes", juiceRecipes);
-    config.Table("fruitTrees", fruitTrees);
+    config.Table("fruitTrees", fruitTrees, TreesAreNoGifts);
     config.Table("sportExercises", sportExercises);
     config.Table("sportsmen", sportsmen);
     config.Table("SportListCapacity", sportsmenStorageCapacity, HasRoom);
@@ -130,6 +155,7 @@ void DataTables::Configure(ConfigTypeFiller& config) {
 }
 
 void DataTables::PostProcess() {
+    std::erase_if(features, [](const FeatureConfig& feature) { return feature.type.empty(); });
     SplitNames();
     FillDailyBonusBoxes();
     LinkExercises();
@@ -158,8 +184,10 @@ void DataTables::FillDailyBonusBoxes() {
     if (dailyBonusRewards_.empty()) return; // the log has said why
     for (const DailyBonusReward& reward : dailyBonusRewards_)
         dailyBonusBoxes.GetOrAdd(reward.boxId).rewards.push_back(reward);
-    for (const DailyBonusDay& day : dailyBonusDays)
-        if (!dailyBonusBoxes.Has(day.box))
+    for (DailyBonusDay& day : dailyBonusDays)
+        if (const DailyBonusBox* const box = dailyBonusBoxes.Find(day.box))
+            day.boxes = {*box};
+        else
             Debug::LogError("[Configuration] dailyBonusDays: day {0} of level {1} has no box", day.day, day.level);
 }
 

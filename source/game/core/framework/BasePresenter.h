@@ -15,6 +15,7 @@
 
 namespace Quillfen::Liftora {
 
+class IPresenterView;
 namespace Signals {
 class WindowRequestSignal;
 class WindowWithOptionsRequest;
@@ -24,6 +25,10 @@ class BasePresenter : public MediatedView {
 public:
     /*  After so many seconds of game time, at the earliest in the next frame.  */
     void DelayedInvoke(ICoroutineProvider::Action action, float delay);
+    /*  Shows the window of GetView again in the next frame.  */
+    void GoBackToMyView();
+    /*  Does that once, when the window next hides.  */
+    void GoBackToMyViewWhenHidden();
 
 protected:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
@@ -31,6 +36,9 @@ protected:
     Inject<Context> binder{this};
 
     template <class T> T* Neighbour() const { return GetObject().Get<T>(); }
+
+    /*  The window to which GoBackToMyView returns.  */
+    virtual IPresenterView* GetView() { return nullptr; }
 };
 
 template <class TPresenter, class TLogic> class BasePresenterOf : public BasePresenter, public IPresenter<TLogic> {

@@ -5,6 +5,7 @@
 namespace Quillfen::Liftora {
 
 std::string LocalizationSpecialFormatter::CareerUnlockLevel() {
+    if (configuredCareerLevel) return std::to_string(*configuredCareerLevel);
     const auto career = Resources::Load<Json>("BalanceTables/career");
     if (!career) return {};
     const Json& level = (*career)["levelToStart"];

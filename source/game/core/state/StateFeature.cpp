@@ -1,5 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
 #include "game/core/state/GymOwner.h"
 #include "game/core/state/IDateTime.h"
@@ -12,7 +13,7 @@ using namespace Signals;
 void RegisterClasses() { RegisterImplicit<AppStarted>("Quillfen.Liftora.Signals"); }
 
 void BindApp(Context& app) {
-    app.BindEachShared<Game, GymOwner>();
+    app.BindEachShared<Game, GymOwner, DebugSettings>();
     app.Bind<IDateTime>().To<RealDateTime>().Shared();
     app.BindEachShared<ApplicationPausedSignal, ApplicationFocusSignal, QuitFromApp, ContactSupportRequest>();
     app.BindEachShared<GameSceneLoaded, LogicComponentStartedSignal, SwitchGameState, PerformingLoadingStep>();

@@ -52,7 +52,7 @@ bool AutoRestoringValue::TrySpend(int amount) {
 
 void AutoRestoringValue::UpdateMaximum(int maxValue, bool restoreToMaximum) {
     maxValue_ = maxValue;
-    if (restoreToMaximum) Add(maxValue - Value());
+    if (restoreToMaximum) FullRestore();
 }
 
 void AutoRestoringValue::Pause() {

@@ -17,13 +17,16 @@ public:
 
     int Value();
     int MaxValue() const { return maxValue_; }
+    int RestoreSpan() const { return restoreSpan_; } /* seconds for each point */
     float Ratio() { return static_cast<float>(Value()) / static_cast<float>(maxValue_); }
     /*  None while nothing comes back.  */
     std::optional<TimeSpan> TimeTillNextRestore() const;
 
     void Add(int delta);
+    void RestoreOne() { Add(1); }
+    void FullRestore() { Add(maxValue_ - Value()); }
     /*  False, and nothing is spent, when there are not enough.  */
-    bool TrySpend(int amount);
+    [[nodiscard]] bool TrySpend(int amount);
     void UpdateMaximum(int maxValue, bool restoreToMaximum);
 
     bool IsPaused() const { return isPaused_; }

@@ -28,20 +28,23 @@ float LeveledValue::ProgressToNextLevel() const {
 }
 
 void LeveledValue::AddValue(int delta, bool sendLevelUpEvent) {
+    if (!levelUpConfirmed) return;
     value_ = static_cast<int>(std::clamp<int64_t>(int64_t{value_} + delta, 0, endless));
     const int before = std::exchange(level_, CalculateLevel(value_));
     valueChanged(value_);
     if (level_ == before) return;
     if (sendLevelUpEvent) levelUp(level_);
+    if (manualLevelUpConfirm) levelUpConfirmed = false;
     if (delta < 0)
         value_ = CurrentBounds().max;
     else if (stripOnLevelUp)
         value_ = CurrentBounds().min;
 }
 
-void LeveledValue::SetValue(int value) {
+void LeveledValue::SetValue(int value, bool sendLevelUpEvent) {
     value_ = value;
-    level_ = CalculateLevel(value);
+    const int before = std::exchange(level_, CalculateLevel(value));
+    if (sendLevelUpEvent && level_ != before) levelUp(level_);
 }
 
 }

@@ -20,6 +20,8 @@ public:
 
     int Value() const { return value_; }
     int Level() const { return level_; }
+    const std::vector<int>& Limits() const { return limits_; }
+    int CalculateLevel(int value) const;
     Bounds CurrentBounds() const;
     bool IsMax() const { return level_ > static_cast<int>(limits_.size()); }
     int CurrentLevelValue() const { return value_ - CurrentBounds().min; }
@@ -29,16 +31,16 @@ public:
     /*  A loss that leads to a lower level stops at its upper bound.  */
     void AddValue(int delta, bool sendLevelUpEvent);
     void SubtractValue(int delta) { AddValue(-std::min(value_, delta), false); }
-    /*  As it was saved.  */
-    void SetValue(int value);
+    /*  For loading: nothing is stripped or confirmed, and valueChanged is not raised.  */
+    void SetValue(int value, bool sendLevelUpEvent = false);
 
-    bool stripOnLevelUp = false; /* what goes beyond a limit is lost */
+    bool stripOnLevelUp = false;       /* what goes beyond a limit is lost */
+    bool manualLevelUpConfirm = false; /* a change of level clears levelUpConfirmed */
+    bool levelUpConfirmed = true;      /* while it is false, AddValue does nothing */
     Event<int> valueChanged;
     Event<int> levelUp; /* the new level */
 
 private:
-    int CalculateLevel(int value) const;
-
     std::vector<int> limits_;
     int value_;
     int level_;

@@ -5,6 +5,7 @@
 #include "engine/values/Random.h"
 #include "game/Common.h"
 
+#include <algorithm>
 #include <span>
 #include <stdexcept>
 #include <utility>
@@ -15,11 +16,28 @@ namespace Quillfen::Liftora {
 /*  One of several items; an item of weight 3 is drawn three times as often as one of weight 1.  */
 template <class T> class WeightedMap {
 public:
-    void Add(T item, int weight) {
+    void Add(T item, int weight = 1) {
         items_.emplace_back(std::move(item), weight);
         total_ += weight;
     }
-    /*  An empty one when there are none.  */
+    /*  Removes the last entry of that item, if there is one.  */
+    void Remove(const T& item) {
+        const auto last =
+            std::find_if(items_.rbegin(), items_.rend(), [&item](const auto& entry) { return entry.first == item; });
+        if (last == items_.rend()) return;
+        total_ -= last->second;
+        items_.erase(std::next(last).base());
+    }
+    void Clear() { *this = {}; }
+
+    const std::vector<std::pair<T, int>>& GetKeyValuePairs() const { return items_; }
+    std::vector<T> Values() const {
+        std::vector<T> values;
+        for (const auto& [item, weight] : items_) values.push_back(item);
+        return values;
+    }
+
+    /*  Draws an item; T() when nothing has a weight.  */
     T Get(Random& random = Random::Shared()) const {
         int drawn = random.Whole(0, total_);
         for (const auto& [item, weight] : items_)
@@ -32,7 +50,29 @@ private:
     int total_ = 0;
 };
 
-/*  The place of a chance, or -1. While they all, times the multiplier, make less than 1, the rest is for none.  */
+/*  Draws from a weighted map, which must outlive it, leaving out some items.  */
+template <class T> class RandomPicker {
+public:
+    explicit RandomPicker(const WeightedMap<T>& map)
+        : map_(map) {}
+
+    void Exclude(T item) { excluded_.push_back(std::move(item)); }
+    void Reset() { excluded_.clear(); }
+    /*  T() when nothing is left.  */
+    T Get(Random& random = Random::Shared()) const {
+        WeightedMap<T> allowed;
+        for (const auto& [item, weight] : map_.GetKeyValuePairs())
+            if (std::ranges::find(excluded_, item) == excluded_.end()) allowed.Add(item, weight);
+        return allowed.Get(random);
+    }
+
+private:
+    const WeightedMap<T>& map_;
+    std::vector<T> excluded_;
+};
+
+/*  Draws an index. Probabilities that, times the multiplier, add up to at most 1 are absolute, and the rest is the chance
+    of -1; larger ones are relative weights.  */
 int SelectFromArray(std::span<const float> probabilities, float multiplier = 1);
 
 template <AnyEnumeration E> E RandomEnumValue() {

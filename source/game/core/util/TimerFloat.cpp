@@ -9,17 +9,18 @@
 
 namespace Quillfen::Liftora {
 
-namespace {
-/*  Holds while the device's clock stands before the start of the program.  */
-DateTime CountdownNow() {
+DateTime TimeHelper::RealtimeStartupDateTime() { return Clock::Current().UtcAtStart(); }
+
+DateTime TimeHelper::Now() {
     static bool isWrong = false;
-    const DateTime now = Clock::Current().Utc(), start = Clock::Current().UtcAtStart();
+    const DateTime now = Clock::Current().Utc(), start = RealtimeStartupDateTime();
     if (!std::exchange(isWrong, now < start) && isWrong)
         Log::Warning("Time jumped backwards! Initial date: {0}, Current date: {1}, delta: {2}. Will use zero delta",
                      start.Text(), now.Text(), (now - start).Seconds());
     return std::max(now, start);
 }
 
+namespace {
 TimeSpan SpanOf(double seconds) { return TimeSpan(Truncate<int64_t>(seconds * TimeSpan::perSecond)); }
 
 float NotNegative(float seconds) {
@@ -31,18 +32,18 @@ float NotNegative(float seconds) {
 
 void TimerFloat::SetSecondsTotal(float seconds) {
     secondsTotal_ = NotNegative(seconds);
-    end_ = CountdownNow() + SpanOf(secondsTotal_);
+    end_ = TimeHelper::Now() + SpanOf(secondsTotal_);
 }
 
 float TimerFloat::SecondsToFinish() const {
-    const DateTime now = CountdownNow();
+    const DateTime now = TimeHelper::Now();
     return end_ > now ? static_cast<float>((end_ - now).Seconds()) : 0;
 }
 
-void TimerFloat::SetSecondsToFinish(float seconds) { end_ = CountdownNow() + SpanOf(NotNegative(seconds)); }
+void TimerFloat::SetSecondsToFinish(float seconds) { end_ = TimeHelper::Now() + SpanOf(NotNegative(seconds)); }
 
 const TimerFloat& TimerFloat::Normalized() const {
-    end_ = std::min(end_, CountdownNow() + SpanOf(secondsTotal_));
+    end_ = std::min(end_, TimeHelper::Now() + SpanOf(secondsTotal_));
     return *this;
 }
 

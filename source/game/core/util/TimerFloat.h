@@ -11,6 +11,13 @@
 
 namespace Quillfen::Liftora {
 
+/*  The clock of all countdowns: the device's UTC time, which holds while it is set to before the program's start.  */
+struct TimeHelper {
+    static DateTime Now();
+    static DateTime RealtimeStartupDateTime();
+    static double RealtimeSinceStartup() { return (Now() - RealtimeStartupDateTime()).Seconds(); }
+};
+
 class TimerFloat {
 public:
     TimerFloat() = default; /* it is over */
@@ -31,6 +38,11 @@ public:
     /*  There is never more time left than the total, also when the seconds are negative.  */
     void FastForward(double seconds);
     void Complete() { FastForward(secondsTotal_); }
+
+    /*  The one with less time left comes first.  */
+    std::partial_ordering CompareTo(const TimerFloat& other) const {
+        return SecondsToFinish() <=> other.SecondsToFinish();
+    }
 
     static void Describe(RecordType& record);
 

@@ -1,6 +1,7 @@
 #include "game/features/career/CareerConfig.h"
 
 #include "game/core/config/ConfigTypeFiller.h"
+#include "game/core/localization/LocalizationSpecialFormatter.h"
 
 namespace Quillfen::Liftora {
 
@@ -66,6 +67,11 @@ void CareerConfig::Configure(ConfigTypeFiller& config) {
     config.Document("career_equips", equips);
     config.Document("career_events", events);
     config.Document("career_skips", skips);
+}
+
+void CareerConfig::PostProcess() {
+    const bool opens = general.levelToStart != GeneralCareerConfig().levelToStart;
+    LocalizationSpecialFormatter::configuredCareerLevel = opens ? std::optional(general.levelToStart) : std::nullopt;
 }
 
 }

@@ -84,6 +84,7 @@ public:
     CareerSkipsConfig skips;
 
     void Configure(ConfigTypeFiller& config) override;
+    void PostProcess() override;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/values/Random.h"
 #include "engine/values/Rounding.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/util/RandomChoice.h"
 
 namespace Quillfen::Liftora {
 
@@ -35,8 +36,14 @@ const DailyBonusReward* DailyBonusBox::GetRandomReward() const {
     int roll = Random::Shared().Whole(0, HoldWhole(total));
     for (const DailyBonusReward& reward : rewards)
         if ((roll -= reward.dropRate) < 0) return &reward;
-    Debug::LogError("[Daily bonus] Nothing in the box has a weight, so nothing is drawn");
+    Debug::LogError("DailyBonusReward ACHTUNG!!! Nothing in the box has a weight, so nothing is drawn");
     return nullptr;
+}
+
+const DailyBonusBox* DailyBonusDay::GetRandomBox() {
+    if (boxes.empty()) return nullptr;
+    if (boxIdx == 0) Shuffle(boxes);
+    return &boxes[std::exchange(boxIdx, (boxIdx + 1) % boxes.size())];
 }
 
 }

@@ -32,6 +32,11 @@ struct DailyBonusDay {
     int level = 1; /* the player's, from which on the band holds */
     int box = -1;  /* in DataTables::dailyBonusBoxes; -1 is none */
     static void Describe(RecordType& record);
+
+    /*  The day's boxes in turn, shuffled anew for each round. None for a day without a box.  */
+    const DailyBonusBox* GetRandomBox();
+    std::vector<DailyBonusBox> boxes;
+    size_t boxIdx = 0; /* of the next one; never saved */
 };
 
 }

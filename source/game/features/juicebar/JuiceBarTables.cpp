@@ -47,16 +47,12 @@ void JuiceRecipesTableData::Describe(RecordType& record) {
 
 void JuiceRecipesTableData::AddIngredient(CommodityType kind, int count) {
     if (count <= 0 || !kind.IsActive()) return;
+    price_.AddResource(kind, count);
     if (ingredients.Has(kind))
-        Debug::LogError("[Juice bar] The recipe of {0} names {1} twice, the first holds", id.Id(), kind.Id());
+        Debug::LogError("JuiceRecipesTableData : ingredient already added, skipping.. ({0} in {1})", kind.Id(),
+                        id.Id());
     else
         ingredients.Set(kind, count);
-}
-
-Cost JuiceRecipesTableData::Price() const {
-    Cost price(Cost::ResourcesOnly);
-    price.resources = ingredients;
-    return price;
 }
 
 std::string JuiceRecipesTableData::NameLocalized() const { return Loc::Get(locId); }

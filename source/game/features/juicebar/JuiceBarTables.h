@@ -34,7 +34,8 @@ struct JuiceRecipesTableData {
     TimeSpan makeTime, drinkTime;
     static void Describe(RecordType& record);
 
-    Cost Price() const;
+    /*  A fruit that the row names twice is paid twice, though `ingredients` lists its first count only.  */
+    const Cost& Price() const { return price_; }
     std::string NameLocalized() const;
 
 private:
@@ -42,6 +43,7 @@ private:
     template <size_t place> void SetCount(int count) { AddIngredient(kinds_[place], count); }
     void AddIngredient(CommodityType kind, int count);
 
+    Cost price_{Cost::ResourcesOnly};
     std::array<CommodityType, 4> kinds_; /* while the row is read */
 };
 

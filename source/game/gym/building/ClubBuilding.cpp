@@ -6,10 +6,10 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  In the order of BorderSector::Type.  */
-constexpr const char* wallRecipes[] = {"wall_full", "wall_inner_corner", "wall_outer_corner", "wall_gap_left",
-                                       "wall_gap_right"};
-constexpr int entranceRotation = 2;
+/*  In the order of BorderType.  */
+constexpr const char* wallRecipes[] = {"wall_full",         "wall_full",     "wall_inner_corner",
+                                       "wall_outer_corner", "wall_gap_left", "wall_gap_right"};
+constexpr Rotation entranceRotation = Rotation::By180Clockwise;
 constexpr float segmentAside = 1.1f; /* of the two that a wall's paint decorates */
 
 /*  Where a wall of so many quarter turns stands, seen from its block's middle.  */
@@ -19,8 +19,9 @@ Vector2 Outwards(int rotation) {
 }
 
 Vector2 Outwards(const BorderSector& wall) {
-    const bool isCorner = wall.type == BorderSector::Type::InnerCorner || wall.type == BorderSector::Type::OuterCorner;
-    return isCorner ? Outwards(wall.rotation + 2) + Outwards(wall.rotation + 3) : Outwards(wall.rotation);
+    const bool isCorner = wall.type == BorderType::InnerCorner || wall.type == BorderType::OuterCorner;
+    const int turns = QuarterTurns(wall.rotation);
+    return isCorner ? Outwards(turns + 2) + Outwards(turns + 3) : Outwards(turns);
 }
 
 Json& AddPart(TemplateTree& building, const std::string& recipe, Vector2 at, int rotation = 0) {
@@ -71,7 +72,8 @@ bool ClubBuilding::HidesRoom(const BorderSector& wall) const {
 }
 
 void ClubBuilding::AddWall(TemplateTree& building, const BorderSector& wall) const {
-    const bool isFull = wall.type == BorderSector::Type::Full;
+    const int turns = QuarterTurns(wall.rotation);
+    const bool isFull = wall.type == BorderType::Full;
     const bool isEntrance = isFull && wall.rotation == entranceRotation &&
                             wall.position.x == entrance_["block"][0].Whole() &&
                             wall.position.y == entrance_["block"][1].Whole();
@@ -80,14 +82,14 @@ void ClubBuilding::AddWall(TemplateTree& building, const BorderSector& wall) con
     const Shared<Json> paintFile = Resources::Load<Json>("world/recipes/walls/" + paint);
 
     Json& piece = AddPart(building, isEntrance ? entrance_["recipe"].Text() : wallRecipes[static_cast<int>(wall.type)],
-                          middle, wall.rotation);
+                          middle, turns);
     piece.Set("indoors", !hasRoofs_);
     if (paintFile) piece.Set("paint", (*paintFile)["slots"]);
     if (HidesRoom(wall)) return void(piece.Set("hide", Json::List({"upper"})));
     if (!isFull || hasRoofs_ || !paintFile || !(*paintFile)["shapes"].Size()) return;
     for (const float aside : {-segmentAside, segmentAside}) {
-        const Vector2 at = middle + out * (static_cast<float>(metres_) / 2) + Outwards(wall.rotation + 1) * aside;
-        AddPart(building, paint, at, wall.rotation).Set("indoors", true);
+        const Vector2 at = middle + out * (static_cast<float>(metres_) / 2) + Outwards(turns + 1) * aside;
+        AddPart(building, paint, at, turns).Set("indoors", true);
     }
 }
 

@@ -13,10 +13,17 @@ void LevelRequirement::Describe(RecordType& record) {
     record.Field("icon_id", &LevelRequirement::icon);
 }
 
-void Describe(Enumeration& names, Exercise::InterruptType) {
-    names.Alias("for_free", Exercise::InterruptType::ForFree);
-    names.Alias("for_bucks", Exercise::InterruptType::ForBucks);
-    names.Alias("for_bucks_no_free", Exercise::InterruptType::ForBucksNoFree);
+void Exercise::ParseInterruptType(std::string text) {
+    static constexpr std::pair<std::string_view, InterruptType> options[] = {
+        {"uninterruptable", InterruptType::Uninterruptable},
+        {"for_free", InterruptType::ForFree},
+        {"for_bucks", InterruptType::ForBucks},
+        {"for_bucks_no_free", InterruptType::ForBucksNoFree},
+    };
+    const auto* const found =
+        std::ranges::find_if(options, [&text](const auto& option) { return option.first == text; });
+    if (found == std::end(options)) throw JsonError(Format("Invalid value '{0}'.", text));
+    interruptType = found->second;
 }
 
 void Exercise::Describe(RecordType& record) {
@@ -29,7 +36,7 @@ void Exercise::Describe(RecordType& record) {
     record.Field("workstation lvl", &Exercise::workstationLevel);
     record.Field("duration", &Exercise::duration);
     record.Field("energy cost", &Exercise::energyCost);
-    record.Field("Interrupt option", &Exercise::interruptType);
+    record.Cell("Interrupt option", &Exercise::ParseInterruptType);
     record.Cell("profit coins", &Exercise::SetCoins);
     record.Cell("profit exp", &Exercise::SetExp);
     record.Cell("FitPoints", &Exercise::SetFitPoints);

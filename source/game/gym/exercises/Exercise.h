@@ -55,6 +55,7 @@ public:
     };
 
 private:
+    void ParseInterruptType(std::string text);
     void SetCoins(int value) { profits.coins = value; }
     void SetExp(int value) { profits.exp = value; }
     void SetFitPoints(int value) { profits.fitpoints = value; }
@@ -63,7 +64,6 @@ private:
     void SetArms(int value) { stats.Set(ExerciseType::Arms, value); }
     void SetLegs(int value) { stats.Set(ExerciseType::Legs, value); }
 };
-void Describe(Enumeration& names, Exercise::InterruptType);
 
 class IExerciseProvider {
 public:

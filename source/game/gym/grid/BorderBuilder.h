@@ -7,11 +7,20 @@
 
 namespace Quillfen::Liftora {
 
+/*  Saves hold the numbers of both. The builder never makes a Back piece.  */
+enum class BorderType { Back, Full, InnerCorner, OuterCorner, GapLeft, GapRight };
+enum class Rotation { Absent, By90Clockwise, By180Clockwise, By270Clockwise };
+
+constexpr int QuarterTurns(Rotation rotation) { return static_cast<int>(rotation); }
+/*  A step on the grid, turned about the origin.  */
+RoomCoordinates RotateBy(RoomCoordinates step, Rotation rotation);
+/*  Whether two cells share an edge or are the same.  */
+bool IsNeighbour(RoomCoordinates a, RoomCoordinates b);
+
 struct BorderSector {
-    enum class Type { Full, InnerCorner, OuterCorner, GapLeft, GapRight };
-    Type type;
-    RoomCoordinates position;
-    int rotation; /* quarter turns clockwise */
+    BorderType type;
+    RoomCoordinates position; /* x is the column, y the row */
+    Rotation rotation;
     bool operator==(const BorderSector&) const = default;
 };
 

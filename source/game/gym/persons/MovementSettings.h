@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/objects/Delegate.h"
+#include "engine/records/Enumeration.h"
+#include "engine/values/Format.h"
 #include "game/Common.h"
 
 namespace Quillfen::Liftora {
@@ -21,6 +23,14 @@ struct MovementSettings {
     float retryDelay = 1; /* seconds */
     static void Describe(RecordType& record);
     bool operator==(const MovementSettings&) const = default;
+
+    static MovementSettings Default() { return {}; }
+    std::string ToString() const {
+        return Format("Mode: {0}, blend animations: {1}, priorityDelta: {2}, numRetries: {3}, retryDelay: {4}",
+                      NameOf(mode), blendAnimations, priorityDelta, numRetries, retryDelay);
+    }
 };
+/*  The settings as those see them who may only read them.  */
+using IMovementSettingsInfo = const MovementSettings;
 
 }

@@ -1,8 +1,17 @@
 #include "game/player/economy/Cost.h"
 
 #include "engine/records/RecordType.h"
+#include "engine/values/Texts.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
+
+Cost::Cost(std::string_view kind, int value, int level) {
+    if (kind == "Coins" || kind == "Bucks")
+        *this = Cost(kind == "Coins" ? CoinsOnly : BucksOnly, value, level);
+    else
+        Debug::LogError("Wrong cost type in constructor");
+}
 
 void Cost::Describe(RecordType& record) {
     record.Field("type", &Cost::type);
@@ -35,5 +44,12 @@ ItemPrice Cost::ToItemPrice() const {
         for (const auto& [kind, count] : resources) price.resources.push_back({kind, count});
     return price;
 }
+
+std::optional<CommodityType> Cost::GetCommodityType() const {
+    if (resources.IsEmpty()) return std::nullopt;
+    return resources.begin()->first;
+}
+
+std::string Cost::ToString() const { return value == 0 ? "0" : std::string(Trimmed(Format("{0:## ### ###}", value))); }
 
 }

@@ -33,6 +33,8 @@ struct Cost {
         : type(ResourcesOnly)
         , value(count)
         , resources{{kind, count}} {}
+    /*  "Coins" or "Bucks"; any other kind is an error in the log, and free.  */
+    Cost(std::string_view kind, int value, int level);
     static void Describe(RecordType& record);
 
     void AddResource(CommodityType kind, int count);
@@ -41,10 +43,12 @@ struct Cost {
     int GetAllAmount() const;
     bool IsFree() const;
     ItemPrice ToItemPrice() const;
-    /*  Beside its value.  */
-    std::string GetIcon() const {
-        return type == CoinsOnly || type == ResourcesAndCoins ? Coins().GetIcon() : RavUrora().GetIcon();
-    }
+    /*  The coins' icon for CoinsOnly, else that of RavUrora.  */
+    std::string GetIcon() const { return type == CoinsOnly ? Coins().GetIcon() : RavUrora().GetIcon(); }
+    /*  The first of its resources; none if it has none.  */
+    std::optional<CommodityType> GetCommodityType() const;
+    /*  Its value, with the digits in groups: "12 500".  */
+    std::string ToString() const;
     bool operator==(const Cost&) const = default;
 
 private:

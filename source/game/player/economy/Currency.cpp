@@ -12,12 +12,6 @@ namespace {
 constexpr std::string_view savedNames = "Quillfen.Liftora.Currencies.", savedModule = ", Liftora.Currencies";
 constexpr std::string_view olderNames = "Quillfen.Liftora.Logic.Currencies.", olderModule = ", Liftora";
 
-CurrencyType MoneyNamed(std::string_view name) {
-    const auto type = static_cast<CurrencyType>(EnumerationOf<CurrencyType>().Find(name).value_or(0));
-    if (!IsMoney(type)) throw JsonError(Format("Bad currency type: \"{0}\"", name));
-    return type;
-}
-
 CurrencyType TypeOfSaved(std::string_view written) {
     for (const auto& [names, module] : {std::pair(savedNames, savedModule), std::pair(olderNames, olderModule)}) {
         if (!written.starts_with(names) || !written.ends_with(module)) continue;
@@ -27,6 +21,12 @@ CurrencyType TypeOfSaved(std::string_view written) {
     }
     return MoneyNamed(written);
 }
+}
+
+CurrencyType MoneyNamed(std::string_view name) {
+    const auto type = static_cast<CurrencyType>(EnumerationOf<CurrencyType>().Find(name).value_or(0));
+    if (!IsMoney(type)) throw JsonError(Format("Bad currency type: \"{0}\"", name));
+    return type;
 }
 
 float Currency::BucksExchangeRate() const {

@@ -29,6 +29,8 @@ enum class CurrencyType {
 };
 inline void Describe(Enumeration& names, CurrencyType) { names.Otherwise(CurrencyType::None); }
 constexpr bool IsMoney(CurrencyType type) { return type >= CurrencyType::Coins && type <= CurrencyType::SkipIts; }
+/*  Throws JsonError for a name that is no money.  */
+CurrencyType MoneyNamed(std::string_view name);
 
 struct Currency {
     CurrencyType type = CurrencyType::None;

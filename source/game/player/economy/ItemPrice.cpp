@@ -13,13 +13,13 @@ namespace {
 /*  Lists of amounts, which tables write as maps.  */
 struct MoneyByType {
     static void Read(const Json& from, std::vector<Currency>& into, Reading& reading) {
-        Map<CurrencyType, int> amounts;
+        Map<std::string, int> amounts;
         reading.Read(from, amounts);
         into.clear();
-        for (const auto& [type, amount] : amounts) {
+        for (const auto& [name, amount] : amounts) {
+            const CurrencyType type = MoneyNamed(name);
             if (amount < 0) Unexpected(amount, "a price of 0 or more");
-            if (!IsMoney(type)) reading.Warn("this is no money; coins are taken");
-            into.push_back({IsMoney(type) ? type : CurrencyType::Coins, amount});
+            into.push_back({type, amount});
         }
     }
     static Json Write(const std::vector<Currency>& value, Writing& writing) {
@@ -72,19 +72,22 @@ int ItemPrice::AmountOf(CurrencyType type) const {
 int ItemPrice::ToRavUrora() const {
     double worth = 0;
     for (const Currency& currency : currencies) worth += currency.ToRavUrora();
-    for (const auto& [type, amount] : resources) worth += CurrencyExchange::PriceInRavurora(type, amount);
+    for (const auto& [type, amount] : resources)
+        worth += static_cast<double>(amount) * CurrencyExchange::PriceInRavurora(type);
     return HoldWhole(worth);
+}
+
+int CurrencyExchange::PriceInRavurora(CommodityType kind) {
+    if (const ResourceShopInfo* const row = DataTables::Instance().resourceShop.Find(kind.Id())) return row->bucks;
+    Debug::LogError("Cost : no price for resource {0}", kind.Id());
+    return 0;
 }
 
 int CurrencyExchange::PriceInRavurora(CommodityType kind, int amount) {
     const DataTables& tables = DataTables::Instance();
-    const double count = amount;
     const auto sold = std::ranges::find(tables.sportResources, kind, &SportResourceConfig::id);
-    if (sold != tables.sportResources.end()) return HoldWhole(count * sold->bucks);
-    if (const ResourceShopInfo* const row = tables.resourceShop.Find(std::string(kind.Id())))
-        return HoldWhole(count * row->bucks);
-    Debug::LogError("[Prices] Nothing tells what the resource \"{0}\" is worth", kind.Id());
-    return 0;
+    const int unitPrice = sold != tables.sportResources.end() ? sold->bucks : PriceInRavurora(kind);
+    return HoldWhole(static_cast<double>(amount) * unitPrice);
 }
 
 }

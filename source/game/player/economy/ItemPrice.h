@@ -40,8 +40,10 @@ private:
 /*  What things are worth in RavUrora, with which a player may pay for whatever he lacks.  */
 class CurrencyExchange {
 public:
-    /*  Nothing, and a log line, for a resource that no table prices.  */
-    static int PriceInRavurora(CommodityType kind, int amount = 1);
+    /*  The price of one unit in the resource shop; 0, and an error in the log, if it has none.  */
+    static int PriceInRavurora(CommodityType kind);
+    /*  The sport shop's price holds if it sells the resource, else that of the resource shop.  */
+    static int PriceInRavurora(CommodityType kind, int amount);
     static int CoinsToRavUrora(int coins) { return Coins(coins).ToRavUrora(); }
 };
 

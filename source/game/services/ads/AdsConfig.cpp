@@ -139,12 +139,14 @@ void RewardedVideosPlacements::FillFromDefault() {
 }
 
 const PlacementConfig* RewardedVideosPlacements::GetConfigByPlacementId(std::string_view id) const {
+    if (id.empty()) return nullptr; // places without settings have no id
     for (const auto& [name, place] : PlacesOf(*this))
         if (place->placementStr == id) return place;
     return nullptr;
 }
 
 const PlacementConfig* InterstitialAdsPlacements::GetConfigByPlacementId(std::string_view id) const {
+    if (id.empty()) return nullptr; // places without settings have no id
     for (const PlacementConfig* const place :
          {&friendVisit, &dailyQuestClaim, &achievementClaim, &exerciseStart, &windowOpen})
         if (place->placementStr == id) return place;

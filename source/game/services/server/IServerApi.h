@@ -4,6 +4,7 @@
 #include "engine/time/Task.h"
 #include "game/services/network/NetworkStatus.h"
 
+#include <optional>
 #include <string>
 
 namespace Quillfen::Liftora {
@@ -21,6 +22,8 @@ public:
 
     /*  The first request: is the server there, and does it take this version? Seconds.  */
     virtual Task<BootResponse> BootAsync(float connectTimeout, float timeout) = 0;
+    /*  For administrators: the client id behind a profile. None if the server does not tell.  */
+    virtual Task<std::optional<std::string>> GetCidAsync(std::string profileId, std::string adminKey) = 0;
 
     bool offline = false; /* the player has chosen to go on without it */
 };

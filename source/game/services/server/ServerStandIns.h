@@ -9,6 +9,7 @@ namespace Quillfen::Liftora {
 class ServerApi : public Object, public IServerApi {
 public:
     Task<BootResponse> BootAsync(float, float) override { co_return BootResponse(); }
+    Task<std::optional<std::string>> GetCidAsync(std::string, std::string) override { co_return std::nullopt; }
 };
 
 }

@@ -1,7 +1,9 @@
 #include "game/ui/effects/TweenTransform.h"
 
+#include "engine/Log.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/objects/Operation.h"
 
 namespace Quillfen::Liftora {
 
@@ -32,6 +34,7 @@ public:
         case Mode::Rotate: return transform.Angles();
         case Mode::RotateLocal: return transform.LocalAngles();
         case Mode::ScaleLocal: return transform.LocalScale();
+        case Mode::AlphaUI_Image: return Vector3(object_.Get<Group>() ? object_.Get<Group>()->ownOpacity() : 1);
         default: return Vector3(object_.Get<Group>() ? object_.Get<Group>()->opacity() : 1);
         }
     }
@@ -47,7 +50,9 @@ public:
         case Mode::RotateLocal: return transform.SetLocalAngles(all);
         case Mode::ScaleLocal: return transform.SetLocalScale(all);
         default:
-            if (IsThere()) object_.GetOrAdd<Group>().opacity.Set(all.x);
+            if (!IsThere()) return;
+            Group& group = object_.GetOrAdd<Group>();
+            (whole_ == Mode::AlphaUI_Image ? group.ownOpacity : group.opacity).Set(all.x);
         }
     }
 
@@ -79,6 +84,7 @@ void TweenTransform::Entry::Describe(RecordType& record) {
     record.Field("autoRun", &Entry::autoRun);
     record.Field("pauseOnDisable", &Entry::pauseOnDisable);
     record.Field("callOnCompleteWhenCanceled", &Entry::callOnCompleteWhenCanceled);
+    record.Field("onComplete", &Entry::onComplete);
 }
 
 void TweenTransform::Prepare() {
@@ -164,6 +170,13 @@ Tween TweenTransform::AnimateTurn(const Entry& entry, Vector3 target, float time
 
 void TweenTransform::Complete(int tweenIndex) {
     const Delegate<void()> callback = std::exchange(runtimeInfos_[tweenIndex].callback, {});
+    for (const WiredCall& call : std::vector(tweens()[tweenIndex].onComplete)) {
+        const Operation* const operation = call.target ? Operation::FindOn(*call.target, call.operation) : nullptr;
+        if (operation)
+            (*operation)(Value::List{call.with});
+        else if (call.target)
+            Log::Warning("[Interface] {0} has no operation {1}", call.target->Path(), call.operation);
+    }
     onComplete(tweenIndex);
     if (callback) callback();
 }

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/interface/MotionStyle.h"
+#include "engine/interface/binding/Binding.h"
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Setting.h"
@@ -44,11 +45,13 @@ public:
         bool autoRun = false;          /* whenever the object is switched on */
         bool pauseOnDisable = false;
         bool callOnCompleteWhenCanceled = false;
+        std::vector<WiredCall> onComplete; /* [{"target": "@Panel", "operation": "Hide"}] */
         static void Describe(RecordType& record);
+        void Remap(const Copies& copies) { engine::Remap(onComplete, copies); }
     };
 
     Setting<std::vector<Entry>> tweens{this, "tweens"};
-    NamedEvent<int> onComplete{this, "onComplete"}; /* with the entry's place, before its own callback */
+    NamedEvent<int> onComplete{this, "onComplete"}; /* of any entry, with its place; before the run's callback */
 
     void RunTween(int tweenIndex, Delegate<void()> callback = {});
     void RunTween(int tweenIndex, Vector3 customTransform, Delegate<void()> callback);

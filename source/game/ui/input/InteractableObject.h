@@ -10,7 +10,9 @@ namespace Quillfen::Liftora {
 
 template <class TView> class InteractableObject : public MediatedView, public IPointerClick {
 public:
-    void OnPointerClick(PointerData&) override { interactionHub->ReceiveEvent(ClickInteractionEvent<TView>(view)); }
+    void OnPointerClick(PointerData& pointer) override {
+        interactionHub->ReceiveEvent(ClickInteractionEvent<TView>(view, &pointer));
+    }
 
 protected:
     Handle<TView> view;

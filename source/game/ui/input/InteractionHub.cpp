@@ -20,13 +20,16 @@ void InteractionHub::Remove(const Offer& offer) {
 
 bool InteractionHub::IsOn(const Handler& handler) const {
     const auto& selectable = handler.rules.whenSelected;
-    return handler.offer && (!selectable || (*selectable && selector->IsSelected(**selectable)));
+    if (!handler.offer || (selectable && !(*selectable && selector->IsSelected(**selectable)))) return false;
+    return std::ranges::all_of(handler.rules.when, [](const auto& holds) { return holds(); });
 }
 
 void InteractionHub::ReceiveEvent(const IInteractionEvent& event) {
+    for (const Handle<IInteractionChain>& chain : std::vector(chains_))
+        if (chain && chain->TryProcess(event)) break;
     std::erase_if(handlers_, [](const Handler& handler) { return !handler.offer; });
     for (const Handler& handler : std::vector(handlers_))
-        if (IsOn(handler) && !handler.offer(event)) return;
+        if (handler.isOfKind(event) && IsOn(handler) && !handler.offer(event)) return;
 }
 
 }

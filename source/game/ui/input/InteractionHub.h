@@ -19,8 +19,13 @@
 #include "engine/objects/Delegate.h"
 #include "game/Common.h"
 
+#include <functional>
 #include <optional>
 #include <vector>
+
+namespace engine {
+class PointerData;
+}
 
 namespace Quillfen::Liftora {
 
@@ -35,14 +40,45 @@ public:
 
 template <class TView> class ClickInteractionEvent : public IInteractionEvent {
 public:
-    explicit ClickInteractionEvent(Handle<TView> view)
-        : view(std::move(view)) {}
+    explicit ClickInteractionEvent(Handle<TView> view, const PointerData* eventData = nullptr)
+        : view(std::move(view))
+        , eventData(eventData) {}
     Handle<TView> view;
+    const PointerData* eventData; /* of the tap, valid while the event is handled; none if code has sent it */
 };
 
 struct InteractionRules {
     int priority = 10;
     std::optional<Handle<ISelectable>> whenSelected = {}; /* only while this is selected */
+    std::vector<std::function<bool()>> when = {}; /* only while all of these hold; asked for its kind of event only */
+};
+
+class IInteractionChain {
+public:
+    virtual ~IInteractionChain() = default;
+    /*  False if the event is about another kind of view.  */
+    virtual bool TryProcess(const IInteractionEvent& event) = 0;
+};
+
+/*  What happens to every tap on one kind of view, before the hub's handlers see it. A step that answers false stops the
+    chain, but not the handlers.  */
+template <class TView> class InteractionChainFor : public Object, public IInteractionChain {
+public:
+    using Step = Delegate<bool(const ClickInteractionEvent<TView>&)>;
+
+    /*  The step that is added last runs first.  */
+    void AddToTop(Step step) { steps_.insert(steps_.begin(), std::move(step)); }
+
+    bool TryProcess(const IInteractionEvent& event) override {
+        const auto* const tap = dynamic_cast<const ClickInteractionEvent<TView>*>(&event);
+        if (!tap) return false;
+        for (const Step& step : std::vector(steps_))
+            if (step && !step(*tap)) break;
+        return true;
+    }
+
+private:
+    std::vector<Step> steps_;
 };
 
 class InteractionHub : public Object {
@@ -50,12 +86,18 @@ public:
     /*  The operation answers whether the event goes on to the next one. Added again, it takes its new place.  */
     template <class T, class Owner, std::derived_from<IInteractionEvent> TEvent>
     void AddHandler(T* owner, bool (Owner::*handle)(const TEvent&), InteractionRules rules = {}) {
-        Add({Wrap<TEvent>(owner, handle), std::move(rules)});
+        const auto isOfKind = [](const IInteractionEvent& event) {
+            return dynamic_cast<const TEvent*>(&event) != nullptr;
+        };
+        Add({Wrap<TEvent>(owner, handle), isOfKind, std::move(rules)});
     }
     template <class T, class Owner, std::derived_from<IInteractionEvent> TEvent>
     void RemoveHandler(T* owner, bool (Owner::*handle)(const TEvent&)) {
         Remove(Wrap<TEvent>(owner, handle));
     }
+
+    /*  Of several chains for one kind of view, only the first runs.  */
+    void AddInteractionChain(Handle<IInteractionChain> chain) { chains_.push_back(std::move(chain)); }
 
     void ReceiveEvent(const IInteractionEvent& event);
 
@@ -63,12 +105,12 @@ private:
     using Offer = Delegate<bool(const IInteractionEvent&)>;
     struct Handler {
         Offer offer;
+        bool (*isOfKind)(const IInteractionEvent&);
         InteractionRules rules;
     };
     template <class TEvent, class Owner> static Offer Wrap(Owner* owner, bool (Owner::*handle)(const TEvent&)) {
         return {owner, [owner, handle](const IInteractionEvent& event) {
-                    const auto* const right = dynamic_cast<const TEvent*>(&event);
-                    return !right || (owner->*handle)(*right);
+                    return (owner->*handle)(dynamic_cast<const TEvent&>(event));
                 }};
     }
     void Add(Handler handler);
@@ -76,6 +118,7 @@ private:
     bool IsOn(const Handler& handler) const;
 
     Inject<Selector> selector{this};
+    std::vector<Handle<IInteractionChain>> chains_;
     std::vector<Handler> handlers_; /* in their order */
 };
 

@@ -34,6 +34,10 @@ public:
     template <class Kind> void Deselect() { Deselect(KeyOf<Kind>()); }
     void DeselectAll();
 
+    template <class Kind> Handle<ISelectable> GetSelectedObjectOf() const {
+        return selected_.Get(KeyOf<Kind>(), nullptr);
+    }
+    template <class Kind> bool IsSelected() const { return GetSelectedObjectOf<Kind>() != nullptr; }
     bool HasAnythingSelected() const { return GetSelected<ISelectable>() != nullptr; }
     /*  The first one of this class; none when there is no such thing. For the call.  */
     template <class T> T* GetSelected() const {

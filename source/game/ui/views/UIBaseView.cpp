@@ -6,6 +6,7 @@
 #include "engine/objects/World.h"
 #include "game/core/framework/Debug.h"
 #include "game/ui/views/ButtonInputHandler.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -124,6 +125,11 @@ SceneObject& UIBaseView::InstantiateWithAlias(Handle<SceneObject> prefab, SceneO
         if (!names->alias().empty()) names->alias.Set(name);
     }
     return made;
+}
+
+void UIBaseView::ShowIfAnyWindowIsOpen() {
+    const Handle<GUIRoot> gui = GUIRoot::Instance();
+    if (gui && gui->GetCurrentType() != WindowTypes::NoWindow()) Show(true);
 }
 
 }

@@ -6,6 +6,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/objects/Operation.h"
 #include "engine/time/Task.h"
+#include "game/core/framework/IPresenterView.h"
 #include "game/ui/views/UIGenericBehaviour.h"
 #include "game/ui/windows/WindowType.h"
 
@@ -26,7 +27,7 @@ public:
 
 enum class WindowOpenStyleType { ZoomOut, FullScreenImmediate };
 
-class UIBaseView : public UIGenericBehaviour, public ICancel, public IWindowTypeProvider {
+class UIBaseView : public UIGenericBehaviour, public ICancel, public IWindowTypeProvider, public IPresenterView {
 public:
     static constexpr float windowOpeningTime = 0.35f;
     static constexpr Ease windowOpeningType = Ease::OutBack;
@@ -82,6 +83,8 @@ protected:
 private:
     static SceneObject& InstantiateWithAlias(Handle<SceneObject> prefab, SceneObject& parent, const std::string& name,
                                              float scale);
+    NamedEvent<>& HideEvent() override { return onHideHandler; }
+    void ShowIfAnyWindowIsOpen() override;
     void ZoomIn();
     void OnButtonUp();
 

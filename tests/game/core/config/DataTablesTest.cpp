@@ -113,6 +113,14 @@ TEST(DataTables, RefuseWhatTheGameCannotRunOn) {
         {"_actions", "id,tier\n", "needs a row"},
         {"_balance", "null", "a map or a list"},
         {"_balance", R"({"Costs": {"coinsToBucksRate": 0}})", "above 0"},
+        {"_balance", "{}", "needs a reloadGamePauseTime"},
+        {"DecorShop", R"([{"price": {"currencies": {"Ravurorra": 50}}}])", "Bad currency type"},
+        {"DecorShop", R"([{"price": {"currencies": {"Resources": 50}}}])", "Bad currency type"},
+        {"expand", "Expand Level,Room Name,Cost\n1,Club,-500\n", "level 1 of Club: a price"},
+        {"TrainersUnlocks", "level,hirePrice\n9,-1\n", "row 1: a price"},
+        {"fruitTrees", "Name,Cost\napple,-1\n", "apple: a price"},
+        {"ResourceShop", "id,bucks\nExpand_01,-3\n", "Expand_01 must cost"},
+        {"_actions", "id,Interrupt option\n1,For_Free\n", "Invalid value 'For_Free'."},
         {"storageCapacity", "capacity\n50\n0\n", "row 2 needs a capacity"},
         {"storage_balance", "{}", "takes nothing in"},
         {"LastName", "id,Name,Male\n1,Okafor,true\n", "one for a woman"},
@@ -146,6 +154,16 @@ TEST(DataTables, AreLinkedWithoutAShippedTableThatIsGoneOrBroken) {
     EXPECT_GT(tables.balanceData.costs.coinsToBucksRate, 0);
     EXPECT_TRUE(tables.GetEstateType(1)->price);
     EXPECT_EQ(tables.experienceLevels.size(), 61u);
+}
+
+TEST(DataTables, FollowTheServiceInTheSmallThings) {
+    Configured configured({{"career", R"({"levelToStart": 7, "careeristExpBounds": [0, 10]})"},
+                           {"features", "[null]"},
+                           {"InterstitialAds", "{}"}});
+    const AllConfigurables all(configured);
+    EXPECT_EQ(LocalizationSpecialFormatter::CareerUnlockLevel(), "7");
+    EXPECT_THAT(all.tables.features, IsEmpty());
+    EXPECT_FALSE(all.tables.interstitialAdsConfig.placementSettings.GetConfigByPlacementId(""));
 }
 
 TEST(DataTables, JoinTheListsOfAllKeysThatBeginAlike) {
@@ -185,6 +203,8 @@ TEST(DataTables, RowsKnowEachOther) {
     EXPECT_EQ(tables.personFirstNamesMale.Size(), 2u);
     EXPECT_EQ(tables.personFirstNamesFemale.Size(), 1u);
     EXPECT_EQ(tables.dailyBonusBoxes[1].rewards.size(), 1u);
+    EXPECT_EQ(tables.dailyBonusDays[0].GetRandomBox()->rewards.size(), 1u);
+    EXPECT_FALSE(tables.dailyBonusDays[2].GetRandomBox());
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("day 3 of level 4 has no box"), HasSubstr("has an exercise 99")));
 
     configured.Fill(tables);

@@ -84,7 +84,7 @@ TEST_F(Energy, ComesBackPointByPoint) {
 }
 
 TEST_F(Energy, WaitsInPauses) {
-    energy.TrySpend(5);
+    EXPECT_TRUE(energy.TrySpend(5));
     time->Move(20);
     energy.Pause();
     time->Move(1000);

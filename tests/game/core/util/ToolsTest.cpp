@@ -104,6 +104,15 @@ TEST(RandomChoiceTest, FollowsTheWeights) {
     wheel.Add('b', 1);
     EXPECT_EQ(wheel.Get(low), 'a');
     EXPECT_EQ(wheel.Get(high), 'b');
+    wheel.Add('a');
+    wheel.Remove('a'); // the later entry
+    EXPECT_EQ(wheel.Get(high), 'b');
+
+    RandomPicker picker(wheel);
+    picker.Exclude('a');
+    EXPECT_EQ(picker.Get(low), 'b');
+    picker.Exclude('b');
+    EXPECT_EQ(picker.Get(low), 0);
 }
 
 TEST(RandomChoiceTest, EveryElementAndEveryOrderComesUp) {

@@ -1,4 +1,5 @@
 #include "game/gym/grid/BorderBuilder.h"
+#include "game/gym/grid/OccupationMap.h"
 #include "game/gym/grid/Spiral2DIterator.h"
 #include "game/gym/grid/SpiralBlockIndex.h"
 
@@ -61,14 +62,27 @@ TEST(SpiralTest, OldSavesNumberedBlocks) {
 
 /*  "full0 outer0 …": the pieces of one cell with their turns.  */
 std::string PiecesOf(std::initializer_list<RoomCoordinates> used, RoomCoordinates cell) {
-    static constexpr const char* names[] = {"full", "inner", "outer", "left", "right"};
+    static constexpr const char* names[] = {"back", "full", "inner", "outer", "left", "right"};
     OccupationBitMap cells(3, 3);
     for (const RoomCoordinates each : used) cells.Set(each.x, each.y, 1, 1, true);
     std::string pieces;
     for (const BorderSector& piece : BorderBuilder::Create(cells))
         if (piece.position == cell)
-            pieces += names[static_cast<int>(piece.type)] + std::to_string(piece.rotation) + " ";
+            pieces += names[static_cast<int>(piece.type)] + std::to_string(QuarterTurns(piece.rotation)) + " ";
     return pieces;
+}
+
+TEST(OccupationMapTest, CountsOverlapsInsideTheGrid) {
+    OccupationMap map(4, 2);
+    map.Add(-1, -1, 3, 9);
+    map.Add(1, 1, 9, 9);
+    map.Remove(3, 0, 1, 1);
+    map.Resize(5, 3);
+    EXPECT_EQ(map.MaxOccupied(0, 0, 5, 3), 2);
+    EXPECT_EQ(map.MaxOccupied(0, 0, 5, 1), 1);
+    EXPECT_EQ(map.MaxOccupied(3, 0, 2, 1), 0);
+    EXPECT_FALSE(map.IsOccupied(3, 0, 1, 1, -1));
+    EXPECT_TRUE(map.IsOccupied(3, 0, 1, 1, -2));
 }
 
 TEST(BorderTest, WallsGoRoundTheUsedCells) {

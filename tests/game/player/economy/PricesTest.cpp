@@ -15,7 +15,7 @@ namespace {
 struct PricesTest : testing::Test {
     PricesTest() {
         tables.balanceData.costs = {0.01f, 2, 3};
-        tables.resourceShop = {{"Expand_01", {4}}};
+        tables.resourceShop = {{"Expand_01", {4}}, {"Sport_05", {5}}};
         tables.sportResources.push_back({.id = CommodityType::Kimono, .bucks = 6});
     }
     ~PricesTest() override {
@@ -39,7 +39,8 @@ TEST_F(PricesTest, EverythingHasAValueInRavUroraRoundedUp) {
     LogLines log;
     ItemPrice price(Coins(10));
     price.resources = {{CommodityType::Brick, 2}, {CommodityType::Kimono, 3}, {CommodityType::Ink, 1}};
-    EXPECT_EQ(price.ToRavUrora(), 1 + 8 + 18);
+    EXPECT_EQ(price.ToRavUrora(), 1 + 8 + 15);
+    EXPECT_EQ(CurrencyExchange::PriceInRavurora(CommodityType::Kimono, 3), 18) << "the sport shop's price";
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("Storage_03")));
 
     constexpr int most = std::numeric_limits<int>::max();
@@ -58,7 +59,8 @@ TEST_F(PricesTest, CostsBecomePrices) {
     ItemPrice expected(Coins(100), 4);
     expected.resources = {{CommodityType::Brick, 5}};
     EXPECT_EQ(both.ToItemPrice(), expected);
-    EXPECT_EQ(both.GetIcon(), "currency/Coins");
+    EXPECT_EQ(both.GetCommodityType(), CommodityType::Brick);
+    EXPECT_EQ(Cost("Coins", 12500, 1).ToString(), "12 500");
 
     EXPECT_TRUE(Cost(Cost::ResourcesAndCoins).IsFree());
     EXPECT_TRUE(Cost(Cost::None, 5).IsFree());

@@ -57,6 +57,22 @@ protected:
     }
 };
 
+TEST_F(InteractionTest, AChainRunsFirstAndConditionsGateHandlers) {
+    InteractionChainFor<Persona> chain;
+    for (const char name : {'1', '2', '3'})
+        chain.AddToTop({&chain, [name](const ClickInteractionEvent<Persona>&) { return notes += name, name != '2'; }});
+    hub.AddInteractionChain(&chain);
+    EXPECT_EQ(Heard(ClickInteractionEvent<Persona>(&ann)), "32");
+
+    Listener listener('a');
+    bool isOpen = false;
+    hub.AddHandler(&listener, &Listener::OnTap, {.when = {[&] { return notes += '?', isOpen; }}});
+    EXPECT_EQ(Heard(Swipe()), "");
+    EXPECT_EQ(Heard(), "?");
+    isOpen = true;
+    EXPECT_EQ(Heard(), "?a");
+}
+
 TEST_F(InteractionTest, TheFirstOneThatDealsWithATapEndsIt) {
     Listener a('a'), b('b'), c('c'), last('z', false), never('!');
     hub.AddHandler(&a, &Listener::OnTap);

@@ -3,6 +3,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/saves/storage/IConflictView.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/IDateTime.h"
 
 #include <algorithm>
@@ -40,6 +41,10 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
     }
 
     Debug::Log("[Saves] Both saves are ok.");
+    if (debugSettings && debugSettings->Data().useLocalSave) {
+        Debug::LogWarning("[Saves] 'Use Local Save' Flag Set - choosing local");
+        return Solved(local);
+    }
     const bool isLocalNewer = device->lastSave >= cloud->lastSave;
     const char* const side = isLocalNewer ? "(local)" : "(remote)";
     if (device->exp == cloud->exp) {

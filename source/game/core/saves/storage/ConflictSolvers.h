@@ -8,6 +8,7 @@
 
 namespace Quillfen::Liftora {
 
+class DebugSettings;
 class IConflictView;
 class IDateTime;
 
@@ -33,6 +34,9 @@ public:
 class AutoConflictSolver : public Object, public IAutoConflictSolver {
 public:
     ConflictSolveResult Solve(const SaveData& local, const SaveData& remote) const override;
+
+private:
+    InjectOptional<DebugSettings> debugSettings{this};
 };
 
 /*  For looking at another player's account, which only debug builds do.  */

@@ -21,6 +21,9 @@ struct SportQuestReward {
     CommodityType itemId; /* of a resource */
     int count = 0;
     static void Describe(RecordType& record);
+
+    /*  Rewards are listed in the order of their types.  */
+    bool operator<(const SportQuestReward& other) const { return rewardType < other.rewardType; }
 };
 
 struct SportQuestData : BaseQuestData {

@@ -1,0 +1,56 @@
+/*  Steps for developers.  */
+#pragma once
+
+#include "engine/container/Command.h"
+#include "engine/container/MediatedView.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/ui/windows/WindowSignals.h"
+
+namespace Quillfen::Liftora {
+
+class DebugSettings;
+class Game;
+class IRewarder;
+class IServerApi;
+class LocallySavedData;
+
+/*  Does nothing in a release build.  */
+class DebugCommand : public AsyncCommand {
+protected:
+    virtual Task<> DebugAction() = 0;
+
+private:
+    Task<> ExecuteAsync() final;
+};
+
+/*  If the debug settings name an account, the game plays its server save and writes nothing.  */
+class CheckDebugSettingsCommand : public DebugCommand {
+    Inject<DebugSettings> debugSettings{this};
+    Inject<Context> binder{this};
+    Inject<LocallySavedData> locallySavedData{this};
+    Inject<IServerApi> serverApi{this};
+    Inject<Game> game{this};
+    Task<> DebugAction() override;
+};
+
+/*  Put into a sequence, it shows how the game bears a slow step.  */
+class LongWaitDebugCommand : public AsyncCommand {
+    Task<> ExecuteAsync() override { co_await GameSeconds(15); }
+};
+
+/*  Shows the level-up window for a moment, so that its effects are ready when they are first needed.  */
+class PrewarmParticlesCommand : public AsyncCommand {
+    Inject<Signals::WindowRequestSignal> windowRequest{this};
+    Inject<Signals::WindowHideRequest> windowHideRequest{this};
+    Task<> ExecuteAsync() override;
+};
+
+/*  The place for a developer's hot keys, with the services that they usually need. It ships without any.  */
+class HotKeyListener : public MediatedView {
+protected:
+    Inject<IRewarder> rewarder{this};
+    Inject<Signals::ReloadGym> reloadGym{this};
+    Inject<Signals::ReloadGameCompletely> reloadGameCompletely{this};
+};
+
+}
