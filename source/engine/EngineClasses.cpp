@@ -20,6 +20,7 @@
 #include "engine/interface/widgets/Toggle.h"
 #include "engine/interface/widgets/ToggleGroup.h"
 #include "engine/interface/widgets/WidgetSurface.h"
+#include "engine/motion/Animator.h"
 #include "engine/navigation/Ground.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavLink.h"
@@ -55,6 +56,7 @@ void RegisterEngineClasses() {
     Register<BoundModel>("engine.BoundModel");
     Register<Cell>("engine.Cell");
 
+    Register<Animator>("engine.Animator");
     Register<Collider>("engine.Collider");
     Register<Camera>("engine.Camera");
     Register<Ground>("engine.Ground");

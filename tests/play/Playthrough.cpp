@@ -256,8 +256,8 @@ void Playthrough::Picture(std::string_view name) {
     const char* const pictures = std::getenv("PICTURES");
     if (!pictures) return;
     if (!display_)
-        display_ = Display::OffScreen(application_->look, application_->models, application_->style, screen_.width,
-                                      screen_.height);
+        display_ = Display::OffScreen(application_->look, application_->models, application_->GetPeople(),
+                                      application_->style, screen_.width, screen_.height);
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     const FilePath strip = FilePath(pictures) / Format("{0}.{1}", test.test_suite_name(), test.name());
     std::filesystem::create_directories(strip);

@@ -19,11 +19,11 @@ void ClearTarget(const DrawTarget& target) {
 }
 }
 
-Renderer::Renderer(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look)
+Renderer::Renderer(std::filesystem::path folder, ModelLibrary& models, People& people, InterfaceLook& look)
     : folder_(std::move(folder))
     , lightFile_(Json::ReadFile(folder_ / "world/light.json"))
     , models(models)
-    , people(folder_ / "people", models)
+    , people(people)
     , look(look)
     , thumbnails_(world, Light()) {
     const std::string icons = ReadText(folder_ / "interface/icons.csv").value_or("");

@@ -1,7 +1,7 @@
 /*  The renderer: it draws each camera's view of the world and then the interface, and owns the lights, the icons
     and the painters for that.
 
-        Renderer renderer(lookFolder, models, interfaceLook);
+        Renderer renderer(lookFolder, models, people, interfaceLook);
         renderer.Draw(device->Screen());          // the scenes that run, seen by their cameras, under the interface
 
     Needs a graphics device and a running engine.  */
@@ -32,11 +32,11 @@ class Renderer final : private PictureSource {
 
 public:
     /*  The folder "look" of the game, and what has been read of it, which must outlive the renderer.  */
-    Renderer(std::filesystem::path folder, ModelLibrary& models, InterfaceLook& look);
+    Renderer(std::filesystem::path folder, ModelLibrary& models, People& people, InterfaceLook& look);
     ~Renderer() override;
 
     ModelLibrary& models;
-    People people;
+    People& people;
     InterfaceLook& look;
     WorldPainter world;
     std::unique_ptr<InterfacePainter> interface;

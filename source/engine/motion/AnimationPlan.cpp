@@ -82,9 +82,18 @@ Shared<const AnimationPlan> AnimationPlan::OfCategories(const Json& categories) 
     for (const auto& [name, category] : categories.Members()) {
         Json clip = Json::Map({{"by", "Selector"}, {"clips", category["clips"]}});
         const Json& bySpeed = category["by_speed"];
-        clip.Set("any", bySpeed.IsNull() ? category["any"] : Json::Map({{"by_speed", bySpeed}, {"of", "Velocity"}}));
+        clip.Set("any", bySpeed.IsNull()
+                            ? category["any"]
+                            : Json::Map({{"by_speed", bySpeed}, {"of", "Velocity"}, {"standing", category["any"]}}));
         const int place = static_cast<int>(layer.states.size());
-        layer.states.push_back(ReadState(name, Json::Map({{"clip", std::move(clip)}})));
+        Json state = category;
+        state.Set("clip", std::move(clip));
+        layer.states.push_back(ReadState(name, state));
+        if (category["pace"].IsText()) plan->parameters.push_back(ReadParameter(category["pace"].Text(), 1.0));
+        if (category["start"].Flag()) {
+            layer.start = place;
+            plan->parameters.front().value = category["value"].Float();
+        }
         layer.ways.push_back({.to = place,
                               .blend = category["blend"].Float(0.2f),
                               .when = {{HashOf("Category"), '=', category["value"].Float()}}});

@@ -11,7 +11,8 @@
 
     A way without "from" leads from any state. "after" is its exit time, 0 to 1. "marks" are animation events.
     A clip is a name, [name, pace],
-    {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or {"by_speed": [names], "of": parameter}.  */
+    {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or 
+    {"by_speed": [names], "of": parameter, "standing": clip}.  */
 #pragma once
 
 #include "engine/objects/Object.h"

@@ -8,6 +8,8 @@
 namespace engine {
 
 namespace {
+constexpr float slowestGait = 0.15f; /* metres a second */
+
 Animator::ClipSource& Clips() {
     static Animator::ClipSource source;
     return source;
@@ -128,6 +130,8 @@ void Animator::Choose(Playing& playing, const Json& clip) const {
     } else if (clip.Has("by_speed")) {
         // The clip whose own speed is nearest, played as quickly as the feet need.
         const float speed = Get(HashOf(clip["of"].Text()));
+        if (speed < slowestGait && !clip["standing"].IsNull()) return Choose(playing, clip["standing"]);
+        playing.isGait = true;
         float nearest = -1;
         for (const Json& each : clip["by_speed"].Elements()) {
             const float own = FactsOf(each.Text()).speed;
@@ -143,13 +147,15 @@ void Animator::Choose(Playing& playing, const Json& clip) const {
 void Animator::Enter(size_t layer, int state, float blend) {
     Playing& playing = layers_[layer];
     const AnimationState& entered = plan_()->layers[layer].states[static_cast<size_t>(state)];
-    if (blend > 0) {
+    const bool isHardlySeen = playing.share < 0.5f; // then the cross-fade goes on from what was before it
+    if (blend > 0 && !isHardlySeen) {
         playing.before = playing.clip;
         playing.beforeLoops = playing.loops;
         playing.beforePace = playing.pace / playing.length;
     }
     playing.state = state;
     playing.pace = 1;
+    playing.isGait = false;
     playing.loops = 0;
     playing.blend = blend;
     playing.share = blend > 0 ? 0.0f : 1.0f;
@@ -170,8 +176,11 @@ void Animator::FollowChoice(size_t layer) {
     const AnimationLayer& plan = plan_()->layers[layer];
     const AnimationState& state = plan.states[static_cast<size_t>(playing.state)];
     if (state.choosers.empty() || Chosen(state) == playing.chosenFor) return;
+    // Parameters that lead to another state select that state's clip, not one of this state.
+    if (std::ranges::any_of(plan.ways, [&](const AnimationWay& way) { return Holds(way, playing); })) return;
     Playing other = playing;
     other.pace = 1;
+    other.isGait = false;
     Choose(other, state.clip);
     if (other.clip == playing.clip) {
         playing.pace = other.pace;
@@ -180,8 +189,10 @@ void Animator::FollowChoice(size_t layer) {
     }
     const auto way = std::find_if(plan.ways.begin(), plan.ways.end(),
                                   [&playing](const AnimationWay& each) { return each.to == playing.state; });
+    const float stride = playing.isGait && other.isGait ? playing.loops : 0; // the same foot stays in front
     Tell(layer, &StateBehaviour::OnExit);
     Enter(layer, playing.state, way == plan.ways.end() ? 0 : way->blend);
+    playing.loops = stride;
 }
 
 void Animator::Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment)) {

@@ -54,6 +54,7 @@ public:
         float beforePace = 0; /* loops a second */
         float share = 1;      /* the blend weight of the present clip */
         float blend = 0;
+        bool isGait = false; /* the clip was selected by speed */
         float chosenFor = 0; /* the parameter values for which the clip was selected */
     };
     const std::vector<Playing>& Layers() const { return layers_; }

@@ -53,7 +53,8 @@ WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, 
     Screen::Current().Set(screen);
     Resources::SetFolders({home / "content", home / "look"});
     models_.Publish();
-    renderer_ = std::make_unique<Renderer>(home / "look", models_, look_);
+    people_.emplace(home / "look/people", models_);
+    renderer_ = std::make_unique<Renderer>(home / "look", models_, *people_, look_);
     Screen::Current().ReadRules(look_.tokens["canvas"]);
     Painter().newPictures = SIZE_MAX;
     reader_.AddFolder(home / "look/interface/templates");

@@ -45,6 +45,7 @@ private:
     InterfaceLook look_;
     std::map<std::string, std::string, std::less<>> words_;
     ModelLibrary models_;
+    std::optional<People> people_;
     std::unique_ptr<Renderer> renderer_;
     TemplateReader reader_;
     std::unique_ptr<TemplateLoader> templates_;

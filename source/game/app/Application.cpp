@@ -1,7 +1,9 @@
 #include "game/app/Application.h"
 
 #include "engine/container/Context.h"
+#include "engine/drawing/people/People.h"
 #include "engine/files/Resources.h"
+#include "engine/motion/Animator.h"
 #include "engine/templates/SceneLoader.h"
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/wiring/AppRoot.h"
@@ -32,8 +34,13 @@ Application::Application(Setup setup)
     Screen::Current().ReadRules(style.tokens["canvas"]);
     models.AddFolder(look / "world/recipes");
     models.Publish();
+    people_ = std::make_unique<People>(look / "people", models);
+    Animator::SetClips([this](std::string_view name) {
+        const Clip* const clip = people_->Clips().TryFind(name);
+        return clip ? Animator::ClipFacts{clip->Length(), clip->Speed()} : Animator::ClipFacts();
+    });
 }
-Application::~Application() = default;
+Application::~Application() { Animator::SetClips(nullptr); }
 
 void Application::Start() {
     Show("Boot");

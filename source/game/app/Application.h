@@ -14,6 +14,10 @@
 #include "engine/templates/TemplateLoader.h"
 #include "game/app/wiring/ShippedAddons.h"
 
+namespace engine {
+class People;
+}
+
 namespace Quillfen::Liftora {
 
 class Application : public EnginePart<Application> {
@@ -34,6 +38,7 @@ public:
 
     /*  The loading screen is at work: no gym can be played yet, and no message waits for the player.  */
     bool IsLoading() const;
+    People& GetPeople() const { return *people_; }
     const Addons& GetAddons() const { return addons_; }
 
     const FilePath look;
@@ -42,6 +47,7 @@ public:
     ModelLibrary models;
 
 private:
+    std::unique_ptr<People> people_; /* also where nothing is drawn: their movements take the same time */
     Addons addons_;
     std::optional<TemplateLoader> templates_;
 };

@@ -68,11 +68,11 @@ void Program::ChangeLanguage() const {
 
 std::unique_ptr<Display> Program::OpenDisplay(Application& application) const {
     if (options_.isHeadless && options_.picture.empty()) return nullptr;
-    std::unique_ptr<Display> display = IsSeen()
-                                           ? Display::InWindow(application.engine, application.look, application.models,
-                                                               application.style, options_.width, options_.height)
-                                           : Display::OffScreen(application.look, application.models, application.style,
-                                                                options_.width, options_.height);
+    std::unique_ptr<Display> display =
+        IsSeen() ? Display::InWindow(application.engine, application.look, application.models, application.GetPeople(),
+                                     application.style, options_.width, options_.height)
+                 : Display::OffScreen(application.look, application.models, application.GetPeople(), application.style,
+                                      options_.width, options_.height);
     if (!display) throw std::runtime_error(missingDriver);
     return display;
 }

@@ -21,23 +21,23 @@ constexpr int iconSide = 128;
 }
 
 Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models,
-                 InterfaceLook& style)
+                 People& people, InterfaceLook& style)
     : device_(std::move(device))
-    , renderer_(std::make_unique<Renderer>(look, models, style)) {}
+    , renderer_(std::make_unique<Renderer>(look, models, people, style)) {}
 Display::~Display() = default;
 
 std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,
-                                           InterfaceLook& style, int width, int height) {
+                                           People& people, InterfaceLook& style, int width, int height) {
     auto device = GraphicsDevice::InWindow("Liftora", width, height);
     if (!device) return nullptr;
-    std::unique_ptr<Display> display(new Display(std::move(device), look, models, style));
+    std::unique_ptr<Display> display(new Display(std::move(device), look, models, people, style));
     display->DressWindow(style.tokens["window"], width, height);
     display->events_ = std::make_unique<WindowEvents>(engine, *display->device_);
     display->sound_ = std::make_unique<SoundDevice>(SoundMixer::Current());
     return display;
 }
 
-std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models,
+std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, ModelLibrary& models, People& people,
                                             InterfaceLook& style, int width, int height) {
     auto device = GraphicsDevice::OffScreen();
     if (!device) return nullptr;
@@ -45,7 +45,7 @@ std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, M
     screen.width = width;
     screen.height = height;
     Screen::Current().Set(screen);
-    return std::unique_ptr<Display>(new Display(std::move(device), look, models, style));
+    return std::unique_ptr<Display>(new Display(std::move(device), look, models, people, style));
 }
 
 void Display::DressWindow(const Json& rules, int width, int height) {

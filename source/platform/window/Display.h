@@ -1,7 +1,7 @@
 /*  What the player sees, hears and touches: a window with the game's picture, or the picture alone for whoever wants to
     save it. There may be no display at all; the game runs on without one.
 
-        const auto display = Display::InWindow(engine, lookFolder, models, interfaceLook, 1280, 720);
+        const auto display = Display::InWindow(engine, lookFolder, models, people, interfaceLook, 1280, 720);
         while (engine.IsRunning()) {
             display->Take();                   // what the player has done since
             engine.RunFrame();
@@ -20,6 +20,7 @@ class Engine;
 class InterfaceLook;
 class Json;
 class ModelLibrary;
+class People;
 class SoundDevice;
 class Renderer;
 }
@@ -32,10 +33,11 @@ class Display {
 public:
     /*  None, with a log line, where there is no display or no graphics device.  */
     static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look,
-                                             engine::ModelLibrary& models, engine::InterfaceLook& style, int width,
-                                             int height);
+                                             engine::ModelLibrary& models, engine::People& people,
+                                             engine::InterfaceLook& style, int width, int height);
     static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, engine::ModelLibrary& models,
-                                              engine::InterfaceLook& style, int width, int height);
+                                              engine::People& people, engine::InterfaceLook& style, int width,
+                                              int height);
     ~Display();
 
     void Take();
@@ -46,7 +48,7 @@ public:
 
 private:
     Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
-            engine::ModelLibrary& models, engine::InterfaceLook& style);
+            engine::ModelLibrary& models, engine::People& people, engine::InterfaceLook& style);
     void DressWindow(const engine::Json& rules, int width, int height);
 
     std::unique_ptr<engine::GraphicsDevice> device_;

@@ -2,6 +2,7 @@
 
 #include "engine/Play.h"
 #include "engine/drawing/ModelLibrary.h"
+#include "engine/drawing/people/People.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
@@ -92,7 +93,8 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     const FilePath look = Resources::FindFolders({"look"}).at(0);
     ModelLibrary models{Palette(Json::ReadFile(look / "palette.json"))};
     InterfaceLook style(Json::ReadFile("look/interface/tokens.json"));
-    const auto display = Display::InWindow(engine, look, models, style, 320, 240);
+    People people(look / "people", models);
+    const auto display = Display::InWindow(engine, look, models, people, style, 320, 240);
     ASSERT_TRUE(display);
 
     Register<Counter>("Test.Counter");

@@ -65,8 +65,13 @@ const Clip& ClipLibrary::Missing(const std::string& what) const {
 }
 
 const Clip& ClipLibrary::Find(std::string_view name) const {
+    const Clip* const clip = TryFind(name);
+    return clip ? *clip : Missing(std::string(name));
+}
+
+const Clip* ClipLibrary::TryFind(std::string_view name) const {
     const auto found = clips_.find(name);
-    return found != clips_.end() ? found->second : Missing(std::string(name));
+    return found != clips_.end() ? &found->second : nullptr;
 }
 
 ClipLibrary::Play ClipLibrary::Find(std::string_view category, int number, float dice) const {

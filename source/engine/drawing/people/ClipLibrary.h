@@ -45,6 +45,7 @@ public:
     ClipLibrary& operator=(const ClipLibrary&) = delete;
 
     const Clip& Find(std::string_view name) const;
+    const Clip* TryFind(std::string_view name) const;
     /*  Where there is a choice, the dice (from 0 to below 1) decide.  */
     Play Find(std::string_view category, int number, float dice = 0) const;
     Gait Walk(float metresPerSecond) const;

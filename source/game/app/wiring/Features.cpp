@@ -41,6 +41,7 @@ extern const Feature navigationFeature;
 extern const Feature cameraFeature;
 extern const Feature mapFeature;
 extern const Feature worldFeature;
+extern const Feature animationFeature;
 extern const Feature catalogFeature;
 extern const Feature iapFeature;
 extern const Feature offersFeature;
@@ -104,6 +105,7 @@ const Feature* const features[] = {
     &cameraFeature,
     &mapFeature,
     &worldFeature,
+    &animationFeature,
     // shop
     &catalogFeature,
     &iapFeature,

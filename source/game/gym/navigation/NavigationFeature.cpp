@@ -1,9 +1,14 @@
 #include "game/core/framework/Feature.h"
+#include "game/gym/navigation/NavigationController.h"
 #include "game/gym/navigation/NavigationStandIns.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
+void RegisterClasses() {
+    Register<NavigationController>("Quillfen.Liftora.View.NavigationHelpers.NavigationController");
+}
+
 void BindGym(Context& gym, GameMode) {
     gym.Bind<IWorldPositionGetter>().To<WorldPositionGetter>();
     gym.Bind<ILookAtPositionGetter>().To<LookAtPositionGetter>();
@@ -12,6 +17,6 @@ void BindGym(Context& gym, GameMode) {
 }
 }
 
-extern const Feature navigationFeature{.bindGym = BindGym};
+extern const Feature navigationFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }
