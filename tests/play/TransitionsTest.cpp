@@ -224,6 +224,43 @@ TEST_F(TransitionsTest, ADeveloperLooksAtAnotherAccountWithoutWritingAnything) {
     EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), 3);
 }
 
+TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
+    const auto progress = [this] {
+        play.Gym().Get<SaveRequested>().Dispatch(SaveType::Immediate);
+        const Json save = play.DeviceSave();
+        return Json::List({save["PlayerProfile"]["data"], save["Wallet"], save["Storage"]}).Write();
+    };
+    const std::function<void()> roads[] = {
+        [this] { play.Pause(LongPause()); },
+        [this] { play.Gym().Get<ReloadGameCompletely>().Dispatch(); },
+        [this] { Visit(play); },
+        [this] { play.Gym().Get<RestoreLiftora>().Dispatch(); },
+    };
+    play.Enter();
+    const std::string atFirst = progress();
+    Profile().SetAlreadyShowAds();
+    const std::string reached = progress();
+    ASSERT_NE(reached, atFirst);
+    play.Restart();
+
+    std::vector<std::tuple<size_t, size_t, int>> living;
+    for (int round = 0; round < 3; ++round) {
+        play.log.clear();
+        for (const auto& take : roads) {
+            take();
+            play.WaitForNextGym();
+        }
+        play.Wait(2);
+        EXPECT_EQ(progress(), reached);
+        living.emplace_back(World::CountObjects(), Waits::CountCoroutines(),
+                            play.Logged("[Saves] Removed save blocker"));
+    }
+    EXPECT_THAT(living, Each(living.front()));
+    play.Restart();
+    EXPECT_EQ(progress(), reached);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
 TEST_F(TransitionsTest, ACompleteReloadLogsOutAndChoosesTheSaveAnew) {
     play.InApp(Use<Session, ScriptedSession>(0, 0.0));
     play.Enter();

@@ -63,6 +63,12 @@ void WriteContent(const OpenFile& opened, const FilePath& file, ByteView bytes) 
     }
 }
 
+/*  A rename outlasts a power cut only once its folder is flushed. Not every file system can do that.  */
+void FlushFolderOf(const FilePath& file) {
+    const OpenFile folder(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY);
+    if (folder.IsOpen()) fsync(folder.Number());
+}
+
 /*  A second name for the old file; a copy where the disk knows no second names.  */
 void KeepAsBackup(const FilePath& backup, const FilePath& file) {
     if (!std::filesystem::exists(file)) return;
@@ -109,6 +115,7 @@ void WriteSafely(const FilePath& file, ByteView bytes, const std::function<void(
         KeepAsBackup(BackupOf(file), file);
         step(WriteStep::Swap);
         std::filesystem::rename(beside, file);
+        FlushFolderOf(file);
     } catch (const std::exception& error) {
         std::error_code ignored;
         std::filesystem::remove(beside, ignored);

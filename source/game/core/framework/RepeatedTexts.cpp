@@ -6,7 +6,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 /*  These may come as often as they like.  */
-constexpr std::string_view exceptions[] = {"WriteSaveCommand", "CompleteStep.", "CreatePortraitAsync",
+constexpr std::string_view exceptions[] = {"WriteSaveCommand", "CompleteStep.", "Loading step ", "CreatePortraitAsync",
                                            "Save was not performed"};
 constexpr size_t mostTexts = 51;
 constexpr size_t mostFrames = 10;

@@ -5,6 +5,7 @@
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/Saver.h"
 #include "game/core/saves/Transaction.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
 #include "platform/reports/CrashMetadata.h"
 
@@ -45,6 +46,7 @@ void SaveScheduler::CheckForSave() {
 }
 
 void SaveScheduler::PerformSave(std::shared_ptr<Transaction> transaction) {
+    if (LocalDebugData::NoSaveMode) return transaction->CompleteSuccessfuly();
     isSaveOwed_ = !saveBlockers_.empty() || !game->HasStarted();
     if (isSaveOwed_) {
         Debug::Log("Save was not performed. Blockers: {0}. Game started: {1}", ListBlockers(), game->HasStarted());

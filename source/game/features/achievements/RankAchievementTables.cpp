@@ -6,13 +6,20 @@
 
 namespace Quillfen::Liftora {
 
+namespace {
+/*  Saves hold a task without a parameter as null.  */
+struct EmptyAsNull : Converter<std::string> {
+    static Json Write(const std::string& text, Writing&) { return text.empty() ? Json() : Json(text); }
+};
+}
+
 void RankAchievementTableData::Describe(RecordType& record) {
     record.Field("rank", &RankAchievementTableData::rank);
     record.Field("type", &RankAchievementTableData::type).As<AsNumber>();
     record.Field("goal", &RankAchievementTableData::goal);
     record.Field("id", &RankAchievementTableData::id);
     record.Field("reward", &RankAchievementTableData::reward);
-    record.Field("parameter", &RankAchievementTableData::parameter);
+    record.Field("parameter", &RankAchievementTableData::parameter).As<EmptyAsNull>();
 }
 
 void RankAchievementsTaskData::Describe(RecordType& record) {

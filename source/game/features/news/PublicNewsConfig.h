@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 struct NewsLocalization {
     std::string language; /* Loc's languageId */
     std::string message;
+    bool operator==(const NewsLocalization&) const = default;
     static void Describe(RecordType& record);
 };
 

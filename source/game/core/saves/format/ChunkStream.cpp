@@ -2,7 +2,9 @@
 
 #include "engine/records/Lz4.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace Quillfen::Liftora {
 

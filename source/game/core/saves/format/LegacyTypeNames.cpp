@@ -1,6 +1,7 @@
 #include "game/core/saves/format/LegacyTypeNames.h"
 
 #include "engine/records/SavedTypes.h"
+#include "engine/values/Format.h"
 #include "game/Common.h"
 
 namespace Quillfen::Liftora {

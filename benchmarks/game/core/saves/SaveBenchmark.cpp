@@ -1,0 +1,91 @@
+#include "engine/LogLines.h"
+#include "engine/files/Folders.h"
+#include "engine/files/TestFolder.h"
+#include "engine/records/Bson.h"
+#include "engine/records/Lz4.h"
+#include "game/app/Application.h"
+#include "game/app/wiring/AppRoot.h"
+#include "game/app/wiring/GameModeRoot.h"
+#include "game/core/saves/SaveFiles.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/Saver.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/core/state/Game.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+/*  The running game, with the richest save that we ship as the player's own.  */
+class RichSavedGame {
+public:
+    RichSavedGame() {
+        Folders::Use(folder_.Path());
+        WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(Json::ReadFile("content/Saves/savegame_demo.json")));
+        application_.emplace(Application::Setup{}).Start();
+        const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
+        while (!game.HasStarted()) application_->engine.RunFrame();
+    }
+    ~RichSavedGame() {
+        application_.reset();
+        Folders::Forget();
+        Resources::SetFolders({});
+    }
+
+    static Context& Gym() { return *World::FindFirst<GameModeRoot>()->GetContext(); }
+    static Json Document() {
+        return Gym().Get<ISaveParser>().ToJson(Gym().Get<ISaver>().CreateSave().Result().value());
+    }
+
+private:
+    LogLines log_;
+    TestFolder folder_;
+    std::optional<Application> application_;
+};
+
+void SaveBuiltAndPacked(benchmark::State& state) {
+    const RichSavedGame game;
+    const ISavePacker& packer = game.Gym().Get<ISavePacker>();
+    for (auto _ : state) benchmark::DoNotOptimize(packer.Pack(game.Document()));
+    state.SetLabel("wanted: 3 ms");
+}
+BENCHMARK(SaveBuiltAndPacked)->Unit(benchmark::kMillisecond);
+
+/*  From the file to the models that the components take.  */
+void SaveReadAndParsed(benchmark::State& state) {
+    const RichSavedGame game;
+    Context& gym = game.Gym();
+    for (auto _ : state) {
+        const auto read = gym.Get<SavePipeline>().GetSaveModelAsync(&gym.Get<ISaveIoWorker>(SaveOrigin::Local), {});
+        ComponentSaves models;
+        gym.Get<ISaveParser>().CreateSerializer().Read(read.Result().saveModel.value().components, models);
+    }
+    state.SetLabel("wanted: 20 ms, with the gym's loading");
+}
+BENCHMARK(SaveReadAndParsed)->Unit(benchmark::kMillisecond);
+
+void SaveWrittenToDisk(benchmark::State& state) {
+    const RichSavedGame game;
+    const Bytes packed = PackSave(game.Document());
+    auto& device = game.Gym().Get<ISaveIoWorker>(SaveOrigin::Local);
+    for (auto _ : state) benchmark::DoNotOptimize(device.Write({}, packed).Result());
+    state.counters["bytes"] = static_cast<double>(packed.size());
+}
+BENCHMARK(SaveWrittenToDisk)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/*  The floor under the first two: what the libraries take for the same bytes.  */
+void SaveOnlyLz4AndAes(benchmark::State& state) {
+    const RichSavedGame game;
+    const Bytes bson = ToBson(game.Document()), packed = Cipher::Encrypt(*Compress(bson), ShippedSaveKey());
+    for (auto _ : state)
+        benchmark::DoNotOptimize(state.range(0) ? *Decompress(*Cipher::Decrypt(packed, ShippedSaveKey()), bson.size())
+                                                : Cipher::Encrypt(*Compress(bson), ShippedSaveKey()));
+    state.counters["bytes"] = static_cast<double>(bson.size());
+}
+BENCHMARK(SaveOnlyLz4AndAes)->ArgName("reading")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+}
+
+}

@@ -1,0 +1,11 @@
+#include "game/features/tutorials/TutorialSaveModel.h"
+
+#include "engine/records/RecordType.h"
+
+namespace Quillfen::Liftora {
+
+void TutorialSaveModel::Describe(RecordType& record) {
+    record.Field("finishedTutorials", &TutorialSaveModel::finishedTutorials);
+}
+
+}

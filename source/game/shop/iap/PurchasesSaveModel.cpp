@@ -1,0 +1,22 @@
+#include "game/shop/iap/PurchasesSaveModel.h"
+
+#include "engine/records/RecordType.h"
+
+namespace Quillfen::Liftora {
+
+void PurchaseHistoryItem::Describe(RecordType& record) {
+    record.Field("inAppId", &PurchaseHistoryItem::inAppId);
+    record.Field("platform", &PurchaseHistoryItem::platform);
+    record.Field("store", &PurchaseHistoryItem::store);
+    record.Field("purchaseDate", &PurchaseHistoryItem::purchaseDate);
+    record.Field("transactionId", &PurchaseHistoryItem::transactionId);
+    record.Field("appVersion", &PurchaseHistoryItem::appVersion);
+    record.Field("moneySpent", &PurchaseHistoryItem::moneySpent);
+}
+
+void PurchasesSaveModel::Describe(RecordType& record) {
+    record.Field("purchaseHistory", &PurchasesSaveModel::purchaseHistory);
+    record.Field("pendingPurchases", &PurchasesSaveModel::pendingPurchases);
+}
+
+}

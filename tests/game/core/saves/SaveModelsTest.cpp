@@ -1,0 +1,71 @@
+/*  Save models go through the file and come back as they were.  */
+#include "engine/Play.h"
+#include "game/core/config/Configured.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/saves/SaveFiles.h"
+#include "game/features/achievements/RankAchievementsSaveModel.h"
+#include "game/features/dailyquests/DailyQuestsSaveModel.h"
+#include "game/features/juicebar/JuiceBarSaveModel.h"
+#include "game/features/news/NewsSaveModel.h"
+#include "game/features/sport/SportShopSaveModel.h"
+#include "game/features/tutorials/TutorialSaveModel.h"
+#include "game/shop/growthfund/GrowthFundSaveModel.h"
+#include "game/shop/iap/PurchasesSaveModel.h"
+
+namespace Quillfen::Liftora {
+namespace {
+
+class SaveModelsTest : public PlayTest {
+protected:
+    SaveModelsTest() {
+        configured.Fill(tables);
+        saves.Give<IExerciseProvider>(tables).Give<IEstateTypeProvider>(tables);
+    }
+
+    /*  Tries the demo friend's component, and one with every member off its default.  */
+    template <class Model> void ExpectUnchanged(std::string_view unusual) {
+        for (const Json& written : {demo[Model::SaveComponent], Json::Parse(unusual)}) {
+            if (written.IsNull()) continue;
+            Model read, again;
+            saves.Read(written, read);
+            saves.Read(UnpackSave(PackSave(saves.Write(read))), again);
+            EXPECT_EQ(saves.Write(again).Write(1), written.Write(1));
+        }
+    }
+
+    Configured configured;
+    DataTables tables;
+    Serializer saves{Rules::Save};
+    const Json demo = *Resources::Load<Json>("Saves/savegame_demo");
+};
+
+TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
+    ExpectUnchanged<GrowthFundSaveModel>(
+        R"({"GrowthFundUnitSaveData": [{"Id": "f1", "IsCollected": true}], "GrowthFundSaveData": {"PremiumIsBought": true}})");
+    ExpectUnchanged<TutorialSaveModel>(R"({"finishedTutorials": ["TutorBuyEquipQuest"]})");
+    ExpectUnchanged<JuiceBarSaveModel>(R"({"orderSlotsAvailable": 4,
+        "orders": [{"id": "Equip_01", "time": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}],
+        "fruitTrees": {"Tree": {"unlocked": true, "maxFruitsRegenTimer": {"secondsTotal": 9.0, "secondsToFinish": 1.5}, "numFruits": 3}}})");
+    ExpectUnchanged<NewsSaveModel>(R"({"News": [
+        {"Id": "a", "Message": [{"Language": "de", "Text": "Grüße"}], "Date": "2026-05-01T12:00:00.2500000Z", "IsAcquired": true,
+         "FullSerialization": true, "ShowOnstartup": true, "CurrenciesReward": [{"type": "Coins", "amount": 5}]},
+        {"Id": "b", "Date": "0001-01-01T00:00:00.0000000Z", "IsAcquired": false, "FullSerialization": false, "ShowOnstartup": false}]})");
+    ExpectUnchanged<PurchasesSaveModel>(
+        R"({"purchaseHistory": [{"inAppId": "pack", "platform": "Linux", "store": "Test",
+        "purchaseDate": "9999-12-31T23:59:59.9999999Z", "transactionId": "t7", "appVersion": "0.1", "moneySpent": 4.99}],
+        "pendingPurchases": ["t8"]})");
+    ExpectUnchanged<DailyQuestsSaveModel>(R"({"questsData": [{"$id": "1", "claimed": true, "deleted": true, "type": 1,
+        "iterationsDone": 2, "timer": {"secondsTotal": 9.0, "secondsToFinish": 1.5}, "isNew": false, "shouldBecomeSportsman": true,
+        "dailyQuestType": 4, "iterationsGoal": 5, "relatedId": 6, "exercise": 13, "equipment": 1, "complexity": 0.5,
+        "rewardCoins": 7, "rewardExp": 8, "rewardResource": {"Equip_01": 2}, "Grade": 1}, {"$ref": "1"}],
+        "lastClaimed": {"BackPack": 63913233600.5}})");
+    ExpectUnchanged<RankAchievementsSaveModel>(
+        R"({"currentRank": 3, "tasksData": [{"task": {"rank": 3, "type": 2, "goal": 5,
+        "id": 9, "reward": 4, "parameter": "Club"}, "stepsCompleted": 2, "claimed": true, "reported": true}]})");
+    ExpectUnchanged<SportShopSaveModel>(R"({"cooldownTimers": {"3": {"secondsTotal": 9.0, "secondsToFinish": 1.5}},
+        "stackInfosData": {"3": {"count": 1, "stackSize": 4}}})");
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+}
+}
