@@ -9,6 +9,7 @@ extern const Feature stateFeature;
 extern const Feature configFeature;
 extern const Feature localizationFeature;
 extern const Feature savesFeature;
+extern const Feature audioFeature;
 extern const Feature viewsFeature;
 extern const Feature windowsFeature;
 extern const Feature widgetsFeature;
@@ -16,6 +17,7 @@ extern const Feature effectsFeature;
 extern const Feature inputFeature;
 extern const Feature dialogsFeature;
 extern const Feature loadingFeature;
+extern const Feature overheadFeature;
 extern const Feature hudFeature;
 extern const Feature networkFeature;
 extern const Feature serverFeature;
@@ -69,6 +71,7 @@ const Feature* const features[] = {
     &configFeature,
     &localizationFeature,
     &savesFeature,
+    &audioFeature,
     // ui
     &viewsFeature,
     &windowsFeature,
@@ -77,6 +80,7 @@ const Feature* const features[] = {
     &inputFeature,
     &dialogsFeature,
     &loadingFeature,
+    &overheadFeature,
     &hudFeature,
     // services
     &networkFeature,

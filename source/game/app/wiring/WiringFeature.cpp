@@ -1,4 +1,3 @@
-#include "engine/sound/SoundBank.h"
 #include "engine/statemachine/StateMachine.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/EngineEventsListener.h"
@@ -11,7 +10,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 void RegisterClasses() {
-    RegisterSounds();
     RegisterMachineActions();
     Register<AppRoot>("Quillfen.Liftora.Wiring.AppRoot");
     Register<GameModeRoot>("Quillfen.Liftora.Wiring.GameModeRoot");

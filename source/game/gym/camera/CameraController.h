@@ -20,6 +20,4 @@ public:
     }
 };
 
-class GlobalViewData : public Object {};
-
 }

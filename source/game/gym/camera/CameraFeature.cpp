@@ -1,5 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/gym/camera/GlobalViewData.h"
 
 namespace Quillfen::Liftora {
 

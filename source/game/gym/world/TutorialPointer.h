@@ -2,24 +2,16 @@
 #pragma once
 
 #include "engine/objects/Setting.h"
-#include "game/Common.h"
+#include "game/ui/overhead/IWorldPositionProvider.h"
 
 namespace Quillfen::Liftora {
-
-/*  Tells an icon over the gym where it belongs.  */
-class IWorldPositionProvider {
-public:
-    virtual ~IWorldPositionProvider() = default;
-    virtual Vector3 GetWorldPosition() const = 0;
-
-    bool allowUpdate = false; /* the icon follows it */
-};
 
 class TutorialPointer : public Component, public IWorldPositionProvider {
 public:
     Setting<Vector3> pointOffset{this, "pointOffset", Vector3(0)};
 
-    Vector3 GetWorldPosition() const override { return GetTransform().Position() + pointOffset(); }
+private:
+    Vector3 CalculatePosition() const override { return GetTransform().Position() + pointOffset(); }
 };
 
 }

@@ -1,0 +1,34 @@
+#include "game/ui/overhead/EquipmentPlacementIcon.h"
+
+#include "engine/interface/widgets/Button.h"
+
+namespace Quillfen::Liftora {
+
+void EquipmentPlacementIcon::OnWake() {
+    const std::pair<const char*, Event<>*> buttons[] = {{"Sell", &onSellClick},
+                                                        {"Rotate", &onRotateClick},
+                                                        {"Confirm", &onConfirmClick},
+                                                        {"Cancel", &onCancelClick},
+                                                        {"Cancel_left", &onCancelClick}};
+    for (const auto& [name, event] : buttons) ButtonOf(name).press.Add(this, [event] { (*event)(); });
+}
+
+Button& EquipmentPlacementIcon::ButtonOf(std::string_view name) const {
+    return *Handle(Handle(GetObject().DeepChild(name))->Get<Button>());
+}
+
+void EquipmentPlacementIcon::Swap(std::string_view hidden, std::string_view shown) {
+    ButtonOf(hidden).GetObject().SetActive(false);
+    ButtonOf(shown).GetObject().SetActive(true);
+}
+
+void EquipmentPlacementIcon::SetCancelActive(bool active) {
+    for (const char* const name : {"Cancel", "Cancel_left"}) ButtonOf(name).button.Set(active);
+}
+
+void EquipmentPlacementIcon::SetConfirmActive(bool active) { ButtonOf("Confirm").button.Set(active); }
+void EquipmentPlacementIcon::SetSellActive(bool active) { ButtonOf("Sell").button.Set(active); }
+void EquipmentPlacementIcon::SetRotateActive(bool active) { ButtonOf("Rotate").button.Set(active); }
+void EquipmentPlacementIcon::SetRotateEnabled(bool enabled) { ButtonOf("Rotate").GetObject().SetActive(enabled); }
+
+}

@@ -1,0 +1,37 @@
+/*  The buttons around a piece that is being placed. The left one sells or gives up, the right one confirms or gives up;
+    the back key gives up, too.  */
+#pragma once
+
+#include "engine/objects/Event.h"
+#include "game/ui/overhead/OverheadIconInstanceHolder.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Quillfen::Liftora {
+
+class EquipmentPlacementIcon : public Component {
+public:
+    using Holder = OverheadIconInstanceHolder<EquipmentPlacementIcon>;
+    Event<> onSellClick, onRotateClick, onConfirmClick, onCancelClick;
+
+    void UseLeftCancelButton() { Swap("Sell", "Cancel_left"); }
+    void UseLeftSellButton() { Swap("Cancel_left", "Sell"); }
+    void UseRightConfirmButton() { Swap("Cancel", "Confirm"); }
+    void UseRightCancelButton() { Swap("Confirm", "Cancel"); }
+    /*  Whether the buttons can be pressed.  */
+    void SetCancelActive(bool active);
+    void SetConfirmActive(bool active);
+    void SetSellActive(bool active);
+    void SetRotateActive(bool active);
+    /*  Whether it is seen.  */
+    void SetRotateEnabled(bool enabled);
+
+private:
+    void OnWake() override;
+    Button& ButtonOf(std::string_view name) const;
+    void Swap(std::string_view hidden, std::string_view shown);
+};
+
+}

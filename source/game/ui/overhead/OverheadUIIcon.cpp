@@ -1,0 +1,93 @@
+#include "game/ui/overhead/OverheadUIIcon.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
+#include "game/core/framework/Debug.h"
+#include "game/gym/camera/GlobalViewData.h"
+#include "game/ui/overhead/OverheadUIManager.h"
+
+namespace Quillfen::Liftora {
+
+void OverheadUIIcon::SetWorldPositionProvider(Owned<IWorldPositionProvider> provider) {
+    provider_ = provider.get();
+    ownProvider_ = std::move(provider);
+}
+
+Vector3 OverheadUIIcon::WorldPosition() const {
+    return provider_ ? provider_->GetWorldPosition() : (owner_ ? owner_->GetTransform() : GetTransform()).Position();
+}
+
+bool OverheadUIIcon::IsVisible() const {
+    return Acts() && (!owner_ || owner_->Acts()) && (!provider_ || provider_->IsProviderEnabled());
+}
+
+void OverheadUIIcon::OnEnabled() {
+    Park(); // until it has been placed
+    if (autoHideDelay() > 0) autoHideJob_ = StartRoutine(AutoHide());
+}
+
+Routine OverheadUIIcon::AutoHide() {
+    co_await RealSeconds(autoHideDelay());
+    const std::function<void()> then = std::exchange(onAutoHide, nullptr);
+    GetObject().SetActive(false);
+    if (then) then();
+}
+
+bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom) {
+    if (!provider_ && !owner_) {
+        Debug::LogWarning(
+            "Both 'worldPositionProvider' and 'owner' objects are missing for icon '{0}', deactivating itself.",
+            GetObject().Name());
+        GetObject().SetActive(false);
+        return false;
+    }
+    const Vector3 point = WorldPosition(), projected = camera.ToScreen(point);
+    const float scale = allowScale ? ScaleAt(glm::distance(point, camera.GetTransform().Position()), zoom) : 1;
+    if (scale <= 0 || projected.z <= 0) return false;
+    depth_ = projected.z;
+
+    const double now = Clock::Current().RealTime();
+    if (!std::exchange(isPlaced_, true)) shownAt_ = now;
+    const Vector3 size(scale * zoom.AppearanceScale(static_cast<float>(now - shownAt_)));
+    Transform& transform = GetTransform();
+    if (transform.LocalScale() != size) transform.SetLocalScale(size);
+
+    const Vector2 wanted = Vector2(projected) + screenPositionShift * Screen::Current().Scale();
+    const Vector2 pixel = keepToScreen() ? ClampToScreen(wanted) : wanted;
+    if (directionArrow) PointArrow(wanted - pixel);
+    if (glm::distance(Vector2(transform.Position()), pixel) > 0.01f) transform.SetPosition({pixel, 0});
+    return true;
+}
+
+float OverheadUIIcon::ScaleAt(float distance, const ZoomSettings& zoom) const {
+    if (scaleDownInGlobalView() && globalViewData->IsGlobalViewEnabled()) return 0;
+    if (!scaleDownInDistance()) return 1;
+    if (distance <= zoom.threshold) return scaleRatio();
+    if (distance >= zoom.threshold + zoom.thresholdGap) return 0;
+    const float scale = (zoom.threshold + zoom.thresholdGap - distance) / zoom.thresholdGap * scaleRatio();
+    return scale > zoom.minScale ? scale : 0;
+}
+
+Vector2 OverheadUIIcon::ClampToScreen(const Vector2& pixel) const {
+    const Area bounds = GetObject().GetRectangle()->Bounds(), screen = Screen::Current().SafeArea();
+    const Vector2 unit(GetTransform().Scale());
+    const Vector4& margins = additionalOffset();
+    const Vector2 least = screen.least + (Vector2(margins.x, margins.y) - bounds.least) * unit;
+    const Vector2 most = screen.most - (Vector2(margins.z, margins.w) + bounds.most) * unit;
+    return glm::max(least, glm::min(pixel, most));
+}
+
+void OverheadUIIcon::PointArrow(const Vector2& way) const {
+    directionArrow->SetActive(glm::length(way) > distanceToVisible * GetTransform().Scale().x);
+    if (directionArrow->IsActive())
+        directionArrow->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});
+}
+
+/*  It stays switched on, so that its owner finds it as he left it.  */
+void OverheadUIIcon::Park() {
+    constexpr float farOff = -1000000;
+    if (std::exchange(isPlaced_, false)) GetTransform().SetPosition({farOff, farOff, 0});
+}
+
+}

@@ -1,0 +1,77 @@
+/*  The component on the root of every icon that hangs over something in the gym. It knows what it follows and how it is
+    scaled and kept on the screen; OverheadUIManager places it in each frame. Icons are made by an
+    OverheadIconInstanceHolder.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/container/MediatedView.h"
+#include "engine/interface/Canvas.h"
+#include "game/ui/overhead/IWorldPositionProvider.h"
+
+#include <functional>
+
+namespace engine {
+class Camera;
+}
+
+namespace Quillfen::Liftora {
+
+class GlobalViewData;
+struct ZoomSettings;
+
+class OverheadUIIcon : public MediatedView {
+public:
+    /*  It is seen only while its owner acts, hangs at the owner's place unless it has a provider, and ends with him.  */
+    void SetOwner(Component* owner) {
+        owner_ = owner;
+        hasOwner_ = owner;
+    }
+    Component* Owner() const { return owner_.Get(); }
+    void SetWorldPositionProvider(IWorldPositionProvider* provider) { provider_ = provider; }
+    /*  One that the icon keeps.  */
+    void SetWorldPositionProvider(Owned<IWorldPositionProvider> provider);
+    IWorldPositionProvider* WorldPositionProvider() const { return provider_.Get(); }
+    Vector3 WorldPosition() const;
+    bool IsVisible() const;
+    /*  It was placed on the screen in the last frame.  */
+    bool IsPlaced() const { return isPlaced_; }
+
+    bool frontIcon = false;             /* of what is selected: drawn over the others of its layer */
+    Vector2 screenPositionShift{0};     /* units of the canvas */
+    std::function<void()> onAutoHide;   /* called once */
+    Handle<SceneObject> directionArrow; /* points to what it follows while that is off the screen */
+    float distanceToVisible = 0;        /* and farther away than this */
+
+    Setting<SortingLayer> sortingLayer{this, "sortingLayer"};
+    Setting<float> autoHideDelay{this, "autoHideDelay"}; /* seconds from being switched on; 0 is never */
+    Setting<bool> scaleDownInDistance{this, "scaleDownInDistance"};
+    Setting<bool> scaleDownInGlobalView{this, "scaleDownInGlobalView", true};
+    Setting<float> scaleRatio{this, "scaleRatio", 1};
+    Setting<bool> keepToScreen{this, "KeepToScreen"};
+    Setting<Vector4> additionalOffset{this, "AdditionalOffset", Vector4(0)}; /* margins: left, bottom, right, top */
+
+private:
+    friend class OverheadUIManager;
+
+    void OnEnabled() override;
+    void OnDisabled() override { autoHideJob_.Stop(); }
+    Routine AutoHide();
+
+    /*  False if it is not to be seen in this frame.  */
+    bool UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom);
+    float ScaleAt(float distance, const ZoomSettings& zoom) const;
+    Vector2 ClampToScreen(const Vector2& pixel) const;
+    void PointArrow(const Vector2& way) const;
+    void Park();
+
+    Inject<GlobalViewData> globalViewData{this};
+    Handle<Component> owner_;
+    Handle<IWorldPositionProvider> provider_;
+    Owned<IWorldPositionProvider> ownProvider_;
+    Routine autoHideJob_;
+    double shownAt_ = 0; /* real time */
+    float depth_ = 0;    /* before the camera */
+    bool hasOwner_ = false, isPlaced_ = true;
+};
+
+}

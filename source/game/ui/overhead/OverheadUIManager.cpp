@@ -1,0 +1,71 @@
+#include "game/ui/overhead/OverheadUIManager.h"
+
+#include "engine/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/motion/Ease.h"
+#include "engine/objects/World.h"
+#include "engine/records/RecordType.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
+
+namespace Quillfen::Liftora {
+
+void ZoomSettings::Describe(RecordType& record) {
+    record.Field("threshold", &ZoomSettings::threshold);
+    record.Field("thresholdGap", &ZoomSettings::thresholdGap);
+    record.Field("minScale", &ZoomSettings::minScale);
+    record.Field("appearScale", &ZoomSettings::appearScale);
+    record.Field("appearTime", &ZoomSettings::appearTime);
+}
+
+float ZoomSettings::AppearanceScale(float seconds) const {
+    return seconds >= appearTime ? 1 : Mix(appearScale, 1.0f, Eased(Ease::OutBack, seconds / appearTime));
+}
+
+OverheadUIManager* OverheadUIManager::Instance() { return World::FindFirst<OverheadUIManager>(); }
+
+void OverheadUIManager::SetCanvasOn(bool on) { GetObject().GetOrAdd<Canvas>().SetEnabled(on); }
+
+bool OverheadUIManager::IsException(SortingLayer layer) const {
+    return std::ranges::find(sortingLayerExceptions_, layer) != sortingLayerExceptions_.end();
+}
+
+void OverheadUIManager::OnLateUpdate() {
+    const Camera* const camera = Camera::Main();
+    if (!camera) return;
+    placed_.clear();
+    for (SceneObject* child : GetObject().Children()) {
+        OverheadUIIcon* const icon = child->Get<OverheadUIIcon>();
+        if (!icon) continue;
+        if (icon->hasOwner_ && !icon->owner_) {
+            child->Destroy();
+            continue;
+        }
+        bool isSeen = false;
+        const SortingLayer layer = icon->sortingLayer();
+        Guard([child] { return "[Interface] placing " + child->Path(); },
+              [&] {
+                  isSeen = icon->IsVisible() && CheckSortingLayerVisibility(layer) &&
+                           icon->UpdatePositionAndScale(*camera, !IsException(layer), zoomSettings());
+              });
+        if (isSeen)
+            placed_.push_back(icon);
+        else
+            icon->Park();
+    }
+    Order();
+}
+
+/*  An insertion sort of the children: from one frame to the next hardly any of them changes its place.  */
+void OverheadUIManager::Order() {
+    const auto rank = [](const OverheadUIIcon* icon) {
+        return std::tuple(icon->sortingLayer(), icon->frontIcon, -icon->depth_);
+    };
+    for (auto icon = placed_.begin(); icon != placed_.end(); ++icon) {
+        const auto behind = std::ranges::upper_bound(placed_.begin(), icon, rank(*icon), {}, rank);
+        if (behind == icon) continue;
+        (*icon)->GetObject().SetSiblingPlace((*behind)->GetObject().SiblingPlace());
+        std::rotate(behind, icon, icon + 1);
+    }
+}
+
+}

@@ -1,0 +1,52 @@
+/*  Places, scales and orders all icons that hang over things of the gym, once in each frame after the camera has moved.
+    The icons are the children of its object. While a piece is being placed, only the icons of one layer are seen:
+
+        manager.SetDefaultDisplayMode(false);
+        manager.AddSortingLayerException(placementIcon.sortingLayer());  */
+#pragma once
+
+#include "engine/interface/Canvas.h"
+#include "game/Common.h"
+
+#include <vector>
+
+namespace Quillfen::Liftora {
+
+class OverheadUIIcon;
+
+struct ZoomSettings {
+    /*  Icons have their full size up to the threshold, in metres from the camera, and shrink to nothing over the gap.  */
+    float threshold = 0, thresholdGap = 0;
+    float minScale = 0.1f; /* smaller ones are not shown */
+    /*  An icon that comes springs from this scale to its own in so many seconds.  */
+    float appearScale = 1, appearTime = 0;
+    static void Describe(RecordType& record);
+
+    float AppearanceScale(float seconds) const;
+};
+
+class OverheadUIManager : public Component {
+public:
+    /*  None without a gym.  */
+    static OverheadUIManager* Instance();
+
+    /*  True shows all layers but the exceptions, false only the exceptions. Those are never scaled down.  */
+    void SetDefaultDisplayMode(bool defaultToShowAll) { defaultDisplayMode_ = defaultToShowAll; }
+    void AddSortingLayerException(SortingLayer layer) { sortingLayerExceptions_.push_back(layer); }
+    void ClearLayerExceptions() { sortingLayerExceptions_.clear(); }
+    bool CheckSortingLayerVisibility(SortingLayer layer) const { return IsException(layer) != defaultDisplayMode_; }
+    /*  While it is off, as under some windows, no icon is drawn or touched.  */
+    void SetCanvasOn(bool on);
+
+private:
+    void OnLateUpdate() override;
+    bool IsException(SortingLayer layer) const;
+    void Order();
+
+    Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};
+    std::vector<OverheadUIIcon*> placed_; /* in this frame */
+    std::vector<SortingLayer> sortingLayerExceptions_;
+    bool defaultDisplayMode_ = true;
+};
+
+}

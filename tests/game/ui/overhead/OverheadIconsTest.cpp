@@ -1,0 +1,61 @@
+#include "engine/drawing/Camera.h"
+#include "game/ui/overhead/ActionIcon.h"
+#include "game/ui/overhead/OverheadUIData.h"
+#include "game/ui/overhead/OverheadUIManager.h"
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+namespace {
+
+struct OverheadIconsTest : testing::Test {
+    OverheadIconsTest() { play.Enter(); }
+
+    /*  Over something at these shares of the screen, so far from the camera.  */
+    static SingleActionIcon::Holder Hang(Vector3 shares, OverheadIconPrefab prefab = {"GuestIcon"}) {
+        SceneObject& thing = World::Create("Thing");
+        thing.transform.SetPosition(Camera::Main()->FromShares(shares));
+        SingleActionIcon::Holder holder(prefab, &thing.Add<Component>());
+        OverheadUIDataCharacter{
+            .state = OverheadUIDataCharacter::State::Desire, .actionIcon = 1, .level = 2, .equipmentUpgradeRequired = 2}
+            .ApplyData(*holder.instance);
+        holder.SetActive(true);
+        return holder;
+    }
+    Playthrough play;
+};
+
+TEST_F(OverheadIconsTest, TheyFollowShrinkWithDistanceAndEndWithTheirOwner) {
+    const std::pair<float, float> scaleByDistance[] = {{20, 1}, {42.5f, 0.75f}, {50, 0}, {70, 0}, {-5, 0}};
+    for (const auto& [distance, scale] : scaleByDistance) {
+        const auto holder = Hang({0.5f, 0.5f, distance});
+        play.Wait(0.3);
+        ASSERT_EQ(holder.icon->IsPlaced(), scale > 0) << distance;
+        if (scale > 0) {
+            EXPECT_NEAR(holder.icon->GetTransform().LocalScale().x, scale, 0.01f);
+            EXPECT_LT(glm::distance(Vector2(holder.icon->GetTransform().Position()), Screen::Current().Size() / 2.0f),
+                      1);
+        }
+        holder.icon->Owner()->GetObject().Destroy();
+        play.Frames(1);
+        EXPECT_FALSE(holder);
+    }
+}
+
+TEST_F(OverheadIconsTest, TheNearestOrTheSelectedOneTakesTheTap) {
+    const auto near = Hang({0.5f, 0.7f, 10}), far = Hang({0.5f, 0.7f, 20});
+    const auto kept = Hang({-2, 0.5f, 10}, {.prefab = "GuestIcon", .keepToScreen = true});
+    play.Wait(0.3);
+    play.Picture("icons");
+    EXPECT_TRUE(Spot(*near.icon).TryReach());
+    EXPECT_TRUE(Spot(*kept.icon).TryReach());
+    far.icon->frontIcon = true;
+    play.Frames(1);
+    EXPECT_TRUE(Spot(*far.icon).TryReach());
+
+    OverheadUIManager::Instance()->SetDefaultDisplayMode(/*defaultToShowAll=*/false);
+    play.Frames(1);
+    EXPECT_FALSE(Spot(*far.icon).TryReach());
+}
+
+}
+}
