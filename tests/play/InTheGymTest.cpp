@@ -194,10 +194,11 @@ TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
     EXPECT_TRUE(wasHandedOver);
 
     play.Gym().Get<SendLevelUpAnalytics>().Dispatch(2);
-    EXPECT_EQ(play.Logged(
-                  "Coin balance = 0, Bucks balance = 0, Visitors available = 0, Juice bar = false, Sport club = false, "
-                  "Storage Exp level = 0, Gym Exp Level = 0, Sport Club Exp Level = 0"),
-              1);
+    EXPECT_EQ(
+        play.Logged(
+            "Coin balance = 200, Bucks balance = 10, Visitors available = 0, Juice bar = false, Sport club = false, "
+            "Storage Exp level = 0, Gym Exp Level = 0, Sport Club Exp Level = 0"),
+        1);
 }
 
 }

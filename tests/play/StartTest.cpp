@@ -133,7 +133,7 @@ TEST(StartTest, TheIdentityIsFoundWhereverItLies) {
 TEST(StartTest, TheGameThatCountsIsPlayed) {
     const DateTime now = Playthrough::today, before = now - TimeSpan::FromHours(1);
     const auto save = [](int level, int experience, DateTime at) {
-        return Playthrough::SaveOf({level, experience}, at);
+        return Playthrough::SaveOf({level, experience, Decimal(0.5)}, at);
     };
     const Json damaged = "no save", withoutPlayer = Json::Map();
     const struct {

@@ -18,6 +18,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "platform/reports/IUserReporting.h"
+#include "play/Riches.h"
 #include "play/Services.h"
 
 namespace Quillfen::Liftora {
@@ -190,7 +191,7 @@ TEST_F(TransitionsTest, AReloadKeepsWhatWasAboutToBeSavedAndNeedsAGoodSave) {
 }
 
 TEST_F(TransitionsTest, ALongPauseDuringTheLoginKeepsTheSaveThatWasChosen) {
-    play.InApp(UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 900}, Playthrough::today + TimeSpan::FromDays(1))));
+    play.InApp(UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 300}, Playthrough::today + TimeSpan::FromDays(1))));
     play.InApp(Use<Session, ScriptedSession>(0, 2.0));
     play.Start();
     play.WaitUntil("the login", [&] { return play.GetGame().HasStarted(); });
@@ -238,7 +239,12 @@ TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
     };
     play.Enter();
     const std::string atFirst = progress();
-    Profile().SetAlreadyShowAds();
+    Give(play, Coins(500));
+    Give(play, CommodityType::Brick, 3);
+    ASSERT_TRUE(Profile().SpendMoney(ItemPrice(Coins(120)), {}));
+    Profile().AddExperience(12);
+    Profile().GiveLevelUpReward();
+    play.Wait(3);
     const std::string reached = progress();
     ASSERT_NE(reached, atFirst);
     play.Restart();
@@ -266,7 +272,7 @@ TEST_F(TransitionsTest, ACompleteReloadLogsOutAndChoosesTheSaveAnew) {
     play.Enter();
     Visit(play);
     play.WaitForNextGym();
-    UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 900}, Playthrough::today + TimeSpan::FromDays(1)))(play.App());
+    UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 300}, Playthrough::today + TimeSpan::FromDays(1)))(play.App());
     play.Gym().Get<ReloadGameCompletely>().Dispatch();
     play.WaitForNextGym();
     EXPECT_TRUE(play.GetGame().IsInMainMode());

@@ -12,6 +12,7 @@ struct AppSettingsData {
     std::string supportEmail;
     std::string facebookId, instagramId;
     std::string facebookPrefix, instagramPrefix; /* the web addresses that the ids follow */
+    std::string leaderboardId;                   /* of the fit points, at the platform's games service */
     std::string mainSceneName = "City1";
     /*  Milliseconds of each frame for what is loaded in the background.  */
     int asyncUploadTimeSliceStartup = 33;
@@ -24,6 +25,7 @@ struct AppSettingsData {
         record.Field("InstagramId", &AppSettingsData::instagramId);
         record.Field("FacebookPrefix", &AppSettingsData::facebookPrefix);
         record.Field("InstagramPrefix", &AppSettingsData::instagramPrefix);
+        record.Field("LeaderboardId", &AppSettingsData::leaderboardId);
         record.Field("MainSceneName", &AppSettingsData::mainSceneName);
         record.Field("AsyncUploadTimeSliceStartup", &AppSettingsData::asyncUploadTimeSliceStartup);
         record.Field("AsyncUploadTimeSliceInGame", &AppSettingsData::asyncUploadTimeSliceInGame);

@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
+#include "game/features/quests/PresentationQuests.h"
+#include "game/features/quests/QuestRewards.h"
 #include "game/features/quests/QuestSignals.h"
-#include "game/features/quests/QuestsStandIns.h"
 
 namespace Quillfen::Liftora {
 

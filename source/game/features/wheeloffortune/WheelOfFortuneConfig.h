@@ -6,7 +6,6 @@
 #include "game/core/config/ConfigTypeFiller.h"
 #include "game/core/config/IConfigurable.h"
 #include "game/player/economy/Currency.h"
-#include "game/player/storage/StorageStandIns.h"
 
 #include <string>
 #include <vector>

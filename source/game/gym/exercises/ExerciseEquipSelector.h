@@ -3,13 +3,14 @@
 #pragma once
 
 #include "game/gym/exercises/Exercise.h"
+#include "game/gym/exercises/IExerciseAvailability.h"
 
 #include <functional>
 #include <vector>
 
 namespace Quillfen::Liftora {
 
-class ExerciseEquipSelector : public Object {
+class ExerciseEquipSelector : public Object, public IExerciseAvailability {
 public:
     using Kind = Handle<const EstateType>;
     using RelevancyFunc = std::function<bool(const EstateType&)>;
@@ -17,7 +18,7 @@ public:
 
     static int MaxExerciseTierFor(int level);
     /*  Call it whenever the player's level changes.  */
-    void UpdateAvailability(int level);
+    void UpdateAvailability(int level) override;
 
     /*  None if the tables have no machine at all.  */
     Kind GetRandomEquipment(int level);

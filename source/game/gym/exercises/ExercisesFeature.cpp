@@ -4,7 +4,9 @@
 namespace Quillfen::Liftora {
 
 namespace {
-void BindGym(Context& gym, GameMode) { gym.Bind<ExerciseEquipSelector>(); }
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<ExerciseEquipSelector, IExerciseAvailability>().To<ExerciseEquipSelector>();
+}
 }
 
 extern const Feature exercisesFeature{.bindGym = BindGym};

@@ -1,6 +1,6 @@
 #include "game/core/framework/Feature.h"
-#include "game/player/economy/EconomyStandIns.h"
-#include "game/player/economy/IWallet.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/player/economy/Wallet.h"
 #include "game/player/economy/WalletSignals.h"
 
 namespace Quillfen::Liftora {
@@ -8,14 +8,15 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace Signals;
 
+void RegisterClasses() { SaveInjector::Register<WalletSaveModel>(); }
+
 void BindGym(Context& gym, GameMode) {
     gym.Bind<IWallet>().To<Wallet>();
     gym.Bind<ICachedWallet>().To<CachedWallet>();
-    gym.Bind<IAccountFactory>().To<InjectingAccountFactory>();
     gym.Bind<AccountValueChanged>();
 }
 }
 
-extern const Feature economyFeature{.bindGym = BindGym};
+extern const Feature economyFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }

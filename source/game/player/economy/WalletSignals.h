@@ -2,18 +2,22 @@
 #pragma once
 
 #include "engine/container/Signal.h"
-#include "game/Common.h"
-
-#include <memory>
+#include "game/player/economy/Currency.h"
 
 namespace Quillfen::Liftora {
 
-struct AccountChangedArgs;
+struct AccountChangedArgs {
+    bool isInitialization = false; /* the account has only been loaded */
+    CurrencyType type = CurrencyType::None;
+    int value = 0; /* the new balance */
+    int delta = 0;
+    int totalSpent = 0;
+};
 
 }
 
 namespace Quillfen::Liftora::Signals {
 
-class AccountValueChanged : public Signal<std::shared_ptr<const AccountChangedArgs>> {};
+class AccountValueChanged : public Signal<const AccountChangedArgs&> {};
 
 }

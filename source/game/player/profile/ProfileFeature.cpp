@@ -1,8 +1,9 @@
 #include "game/core/framework/Feature.h"
 #include "game/core/saves/SaveInjector.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/LogicPlayerProfileGame.h"
+#include "game/player/profile/PresentationPlayerProfile.h"
 #include "game/player/profile/ProfileSignals.h"
-#include "game/player/profile/ProfileStandIns.h"
 
 namespace Quillfen::Liftora {
 
@@ -11,7 +12,8 @@ using namespace Signals;
 
 void RegisterClasses() {
     SaveInjector::Register<ProfileSaveModel>();
-    Register<PresentationPlayerProfileBase>("Quillfen.Liftora.PlayerProfile.PresentationPlayerProfileBase");
+    Register<PresentationPlayerProfileGame>("Quillfen.Liftora.PlayerProfile.PresentationPlayerProfileGame");
+    Register<PresentationPlayerProfileDemo>("Quillfen.Liftora.PlayerProfile.PresentationPlayerProfileDemo");
     RegisterImplicit<LevelLoaded, ExperienceChanged, FitPointsUpdated>("Quillfen.Liftora.Signals");
 }
 

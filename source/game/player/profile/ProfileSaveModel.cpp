@@ -5,10 +5,13 @@
 namespace Quillfen::Liftora {
 
 void PlayerProfileData::Describe(RecordType& record) {
+    record.Field("fitPoints", &PlayerProfileData::fitPoints);
     record.Field("level", &PlayerProfileData::level);
     record.Field("experience", &PlayerProfileData::experience);
+    record.Field("experienceFract", &PlayerProfileData::experienceFract);
     record.Field("alreadyRateUs", &PlayerProfileData::alreadyRateUs);
     record.Field("alreadyShowAds", &PlayerProfileData::alreadyShowAds);
+    record.Field("wasConnectToFacebook", &PlayerProfileData::wasConnectToFacebook);
 }
 
 void AdvertisementsData::Describe(RecordType& record) {

@@ -1,6 +1,7 @@
 /*  What is saved of the player himself.  */
 #pragma once
 
+#include "engine/values/Decimal.h"
 #include "game/Common.h"
 
 #include <string_view>
@@ -10,6 +11,9 @@ namespace Quillfen::Liftora {
 struct PlayerProfileData {
     int level = 1;
     int experience = 0;
+    Decimal experienceFract = 0; /* how much of the level has been earned; above 0 it counts instead of the total */
+    int fitPoints = 0;
+    bool wasConnectToFacebook = false;
     bool alreadyRateUs = false;
     bool alreadyShowAds = false; /* he has been told that videos come between his games from now on */
     static void Describe(RecordType& record);

@@ -2,15 +2,7 @@
 #pragma once
 
 #include "engine/container/Signal.h"
-#include "game/Common.h"
-
-#include <memory>
-
-namespace Quillfen::Liftora {
-
-struct SpendingParameters;
-
-}
+#include "game/player/economy/SpendingParameters.h"
 
 namespace Quillfen::Liftora::Signals {
 
@@ -24,7 +16,7 @@ class ExperienceChanged : public Signal<int, int> {};
 /*  The new total.  */
 class FitPointsUpdated : public Signal<int> {};
 /*  For reports.  */
-class UserSpentSomething : public Signal<std::shared_ptr<const SpendingParameters>> {};
-class UserGainedSomething : public Signal<std::shared_ptr<const SpendingParameters>> {};
+class UserSpentSomething : public Signal<const SpendingParameters&> {};
+class UserGainedSomething : public Signal<const SpendingParameters&> {};
 
 }

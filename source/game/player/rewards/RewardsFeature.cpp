@@ -1,22 +1,31 @@
+#include "engine/records/SavedTypes.h"
 #include "game/core/framework/Feature.h"
-#include "game/player/rewards/IRewarder.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/player/rewards/Lootbox.h"
+#include "game/player/rewards/RewardData.h"
 #include "game/player/rewards/RewardSignals.h"
-#include "game/player/rewards/RewardsStandIns.h"
+#include "game/player/rewards/Rewarder.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 using namespace Signals;
 
+void RegisterClasses() {
+    SaveInjector::Register<RewarderSaveModel>();
+    SavedTypes::Add<CurrencyRewardData>("Quillfen.Liftora.Rewards.Data.Types.CurrencyRewardData");
+    SavedTypes::Add<ExpRewardData>("Quillfen.Liftora.Rewards.Data.Types.ExpRewardData");
+    SavedTypes::Add<ResourcesRewardData>("Quillfen.Liftora.Rewards.Data.Types.ResourcesRewardData");
+    SavedTypes::Add<StyleRewardData>("Quillfen.Liftora.Rewards.Data.Types.StyleRewardData");
+}
+
 void BindGym(Context& gym, GameMode) {
     gym.Bind<IRewarder>().To<Rewarder>();
-    gym.Bind<IRewardDataFactory>().To<RewardDataFactory>();
-    gym.Bind<IVisualRewarder>().To<VisualRewarder>();
     gym.Bind<ILootboxGenerator>().To<LootboxGenerator>();
     gym.Bind<LootboxOpened>();
 }
 }
 
-extern const Feature rewardsFeature{.bindGym = BindGym};
+extern const Feature rewardsFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }

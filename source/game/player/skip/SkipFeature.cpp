@@ -1,5 +1,5 @@
 #include "game/core/framework/Feature.h"
-#include "game/player/skip/SkipStandIns.h"
+#include "game/player/skip/DefaultSkipStrategy.h"
 
 namespace Quillfen::Liftora {
 

@@ -14,6 +14,7 @@ class IStorage {
 public:
     using Amounts = Map<CommodityType, int>;
     virtual ~IStorage() = default;
+    static Amounts AmountsOf(const std::vector<Commodity>& resources);
 
     virtual const Amounts& Storables() const = 0;
     virtual int GetCommodityCount(CommodityType kind) const = 0;
@@ -50,7 +51,7 @@ public:
     virtual std::optional<Cost> CapacityUpgradeCost() const = 0;
     /*  The same as it is paid and reported.  */
     virtual std::pair<ItemPrice, SpendingInfo> GetNextExpansionPrice() const = 0;
-    /*  It has been paid.  */
+    /*  Raises the storage by one level; the caller has already taken the price. False if it is at the top.  */
     virtual bool BuyNextUpgrade(int currentPlayerLevel) = 0;
 };
 

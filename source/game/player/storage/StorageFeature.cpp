@@ -1,14 +1,18 @@
 #include "game/core/framework/Feature.h"
+#include "game/core/saves/SaveInjector.h"
 #include "game/player/storage/IStorage.h"
+#include "game/player/storage/Storage.h"
 #include "game/player/storage/StorageSignals.h"
-#include "game/player/storage/StorageStandIns.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 using namespace Signals;
 
-void RegisterClasses() { RegisterImplicit<StorageUpdatedSignal>("Quillfen.Liftora.Signals"); }
+void RegisterClasses() {
+    SaveInjector::Register<StorageSaveModel>();
+    RegisterImplicit<StorageUpdatedSignal>("Quillfen.Liftora.Signals");
+}
 
 void BindGym(Context& gym, GameMode mode) {
     if (mode == GameMode::MainGame) {

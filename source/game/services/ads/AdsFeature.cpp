@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/services/ads/AdsStandIns.h"
 #include "game/services/ads/Advertisements.h"
+#include "game/services/ads/LogicAdvertisements.h"
 #include "platform/PlatformStandIns.h"
 #include "platform/ads/IAdsMediation.h"
 

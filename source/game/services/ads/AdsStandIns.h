@@ -5,7 +5,6 @@
 
 namespace Quillfen::Liftora {
 
-class LogicAdvertisements : public Object {};
 class OfferWallRewarder : public Object {};
 class PresentationAdvertisements : public BasePresenter {};
 

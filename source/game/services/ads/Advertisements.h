@@ -7,12 +7,12 @@
 #include "engine/objects/World.h"
 #include "engine/time/InTime.h"
 #include "game/Common.h"
+#include "game/player/profile/ProfileSaveModel.h"
 #include "platform/ads/IAdsMediation.h"
 
 namespace Quillfen::Liftora {
 
 class IWallet;
-struct AdvertisementsData;
 
 /*  Stands in the first scene, and wakes when the start asks for it.  */
 class Advertisements : public MediatedView {
@@ -23,7 +23,9 @@ public:
     /*  Also when the service has failed or stays silent: the game starts without videos then.  */
     bool IsInitialized() const { return isInitialized_; }
 
-    void SetupAdData(const AdvertisementsData&) {}
+    void SetupAdData(const AdvertisementsData& data) { adData_ = data; }
+    /*  What the profile saves of the videos; none until it has been set up.  */
+    const std::optional<AdvertisementsData>& AdData() const { return adData_; }
     void SetupCurLevel(int) {}
     void SetupWallet(Handle<IWallet>) {}
     void SetupInAppsCount(int) {}
@@ -41,6 +43,7 @@ private:
 
     Inject<IAdsMediation> mediation{this};
     bool isInitialized_ = false;
+    std::optional<AdvertisementsData> adData_;
 };
 
 }

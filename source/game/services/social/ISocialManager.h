@@ -18,6 +18,10 @@ public:
     virtual bool LoginAsynchronously() const = 0;
     virtual Task<> LoginAndSync(Handle<IUserLegal> userLegal) = 0;
     virtual Task<bool> NeedRelogin(Handle<IPlayerProfileManager> profile) = 0;
+
+    /*  Whether it has leaderboards and the player is signed in.  */
+    virtual bool TakesScores() const { return false; }
+    virtual void ReportScore(int64_t /*score*/, const std::string& /*leaderboardId*/) {}
 };
 
 class ISocialManager {

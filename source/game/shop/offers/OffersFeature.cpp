@@ -4,6 +4,7 @@
 #include "game/shop/offers/OffersStandIns.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/shop/offers/Triggers.h"
+#include "game/shop/proteinbank/InteractableOfferSignals.h"
 
 namespace Quillfen::Liftora {
 
@@ -23,6 +24,7 @@ void BindApp(Context& app) {
 }
 
 void BindGym(Context& gym, GameMode mode) {
+    gym.Bind<Signals::PlayerDidSomethingForOffer>();
     gym.Bind<SpecialOfferStateChanged>();
     gym.Map<TryToBuyInGameOffer>().To<TryToBuySpecialOfferCommand>();
     if (mode == GameMode::MainGame) {

@@ -1,14 +1,21 @@
 /*  Save models go through the file and come back as they were.  */
 #include "engine/Play.h"
+#include "game/app/wiring/Features.h"
 #include "game/core/config/Configured.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/saves/SaveFiles.h"
 #include "game/features/achievements/RankAchievementsSaveModel.h"
+#include "game/features/dailybonus/DailyBonusLogic.h"
 #include "game/features/dailyquests/DailyQuestsSaveModel.h"
 #include "game/features/juicebar/JuiceBarSaveModel.h"
 #include "game/features/news/NewsSaveModel.h"
 #include "game/features/sport/SportShopSaveModel.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
+#include "game/player/economy/Wallet.h"
+#include "game/player/profile/ProfileSaveModel.h"
+#include "game/player/rewards/RewardData.h"
+#include "game/player/rewards/Rewarder.h"
+#include "game/player/storage/Storage.h"
 #include "game/shop/growthfund/GrowthFundSaveModel.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
 
@@ -18,6 +25,7 @@ namespace {
 class SaveModelsTest : public PlayTest {
 protected:
     SaveModelsTest() {
+        Features::RegisterClasses();
         configured.Fill(tables);
         saves.Give<IExerciseProvider>(tables).Give<IEstateTypeProvider>(tables);
     }
@@ -42,6 +50,20 @@ protected:
 TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     ExpectUnchanged<GrowthFundSaveModel>(
         R"({"GrowthFundUnitSaveData": [{"Id": "f1", "IsCollected": true}], "GrowthFundSaveData": {"PremiumIsBought": true}})");
+    ExpectUnchanged<ProfileSaveModel>(
+        R"({"data": {"fitPoints": 3, "level": 4, "experience": 20, "experienceFract": 0.25,
+        "alreadyRateUs": true, "alreadyShowAds": true, "wasConnectToFacebook": true},
+        "adverticementsData": {"curPeriodTimeLeft": 1.5, "videoWatchedCount": 2}})");
+    ExpectUnchanged<WalletSaveModel>(R"({"accounts": [{"currency": "Platinum", "amount": 5, "spent": 6}]})");
+    ExpectUnchanged<StorageSaveModel>(R"({"resources": {"Equip_01": 2}, "capacityIdx": 3})");
+    ExpectUnchanged<DailyBonusSaveModel>(R"({"data": {"dayNumber": 1, "acceptedByUser": true}, "items": [null,
+        {"data": {"reward": {"type": "CoinsOnly", "value": 5, "level": 0, "resources": {}}, "claimed": true}}]})");
+    ExpectUnchanged<RewarderSaveModel>(R"({"DelayRewards": {
+        "a": {"$type": "Quillfen.Liftora.Rewards.Data.Types.ResourcesRewardData, Liftora", "Amount": 2, "TypeId": "Equip_01",
+              "Info": {"ItemType": "Quest", "ItemId": "Daily"}, "Force": true},
+        "b": {"$type": "Quillfen.Liftora.Rewards.Data.Types.CurrencyRewardData, Liftora", "Amount": 0,
+              "Currency": {"$type": "Quillfen.Liftora.Currencies.Coins, Liftora.Currencies", "Amount": 250},
+              "SpendingInfo": null, "IsInApp": true}}})");
     ExpectUnchanged<TutorialSaveModel>(R"({"finishedTutorials": ["TutorBuyEquipQuest"]})");
     ExpectUnchanged<JuiceBarSaveModel>(R"({"orderSlotsAvailable": 4,
         "orders": [{"id": "Equip_01", "time": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}],

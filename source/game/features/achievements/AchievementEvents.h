@@ -1,0 +1,15 @@
+/*  What the player does that the tasks of the ranks count.  */
+#pragma once
+
+#include "engine/container/StaticEvent.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+/*  How many; bought ones do not count.  */
+class EarnCoins : public StaticEvent<EarnCoins, int> {};
+class GetDailyBonus : public StaticEvent<GetDailyBonus> {};
+class TrainVisitor : public StaticEvent<TrainVisitor> {};
+class WatchAd : public StaticEvent<WatchAd> {};
+
+}

@@ -1,0 +1,50 @@
+/*  The profile's presenters. They are how other presenters reach the player, and they show the dialogs that the logic
+    asks for.  */
+#pragma once
+
+#include "game/core/framework/BasePresenter.h"
+#include "game/player/profile/IPlayerProfileInteractionProvider.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/IPresentationPlayerProfile.h"
+
+namespace Quillfen::Liftora {
+
+class IWallet;
+
+class PresentationPlayerProfileBase : public BasePresenterOf<IPresentationPlayerProfile, ILogicPlayerProfile>,
+                                      public IPresentationPlayerProfile,
+                                      public IPlayerProfileInteractionProvider {
+public:
+    static constexpr bool onlyOne = true;
+
+    int GetCoins() const override;
+    int GetRavUrora() const override;
+    int Level() const override { return logic->Level(); }
+    int Experience() const override { return logic->Experience(); }
+    std::optional<Cost> LevelUpReward() const override { return logic->LevelUpReward(); }
+    Handle<IStorage> GetStorage() const override { return nullptr; }
+    bool CanSpend(const ItemPrice& cost) const override { return logic->CanSpend(cost); }
+    std::optional<ItemPrice> GetShortageCost(const ItemPrice& cost) const override {
+        return logic->GetPriceShortage(cost);
+    }
+
+    void OnPostLoadEvent() override {}
+    void OnNotEnoughMoneyEvent(const ItemPrice&, bool) override {}
+    void WarnStorageIsFull(bool) override {}
+    Task<bool> OfferForBucks(ItemPrice, int) override { co_return false; }
+
+private:
+    Inject<IWallet> wallet{this};
+};
+
+class PresentationPlayerProfileDemo : public PresentationPlayerProfileBase {};
+
+class PresentationPlayerProfileGame : public PresentationPlayerProfileBase {
+public:
+    Handle<IStorage> GetStorage() const override;
+
+private:
+    Inject<IStorage> storage{this};
+};
+
+}
