@@ -1,0 +1,37 @@
+/*  How the amounts of a price are written: plain, as "x5", or as what the player has against what he needs.  */
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/values/Color.h"
+#include "game/player/economy/ItemPrice.h"
+
+#include <functional>
+
+namespace Quillfen::Liftora {
+
+class IStorage;
+class IWallet;
+
+struct ColorTriad {
+    Color neutralColor, enoughColor, notEnoughColor;
+    static void Describe(RecordType& record);
+
+    /*  "5/10" with colour marks. Long numbers break into two lines.  */
+    std::string GetFormattedString(int have, int need) const;
+};
+
+struct AmountFormatters {
+    std::function<std::string(const Currency&)> currency = [](const Currency& money) { return Plain(money.amount); };
+    std::function<std::string(const Commodity&)> resource = [](const Commodity& things) {
+        return Plain(things.amount);
+    };
+
+    static std::string Plain(int amount);
+    static std::string Times(int amount);
+    /*  Resources as "x5".  */
+    static AmountFormatters Counted();
+    /*  Reads wallet and storage whenever it formats.  */
+    static AmountFormatters HaveAndNeed(const IWallet& wallet, const IStorage& storage, const ColorTriad& colors);
+};
+
+}
