@@ -25,17 +25,27 @@ void ModelInstance::Hide(std::string_view part, bool hidden) {
     }
 }
 
+void ModelInstance::PaintPart(std::string part, Paint slots) {
+    partPaints_.Set(std::move(part), std::move(slots));
+    Refresh();
+}
+
+void ModelInstance::MixColors(const Palette& palette) {
+    colors_.clear();
+    if (paint().IsEmpty() && partPaints_.IsEmpty()) return;
+    Paint whole;
+    for (const auto& [slot, color] : paint()) whole.emplace_back(slot, color);
+    colors_ = model_->colors;
+    model_->Paint(colors_, whole, palette);
+    for (const auto& [name, slots] : partPaints_)
+        if (const uint8_t part = model_->Part(name); part || name.empty()) model_->Paint(colors_, slots, palette, part);
+}
+
 void ModelInstance::AddTo(DrawList& list, const Palette& palette) {
     if (!model_) {
         model_ = GetModel();
         if (!model_) return;
-        colors_.clear();
-        if (!paint().IsEmpty()) {
-            Paint slots;
-            for (const auto& [slot, color] : paint()) slots.emplace_back(slot, color);
-            colors_ = model_->colors;
-            model_->Paint(colors_, slots, palette);
-        }
+        MixColors(palette);
     }
     ModelMoment now = moment;
     now.seconds = static_cast<float>(Clock::Current().GameTime());

@@ -26,6 +26,8 @@ public:
     /*  What the recipe makes; see ModelLibrary::Publish.  */
     std::shared_ptr<const Model> GetModel() const;
     void Hide(std::string_view part, bool hidden);
+    /*  Colours for the slots of one part, over those of `paint`. An empty name stands for all parts.  */
+    void PaintPart(std::string part, Paint slots);
     /*  After its settings have changed.  */
     void Refresh() { model_ = nullptr; }
 
@@ -38,9 +40,11 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void MixColors(const Palette& palette);
 
     std::shared_ptr<const Model> model_;
     std::optional<std::pair<float, Palms>> user_;
+    Map<std::string, Paint> partPaints_;
     std::vector<Vector4> colors_;
     std::vector<Matrix> parts_;
     uint32_t hidden_ = 0;

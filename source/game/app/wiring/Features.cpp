@@ -34,6 +34,7 @@ extern const Feature rewardsFeature;
 extern const Feature skipFeature;
 extern const Feature roomsFeature;
 extern const Feature roomViewsFeature;
+extern const Feature buildingFeature;
 extern const Feature equipmentFeature;
 extern const Feature equipmentViewsFeature;
 extern const Feature exercisesFeature;
@@ -100,6 +101,7 @@ const Feature* const features[] = {
     // gym
     &roomsFeature,
     &roomViewsFeature,
+    &buildingFeature,
     &equipmentFeature,
     &equipmentViewsFeature,
     &exercisesFeature,

@@ -14,6 +14,9 @@ class ResourcesProvider {
 public:
     static std::string GetFloorSprite(int floorId);
     static std::string GetWallSprite(int wallId);
+    /*  The recipes of paints. An id that this build does not know gives the plain one.  */
+    static std::string GetFloorRecipe(int floorId);
+    static std::string GetWallRecipe(int wallId);
     static bool FloorExists(int id);
     static bool WallExists(int id);
     /*  By the locNameId of its EstateType.  */

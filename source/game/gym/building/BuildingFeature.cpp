@@ -1,0 +1,22 @@
+#include "game/core/framework/Feature.h"
+#include "game/gym/building/AutoHider.h"
+#include "game/gym/building/SelectionBorder.h"
+#include "game/gym/building/WallSector.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+void RegisterClasses() {
+    Register<AutoHider>("Quillfen.Liftora.View.Actions.AutoHider");
+    Register<AutoHiderBatcher>("Quillfen.Liftora.View.Actions.AutoHiderBatcher");
+    Register<FloorSelectionBorder>("Quillfen.Liftora.View.Selections.FloorSelectionBorder");
+    Register<WallSelectionBorder>("Quillfen.Liftora.View.Selections.WallSelectionBorder");
+    Register<WallPart>("Quillfen.Liftora.Rooms.View.WallPart");
+    Register<WallSector>("Quillfen.Liftora.Rooms.View.WallSector");
+    Register<PresetWallSector>("Quillfen.Liftora.Rooms.View.PresetWallSector");
+}
+}
+
+extern const Feature buildingFeature{.registerClasses = RegisterClasses};
+
+}

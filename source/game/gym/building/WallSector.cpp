@@ -1,0 +1,32 @@
+#include "game/gym/building/WallSector.h"
+
+#include "engine/drawing/ModelInstance.h"
+#include "engine/files/Resources.h"
+#include "engine/pointer/Collider.h"
+
+namespace Quillfen::Liftora {
+
+std::string WallSectorId::ToString() const {
+    return Format("{0}/{1} at {2}:{3}", NameOf(type), NameOf(rotation), roomBlock.x, roomBlock.y);
+}
+
+void WallSector::SetTexture(std::string recipe) {
+    const Shared<Json> file = Resources::Load<Json>("world/recipes/walls/" + recipe);
+    if (!file) return;
+    texture_ = std::move(recipe);
+
+    Paint slots;
+    for (const auto& [slot, color] : (*file)["slots"].Members()) slots.emplace_back(slot, color.Text());
+    if (auto* const piece = GetObject().Parent()->Get<ModelInstance>()) piece->PaintPart(part(), std::move(slots));
+    if (auto* const pattern = GetObject().Get<ModelInstance>()) {
+        pattern->recipe.Set((*file)["shapes"].Size() ? texture_ : std::string());
+        pattern->Refresh();
+    }
+}
+
+bool WallSector::IsCurrentlyVisible() const {
+    const Collider* const body = GetObject().Get<Collider>();
+    return body && body->Acts();
+}
+
+}
