@@ -20,6 +20,7 @@
 #include "engine/Log.h"
 #include "engine/container/Context.h"
 #include "engine/files/TestFolder.h"
+#include "engine/interface/binding/Property.h"
 #include "game/app/Application.h"
 #include "game/core/saves/SaveData.h"
 #include "game/core/state/ApplicationSignals.h"
@@ -32,6 +33,8 @@ class Display;
 }
 
 namespace Quillfen::Liftora {
+
+using engine::Property; // not the matcher of that name, for headers that follow a "using namespace testing"
 
 class Playthrough {
 public:

@@ -10,6 +10,7 @@
 #include "game/app/wiring/Features.h"
 #include "game/gym/world/EstateSource.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
+#include "game/ui/windows/UnbuiltParts.h"
 
 namespace Quillfen::Liftora {
 
@@ -60,6 +61,7 @@ void Application::Show(std::string_view scene) {
     reader.AddFolder(look / "interface/templates");
     reader.AddFolder(look / "scenes");
     TemplateLoader& templates = templates_.emplace(std::move(reader), Screen::Current().GetDevice());
+    AddBuiltPartsSource(templates);
     EstateSource::AddTo(templates, look, models);
     if (!templates.HasScene(scene)) throw FileError(Format("there is no scene \"{0}\"", scene));
 

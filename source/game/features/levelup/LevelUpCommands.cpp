@@ -16,7 +16,7 @@ namespace Quillfen::Liftora {
 
 Task<> ShowLevelUpWindowCommand::ExecuteAsync() {
     windowWithOptionsRequest->Dispatch(WindowTypes::LevelUp(), std::make_shared<LevelUpWindowOptions>(level()));
-    co_await AnyClosed(); // from now on: the window that had to make room does not count
+    co_await Closed(WindowTypes::LevelUp()); // the window that has to make room does not count
 }
 
 Task<> TryShowRateUsWindowCommand::ExecuteAsync() {

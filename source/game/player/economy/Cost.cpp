@@ -1,8 +1,8 @@
 #include "game/player/economy/Cost.h"
 
 #include "engine/records/RecordType.h"
-#include "engine/values/Texts.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/PrintHelper.h"
 
 namespace Quillfen::Liftora {
 
@@ -50,6 +50,6 @@ std::optional<CommodityType> Cost::GetCommodityType() const {
     return resources.begin()->first;
 }
 
-std::string Cost::ToString() const { return value == 0 ? "0" : std::string(Trimmed(Format("{0:## ### ###}", value))); }
+std::string Cost::ToString() const { return PrintHelper::FormatCurrencyAmount(value); }
 
 }

@@ -1,4 +1,5 @@
 #include "game/core/framework/Feature.h"
+#include "game/services/network/CheckConnectionWindowView.h"
 #include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStandIns.h"
 #include "platform/network/ReachabilityChecker.h"
@@ -11,6 +12,7 @@ namespace {
 using namespace Signals;
 
 void RegisterClasses() {
+    Register<CheckConnectionWindowView>("UI.CheckConnection.CheckConnectionWindowView");
     Register<LocalReachabilityChecker>("platform.LocalReachabilityChecker");
     Register<PresentationCheckConnection>("Quillfen.Liftora.Presentation.Facades.PresentationCheckConnection");
 }

@@ -2,11 +2,16 @@
 #pragma once
 
 #include "game/core/framework/BasePresenter.h"
+#include "game/services/network/INetworkStatusChecker.h"
 
 namespace Quillfen::Liftora {
 
-class INetworkStatusChecker {};
-class XNetworkCore : public Object, public INetworkStatusChecker {};
+class XNetworkCore : public Object, public INetworkStatusChecker {
+public:
+    GenericNetworkStatus CurrentStatus() override { return CachedStatus(); }
+    GenericNetworkStatus CachedStatus() const override { return GenericNetworkStatus::OK; }
+};
+
 class PresentationCheckConnection : public BasePresenter {};
 
 }

@@ -13,6 +13,11 @@ void EquipmentPlacementIcon::OnWake() {
     for (const auto& [name, event] : buttons) ButtonOf(name).press.Add(this, [event] { (*event)(); });
 }
 
+bool EquipmentPlacementIcon::OnBackKey() {
+    if (ButtonOf("Cancel").button()) onCancelClick();
+    return true;
+}
+
 Button& EquipmentPlacementIcon::ButtonOf(std::string_view name) const {
     return *Handle(Handle(GetObject().DeepChild(name))->Get<Button>());
 }

@@ -4,6 +4,7 @@
 
 #include "engine/objects/Event.h"
 #include "game/ui/overhead/OverheadIconInstanceHolder.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace engine {
 class Button;
@@ -11,7 +12,7 @@ class Button;
 
 namespace Quillfen::Liftora {
 
-class EquipmentPlacementIcon : public Component {
+class EquipmentPlacementIcon : public Component, public IBackKeyTaker {
 public:
     using Holder = OverheadIconInstanceHolder<EquipmentPlacementIcon>;
     Event<> onSellClick, onRotateClick, onConfirmClick, onCancelClick;
@@ -30,6 +31,8 @@ public:
 
 private:
     void OnWake() override;
+    Rank BackKeyRank() const override { return Rank::Placement; }
+    bool OnBackKey() override;
     Button& ButtonOf(std::string_view name) const;
     void Swap(std::string_view hidden, std::string_view shown);
 };

@@ -10,11 +10,13 @@
 
 namespace Quillfen::Liftora {
 
-void UIBaseView::OnWake() {
+void UIBaseView::BeforeWake() {
+    MediatedView::BeforeWake();
     if (autoBindCloseButton()) BindCloseButton();
 }
 
-void UIBaseView::OnStart() {
+void UIBaseView::BeforeStart() {
+    MediatedView::BeforeStart();
     if (auto* const keys = GetObject().Get<ButtonInputHandler>()) keys->onButtonUp.Add(this, &UIBaseView::OnButtonUp);
 }
 
@@ -39,12 +41,15 @@ Task<> UIBaseView::Show() {
 }
 
 void UIBaseView::ZoomIn() {
-    const auto* const provider = GetObject().Get<IWindowTweenTypeProvider>();
-    const Ease ease = (provider ? provider->TweenType() : std::nullopt).value_or(windowOpeningType);
+    Ease ease = windowOpeningType;
+    GetObject().Each<IWindowTweenTypeProvider>([&](const auto& each) { ease = each.TweenType().value_or(ease); });
     const bool isAtOnce = ease == Ease::None || windowOpenStyleType() == WindowOpenStyleType::FullScreenImmediate;
     zoom_.Stop();
-    GetTransform().SetLocalScale(isAtOnce ? 1 : 0);
-    if (!isAtOnce) zoom_ = ScaleTo(GetObject(), 1, windowOpeningTime).With(ease);
+    GetTransform().SetLocalScale(1);
+    if (isAtOnce) return;
+    SceneObject& zoomed = zoomedPart() ? *zoomedPart() : GetObject();
+    zoomed.transform.SetLocalScale(0);
+    zoom_ = ScaleTo(zoomed, 1, windowOpeningTime).With(ease).InRealTime();
 }
 
 void UIBaseView::ShowHideInternal(bool show) {
@@ -71,6 +76,10 @@ void UIBaseView::OnBackgroundClick() {
     Debug::Log("Background click!");
     if (OnClosedByUserClick_Callback) OnClosedByUserClick_Callback();
     Show(false);
+}
+
+void UIBaseView::OnTapBeside() {
+    if (!IsZoomingIn()) OnBackgroundClick();
 }
 
 void UIBaseView::OnCancel() {

@@ -1,6 +1,6 @@
 /*  The base of every window. It does not switch itself: Show and Hide ask whoever manages it, who answers with
     ShowHideInternal; so a view that nobody manages does not hide. It zooms in, and closes by every "BtnClose" in it, by
-    a tap beside it and, with a ButtonInputHandler on its object, by the back key.  */
+    a tap beside it and by the back key. See docs/windows.md.  */
 #pragma once
 
 #include "engine/motion/Ease.h"
@@ -27,15 +27,16 @@ public:
 
 enum class WindowOpenStyleType { ZoomOut, FullScreenImmediate };
 
-class UIBaseView : public UIGenericBehaviour, public ICancel, public IWindowTypeProvider, public IPresenterView {
+class UIBaseView : public UIGenericBehaviourView, public ICancel, public IWindowTypeProvider, public IPresenterView {
 public:
     static constexpr float windowOpeningTime = 0.35f;
     static constexpr Ease windowOpeningType = Ease::OutBack;
 
     Setting<WindowOpenStyleType> windowOpenStyleType{this, "windowOpenStyleType"};
     Setting<bool> autoBindCloseButton{this, "autoBindCloseButton", true};
-    Setting<bool> isModal{this, "isModal"};           /* the gym is shaded behind it */
-    Setting<bool> hideOverhead{this, "hideOverhead"}; /* the icons over the gym go */
+    Setting<bool> isModal{this, "isModal"};                      /* the gym is shaded behind it */
+    Setting<bool> hideOverhead{this, "hideOverhead"};            /* the icons over the gym go */
+    Setting<Handle<SceneObject>> zoomedPart{this, "zoomedPart"}; /* without one, the whole window zooms in */
     bool enableProcessButtonHandles = true;
 
     // For its manager, its owner, and templates.
@@ -48,6 +49,7 @@ public:
     virtual bool CloseAllOnShow() const { return true; }
     virtual bool CloseAllOnHide() const { return true; }
     bool IsVisible() const { return GetObject().IsActive(); }
+    bool IsZoomingIn() const { return zoom_.IsRunning(); }
 
     virtual void Show(bool show);
     /*  An error stays in the task.  */
@@ -55,6 +57,10 @@ public:
     void Hide() { Show(false); }
     /*  The player wants it closed.  */
     virtual void OnBackgroundClick();
+    /*  The same, but not while it zooms in: the second half of a double tap must not close what the first has opened.  */
+    void OnTapBeside();
+    /*  The back key.  */
+    virtual void OnCancelPressed() { OnBackgroundClick(); }
     void OnCancel() override;
     void ShowHideInternal(bool show);
     void ShowByCityClick() { onShowByCityClick(); }
@@ -74,8 +80,8 @@ public:
     }
 
 protected:
-    void OnWake() override;
-    void OnStart() override;
+    void BeforeWake() override;
+    void BeforeStart() override;
     virtual void OnShow();
     virtual void OnHide();
     void BindCloseButton();
@@ -90,6 +96,7 @@ private:
 
     Operation hide_{this, "Hide", &UIBaseView::Hide};
     Operation onBackgroundClick_{this, "OnBackgroundClick", &UIBaseView::OnBackgroundClick};
+    Operation onTapBeside_{this, "OnTapBeside", &UIBaseView::OnTapBeside};
     Operation showByCityClick_{this, "ShowByCityClick", &UIBaseView::ShowByCityClick};
     Tween zoom_;
 };

@@ -1,54 +1,106 @@
 #include "game/ui/windows/GUIRoot.h"
 
+#include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
-#include "game/ui/windows/UnbuiltWindow.h"
-#include "game/ui/windows/WindowTypeNames.h"
+#include "game/player/economy/ItemPrice.h"
+#include "game/shop/bank/DynamicBankWindowOptions.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/widgets/TooltipView.h"
+#include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 Handle<GUIRoot> awakeRoot;
+
+WindowType BankOf(CurrencyType currency) {
+    switch (currency) {
+    case CurrencyType::Coins: return WindowTypes::CoinsBank();
+    case CurrencyType::RavUrora: return WindowTypes::RavuroraBank();
+    case CurrencyType::SkipIts: return WindowTypes::SkipItsBank();
+    default: throw std::invalid_argument(Format("no bank sells the currency {0}", currency));
+    }
+}
 }
 
 Handle<GUIRoot> GUIRoot::Instance() { return awakeRoot; }
+HUD& GUIRoot::Hud() { return View<HUD>(); }
+
+Component* GUIRoot::TheOnlyOne(const std::vector<Component*>& found, std::string_view className) {
+    if (found.size() > 1) Debug::LogError("There are more than one object of type {0} in guiroot", className);
+    if (found.empty()) Debug::LogError("Didn't find component for property in gui root: {0}.", className);
+    return found.empty() ? nullptr : found.front();
+}
 
 void GUIRoot::OnWake() {
     Debug::Log("[GUIRoot] Awake");
+    HUD& hud = *Handle(GetObject().GetBelow<HUD>(Among::All));
+    windows_ = binder->Create<WindowManager>(hud, *windowsParent(), *popupsParent());
     awakeRoot = this;
-    Window().OnShow_WndManager = {this, [this] { MakeCurrent(Window().GetWindowType()); }};
-    Window().OnHide_WndManager = {this, &GUIRoot::OnShowDefault};
+    TooltipHolder::tooltip = &View<TooltipView>();
 }
 
 void GUIRoot::OnStart() {
     Debug::Log("[GUIRoot] Start");
-    if (windowRequest) windowRequest->AddListener(this, &GUIRoot::ShowWindow);
-    if (windowWithOptionsRequest) windowWithOptionsRequest->AddListener(this, &GUIRoot::ShowWindowWithOptions);
-    if (windowHideRequest) windowHideRequest->AddListener(this, &GUIRoot::OnShowDefault);
+    if (!windows_) return; // the gym has failed to start
+    AddBuiltInWindows(*windowsParent());
+    AddBuiltInWindows(*popupsParent());
+    Hud().onBackgroundClick.Add(windows_.get(), &WindowManager::OnBackgroundClick);
+    windows_->onWindowOpenedEvent.Add(this, [this](WindowType type, UIBaseView&) { windowOpened->Dispatch(type); });
+    windows_->onWindowCloseEvent.Add(this, [this](WindowType type) { windowClosed->Dispatch(type); });
+    windowRequest->AddListener(this, &GUIRoot::ShowWindow);
+    windowWithOptionsRequest->AddListener(this, &GUIRoot::ShowWindowWithOptions);
+    windowHideRequest->AddListener(this, [] { HideWindows(); });
+    windows_->InitialShow();
 }
 
-UnbuiltWindow& GUIRoot::Window() const { return *Handle(unbuiltWindow()->Get<UnbuiltWindow>()); }
+void GUIRoot::OnDestroyed() {
+    if (!windows_) return;
+    windows_->Dismiss();
+    windows_->End();
+}
 
-void GUIRoot::ShowWindow(WindowType type) { ShowWindowWithOptions(type, nullptr); }
+void GUIRoot::AddBuiltInWindows(const SceneObject& parent) {
+    for (SceneObject* child : parent.Children()) {
+        auto* const view = child->Get<UIBaseView>();
+        if (view && view->GetWindowType().IsNot<WindowTypes::OtherWindowType>())
+            windows_->AddWindow(view->GetWindowType(), *view);
+    }
+}
 
-void GUIRoot::ShowWindowWithOptions(WindowType type, std::shared_ptr<const IWindowOptions>) {
-    if (!WindowTypeNamed(type.Name()))
-        throw NoSuchWindowFoundException(Format("Cannot find any window widh type {0}", type.Name()));
-    Debug::Log("[GUIRoot] The window {0} is not built yet, \"coming soon\" stands in for it", ShortName(type.Name()));
-    Window().standsFor = type;
-    Window().Show(true);
+void GUIRoot::ShowWindowWithOptions(WindowType type, std::shared_ptr<const IWindowOptions> options) {
+    windows_->ShowWindowById(type, std::move(options));
 }
 
 void GUIRoot::HideWindows() {
-    if (awakeRoot) awakeRoot->OnShowDefault();
+    if (awakeRoot) Windows().OnShowDefault();
 }
 
-void GUIRoot::MakeCurrent(WindowType type) {
-    const WindowType previous = std::exchange(curType_, type);
-    const bool isOpen = type.IsNot<WindowTypes::NoWindow>();
-    Window().ShowHideInternal(isOpen);
-    modalBackground()->SetActive(isOpen);
-    if (isOpen) windowOpened->Dispatch(type);
-    if (previous.IsNot<WindowTypes::NoWindow>()) windowClosed->Dispatch(previous);
+void GUIRoot::ShowDynamicBankWindow(CurrencyType currency) {
+    windowWithOptionsRequest->Dispatch(WindowTypes::DynamicBankWindow(),
+                                       std::make_shared<DynamicBankWindowOptions>(currency));
+}
+
+void GUIRoot::ShowBank(CurrencyType currency, std::string_view from) {
+    analytics->GameEvent("Bank Open", {{"From", from}});
+    if (DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank)
+        ShowDynamicBankWindow(currency);
+    else
+        ShowWindow(BankOf(currency));
+}
+
+void GUIRoot::NeedMoneyMsg(const ItemPrice& price, bool spendBucksIfNecessary) {
+    ConfirmWnd& confirm = View<ConfirmWnd>();
+    if (spendBucksIfNecessary)
+        confirm.OnBucksNeeded();
+    else
+        confirm.OnNeedMoney(price);
+    // A player who is told that he lacks gems is not sent to the coins.
+    const bool lacksCoins = price.IsCoinsOnly() && !spendBucksIfNecessary;
+    const CurrencyType lacking = lacksCoins ? CurrencyType::Coins : CurrencyType::RavUrora;
+    confirm.onConfirm = {this, [this, lacking] { ShowBank(lacking, "PopUp"); }};
+    if (confirm.IsVisible()) ToggleOverheadUI(false);
 }
 
 }

@@ -2,15 +2,17 @@
     given.  */
 #pragma once
 
-#include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
 
-class UnbuiltWindow : public UIBaseView {
+class UnbuiltWindow : public Window {
 public:
     WindowType standsFor;
 
     WindowType GetWindowType() const override { return standsFor; }
+    bool IsUniqueWindow() const override { return true; }
+    void ShowWithOptions(const AnyOptions&) override { Show(true); }
 };
 
 }

@@ -16,7 +16,7 @@ Task<> WindowCommand::Closed(WindowType type) {
 }
 
 void WindowCommand::OnWindowClosed(WindowType type) {
-    if (awaited_ && type != awaited_) return;
+    if (type != awaited_) return;
     windowClosed->RemoveListener(this, &WindowCommand::OnWindowClosed);
     closed_.Complete();
 }

@@ -15,9 +15,8 @@ protected:
 
     /*  Asks for a window, and is done when that has closed.  */
     Task<> Show(WindowType type);
-    /*  Done when the next window of a kind, or of any kind, has closed. One wait at a time.  */
+    /*  Done when the next window of a kind has closed. One wait at a time.  */
     Task<> Closed(WindowType type);
-    Task<> AnyClosed() { return Closed({}); }
 
 private:
     void OnWindowClosed(WindowType type);

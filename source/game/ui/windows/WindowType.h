@@ -44,6 +44,8 @@ protected:
 class IWindowOptions {
 public:
     virtual ~IWindowOptions() = default;
+    /*  The request is over: its template window has closed, was refused, or has gone with the gym.  */
+    virtual void OnWindowGone() const {}
 };
 
 }

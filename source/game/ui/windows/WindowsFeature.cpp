@@ -1,8 +1,9 @@
 #include "game/core/framework/Feature.h"
+#include "game/ui/windows/CancelButtonHandler.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/UnbuiltWindow.h"
+#include "game/ui/windows/WindowPrefabProvider.h"
 #include "game/ui/windows/WindowSignals.h"
-#include "game/ui/windows/WindowsStandIns.h"
 
 namespace Quillfen::Liftora {
 
@@ -10,6 +11,9 @@ namespace {
 using namespace Signals;
 
 void RegisterClasses() {
+    Register<AbTestingVariant>("Quillfen.Liftora.View.UI.Windows.AbTestingVariant");
+    Register<CancelButtonHandler>("Quillfen.Liftora.View.UI.Utils.CancelButtonHandler");
+    Register<EmptyWinowViewModel>("Quillfen.Liftora.View.UI.Windows.General.EmptyWinowViewModel");
     Register<GUIRoot>("Quillfen.Liftora.GuiRoot.GUIRoot");
     Register<UnbuiltWindow>("Quillfen.Liftora.View.UI.UnbuiltWindow");
     RegisterImplicit<WindowRequestSignal, WindowWithOptionsRequest, WindowHideRequest, WindowOpened, WindowClosed,

@@ -60,7 +60,7 @@ TEST_F(PricesTest, CostsBecomePrices) {
     expected.resources = {{CommodityType::Brick, 5}};
     EXPECT_EQ(both.ToItemPrice(), expected);
     EXPECT_EQ(both.GetCommodityType(), CommodityType::Brick);
-    EXPECT_EQ(Cost("Coins", 12500, 1).ToString(), "12 500");
+    EXPECT_EQ(Cost("Coins", 12500, 1).ToString(), "12,500");
 
     EXPECT_TRUE(Cost(Cost::ResourcesAndCoins).IsFree());
     EXPECT_TRUE(Cost(Cost::None, 5).IsFree());

@@ -1,0 +1,32 @@
+/*  Tells the player that the game needs the internet. Its button checks again, and closes it once that has worked.  */
+#pragma once
+
+#include "engine/interface/binding/Property.h"
+#include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+class ConnectionCheckWrapper;
+class InternetChecker;
+
+class CheckConnectionWindowView : public UIBaseView {
+public:
+    Event<bool> internetAvailabilityChanged;
+
+    WindowType GetWindowType() const override { return WindowTypes::CheckConnectionWindow(); }
+    /*  Every way to close it leads through the check.  */
+    void OnBackgroundClick() override { CloseWindow().Detach(); }
+    Task<> CloseWindow();
+
+private:
+    void OnInjected() override;
+
+    // Both come with the add-on that checks the connection.
+    InjectOptional<InternetChecker> internetChecker{this};
+    InjectOptional<ConnectionCheckWrapper> connectionCheckWrapper{this};
+    Property<bool> isChecking{this, "IsChecking"};
+    Operation closeWindow_{this, "CloseWindow", &CheckConnectionWindowView::CloseWindow};
+};
+
+}

@@ -1,0 +1,46 @@
+#include "game/ui/dialogs/ModalDialogWindow.h"
+
+namespace Quillfen::Liftora {
+
+void ModalDialogViewModel::SetRequest(const DialogRequest& request) {
+    header.Set(request.header);
+    message.Set(request.message);
+    confirmText.Set(request.confirmText);
+    showCancel.Set(request.showCancel);
+    backgroundClickAction_ = request.backgroundClickAction;
+    blockBackground.Set(backgroundClickAction_ != BackgroundClickAction::ClickThrough);
+
+    showIcon.Set(request.showIcon);
+    icon.Set(request.icon);
+    portrait.Set(request.portrait);
+    showOutline.Set(request.showFloorBrush);
+    showFloorBrush.Set(request.showFloorBrush);
+    showWallBrush.Set(request.showWallBrush);
+    showEnergy.Set(request.energyValue > 0);
+    energyAmount.Set(Format("+{0}", request.energyValue));
+
+    hasPrice.Set(request.price.has_value());
+    price.Set(CurrencyViewModel::OfAll(request.price.value_or(ItemPrice::Default()).currencies));
+}
+
+void ModalDialogViewModel::BackgroundClicked() {
+    // The second half of a double tap must not answer the question that the first has raised.
+    if (GetObject().Get<UIBaseView>()->IsZoomingIn()) return;
+    if (backgroundClickAction_ == BackgroundClickAction::Ok) Confirm();
+    if (backgroundClickAction_ == BackgroundClickAction::Cancel) Cancel();
+}
+
+void ModalDialogWindow::ParseOptions(const ModalDialogOptions& options) {
+    viewModel->SetRequest(options.request);
+    viewModel->Ask(Options());
+}
+
+/*  Where a tap beside it means "go on", so does the back key.  */
+void ModalDialogWindow::OnCancelPressed() {
+    if (Options()->request.backgroundClickAction == BackgroundClickAction::Ok)
+        viewModel->Confirm();
+    else
+        viewModel->Cancel();
+}
+
+}

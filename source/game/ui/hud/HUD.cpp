@@ -1,0 +1,84 @@
+#include "game/ui/hud/HUD.h"
+
+#include "game/core/state/ApplicationSignals.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/hud/HudPanels.h"
+#include "game/ui/windows/WindowSignals.h"
+
+namespace Quillfen::Liftora {
+
+void HUD::HudModeSelectStrategy::SetGlobalView(bool value) {
+    if (forbidGlobalViewSwitching || value == isInGlobalView) return;
+    isInGlobalView = value;
+    if (value) modeBehindGlobalView_ = hud_.Mode();
+    hud_.SetHUDMode(value ? HUDMode::None : modeBehindGlobalView_);
+}
+
+void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
+    modeBehindGlobalView_ = mode;
+    if (isInGlobalView) return;
+    previousMode_ = hud_.Mode();
+    hud_.SetHUDMode(mode);
+}
+
+void HUD::OnWake() {
+    for (HudElement* element : GetObject().GetAllBelow<HudElement>(Among::All)) elements_.emplace_back(element);
+    for (SlidingPanel* panel : GetObject().GetAllBelow<SlidingPanel>(Among::All)) slidingPanels_.emplace_back(panel);
+    BindBackgroundClick("imgModalBkg");
+    BindBackgroundClick("imgModalBkgTutorial");
+    gameStarted->AddOnce(this, [this](bool) { hudUpdateRequested_ = true; });
+    changeHudVisibility->AddListener(this, &HUD::OnVisibilityChanged);
+}
+
+void HUD::BindBackgroundClick(std::string_view alias) {
+    GenericView()->SetButtonCallback(alias, this, &HUD::BackgroundClick);
+}
+
+void HUD::SetHUDMode(HUDMode mode) {
+    if (std::exchange(hudMode_, mode) != mode) Refresh();
+}
+
+void HUD::RequestUpdateHUD() {
+    if (game->HasStarted()) hudUpdateRequested_ = true;
+}
+
+void HUD::OnLateUpdate() {
+    if (std::exchange(hudUpdateRequested_, false)) Refresh();
+}
+
+void HUD::Refresh() {
+    if (customDefaultView)
+        customDefaultView();
+    else
+        ShowAll(true);
+}
+
+void HUD::ShowAll(bool show) {
+    for (const Handle<HudElement>& element : elements_)
+        if (element) Guard("[HUD] refreshing an element", [&] { element->TryShow(show); });
+}
+
+void HUD::SuspendAll(bool value) {
+    for (const Handle<HudElement>& element : elements_)
+        if (element) element->SetSuspended(value);
+}
+
+void HUD::OnVisibilityChanged(bool visible) {
+    SuspendAll(!visible);
+    ShowAll(visible);
+}
+
+int HUD::PlayerLevel() const { return playerProfile->Level(); }
+
+bool HUD::IsSomeBottomSlidingPanelActive() const {
+    return std::ranges::any_of(slidingPanels_, [](const auto& panel) { return panel && panel->IsShown(); });
+}
+
+HudWindowOpener& HUD::GetWindowOpener(WindowType type) const {
+    for (HudWindowOpener* opener : GetAll<HudWindowOpener>())
+        if (opener->GetWindowType() == type) return *opener;
+    throw std::out_of_range(Format("no button of the HUD opens {0}", type.Name()));
+}
+
+}

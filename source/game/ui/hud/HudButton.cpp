@@ -1,0 +1,22 @@
+#include "game/ui/hud/HudButton.h"
+
+#include "engine/interface/widgets/Button.h"
+#include "engine/pointer/PointerInput.h"
+
+namespace Quillfen::Liftora {
+
+void HudButton::BeforeWake() {
+    HudElement::BeforeWake();
+    Handle(GetObject().Get<Button>())->press.Add(this, [this] {
+        OnClick();
+        clicked();
+    });
+}
+
+bool HudWindowOpener::MayOpenWindow() const { return IsEnabled() && PointerInput::Current().TouchCount() <= 1; }
+
+void HudWindowOpener::OnClick() {
+    if (MayOpenWindow()) windowWithOptionsRequest->Dispatch(GetWindowType(), options);
+}
+
+}

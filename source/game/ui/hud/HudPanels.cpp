@@ -1,0 +1,36 @@
+#include "game/ui/hud/HudPanels.h"
+
+#include "game/ui/hud/HUD.h"
+
+namespace Quillfen::Liftora {
+
+void HudPanel::BeforeStart() {
+    MediatedView::BeforeStart();
+    Hide();
+}
+
+void SlidingPanel::BeforeStart() {
+    MediatedView::BeforeStart();
+    GetObject().SetActive(false);
+}
+
+void SlidingPanel::Show() {
+    if (!IsShown()) {
+        if (const SceneObject* const group = GetObject().Parent())
+            for (SlidingPanel* sibling : group->GetAllBelow<SlidingPanel>())
+                if (sibling != this) sibling->Hide();
+        SetEnabled(true);
+        GetObject().SetActive(true);
+        onShow();
+    }
+    if (HUD* const hud = GetObject().GetAbove<HUD>()) hud->RequestUpdateHUD();
+}
+
+void SlidingPanel::Hide() {
+    if (!IsShown()) return;
+    SetEnabled(false);
+    onHide();
+    if (!hidesItself()) GetObject().SetActive(false);
+}
+
+}

@@ -1,0 +1,54 @@
+/*  The bases of the panels that features show at the bottom of the HUD. They stand active in the template, so that they
+    wake with the gym, and hide themselves before their first frame.  */
+#pragma once
+
+#include "engine/interface/binding/NamedEvent.h"
+#include "game/ui/views/UIGenericBehaviour.h"
+
+namespace Quillfen::Liftora {
+
+/*  A panel that is shown and hidden as a whole.  */
+class HudPanel : public MediatedView {
+public:
+    void Show() { GetObject().SetActive(true); }
+    void Hide() { GetObject().SetActive(false); }
+
+protected:
+    void BeforeStart() override;
+};
+
+class HudPanelViewModel : public MediatedView {
+public:
+    Handle<HudPanel> panel;
+};
+
+/*  A panel with a view model, which is a component of the same object.  */
+template <std::derived_from<HudPanelViewModel> T> class HudPanelOf : public HudPanel {
+public:
+    T& ViewModel() const { return *Handle(GetObject().template Get<T>()); }
+
+protected:
+    void BeforeWake() override {
+        HudPanel::BeforeWake();
+        ViewModel().panel = this;
+    }
+};
+
+/*  Of the sliding panels under one parent, one is shown at a time. While one is, the elements of the HUD that would be
+    in its way are hidden; whoever hides it asks the HUD for a refresh.  */
+class SlidingPanel : public UIGenericBehaviourView {
+public:
+    NamedEvent<> onShow{this, "onShow"};
+    NamedEvent<> onHide{this, "onHide"};
+    /*  For a panel whose onHide starts an animation, at whose end its object is switched off.  */
+    Setting<bool> hidesItself{this, "hidesItself"};
+
+    bool IsShown() const { return GetObject().IsActiveInScene() && IsEnabled(); }
+    virtual void Show();
+    virtual void Hide();
+
+protected:
+    void BeforeStart() override;
+};
+
+}

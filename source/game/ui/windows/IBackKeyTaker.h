@@ -1,0 +1,20 @@
+/*  A component that is no window, but that the back key puts away: a panel, or the buttons over a piece that is being
+    placed. It is asked while its object is active and no pop-up or modal window covers it, see CancelButtonHandler.  */
+#pragma once
+
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class IBackKeyTaker {
+public:
+    /*  In the order in which they are asked.  */
+    enum class Rank { Placement, Panel };
+
+    virtual ~IBackKeyTaker() = default;
+    virtual Rank BackKeyRank() const { return Rank::Panel; }
+    /*  False leaves the press to the next one.  */
+    virtual bool OnBackKey() = 0;
+};
+
+}
