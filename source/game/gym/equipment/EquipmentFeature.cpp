@@ -1,4 +1,5 @@
 #include "game/core/framework/Feature.h"
+#include "game/gym/equipment/EquipmentRegistry.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/EquipmentStandIns.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -13,6 +14,7 @@ using namespace Signals;
 void RegisterClasses() { RegisterImplicit<EquipmentSelected, EquipmentDeselected>("Quillfen.Liftora.Signals"); }
 
 void BindGym(Context& gym, GameMode mode) {
+    gym.Bind<EquipmentRegistry, IEquipmentSubscription>();
     gym.BindEach<EquipDecorBought, EquipmentStateChanged, RepairStepSignal, FixHelpRequested, FixHelpProvided,
                  FixHelpRequestShared>();
     if (mode == GameMode::MainGame) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/core/framework/Constants.h"
+#include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/rooms/RoomType.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
@@ -10,8 +11,6 @@
 #include <optional>
 
 namespace Quillfen::Liftora {
-
-class Equipment : public Object {};
 
 class EquipmentManagerBase : public Object, public IEquipmentManager {
 public:

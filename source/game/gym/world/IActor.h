@@ -15,16 +15,11 @@ class SceneObject;
 namespace Quillfen::Liftora {
 
 class IWorldPositionProvider;
+class OverheadIconHolderBase;
 class OverheadUIIcon;
 class RoomConductor;
 
 enum class DisplayMode { Hidden, ShowActorOnly, ShowActorAndOverheadUI };
-
-/*  What the presenter of a kind of actors shares among all of them; each kind derives its own.  */
-class IActorSharedDataProvider {
-public:
-    virtual ~IActorSharedDataProvider() = default;
-};
 
 /*  What actors have in common whatever the type of their ids.  */
 class IWorldActor {
@@ -50,6 +45,7 @@ public:
     /*  Shows the icon in place of the one before. A persistent icon is only switched off when it is removed; any other is
         destroyed.  */
     virtual void SetOverheadUIIcon(OverheadUIIcon& icon, bool useActorWorldPositionProvider, bool persistent) = 0;
+    virtual void SetOverheadUIIcon(const OverheadIconHolderBase& holder, bool useActorWorldPositionProvider = true) = 0;
     virtual void RemoveOverheadUIIcon() = 0;
 
     /*  Destroys its object and its icon.  */

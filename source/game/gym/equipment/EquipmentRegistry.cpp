@@ -1,0 +1,32 @@
+#include "game/gym/equipment/EquipmentRegistry.h"
+
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+
+namespace Quillfen::Liftora {
+
+void EquipmentRegistry::SubscribeToExercise(const Exercise& exercise, Callback toDoWhenExerciseBecomesAvailable,
+                                            bool fireNowIfFree, std::optional<int> preferableId) {
+    const Subscriber subscriber{&exercise, std::move(toDoWhenExerciseBecomesAvailable)};
+    if (!std::ranges::count(subscribers_, subscriber)) subscribers_.push_back(subscriber);
+    if (!fireNowIfFree) return;
+
+    Equipment* chosen = nullptr;
+    for (const auto& [id, piece] : equipmentManager->Equipments())
+        if (piece->IsUsable() && piece->CanDoExercise(exercise) && (!chosen || id == preferableId))
+            chosen = piece.get();
+    if (chosen) subscriber.callback(*chosen);
+}
+
+void EquipmentRegistry::UnsubscribeFromExercise(const Exercise& exercise,
+                                                const Callback& toDoWhenExerciseBecomesAvailable) {
+    std::erase(subscribers_, Subscriber{&exercise, toDoWhenExerciseBecomesAvailable});
+}
+
+void EquipmentRegistry::OnEquipmentProbablyBecomeAvailable(IEquipmentInfo& equip) {
+    std::erase_if(subscribers_, [](const Subscriber& subscriber) { return !subscriber.callback; });
+    for (const Subscriber& subscriber : std::vector(subscribers_))
+        if (subscriber.callback && equip.CanDoExercise(*subscriber.exercise)) subscriber.callback(equip);
+}
+
+}
