@@ -28,6 +28,7 @@ extern const Feature notificationsFeature;
 extern const Feature legalFeature;
 extern const Feature supportFeature;
 extern const Feature economyFeature;
+extern const Feature economyViewsFeature;
 extern const Feature profileFeature;
 extern const Feature storageFeature;
 extern const Feature rewardsFeature;
@@ -94,6 +95,7 @@ const Feature* const features[] = {
     &supportFeature,
     // player
     &economyFeature,
+    &economyViewsFeature,
     &profileFeature,
     &storageFeature,
     &rewardsFeature,

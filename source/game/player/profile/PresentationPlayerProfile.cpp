@@ -1,7 +1,16 @@
 #include "game/player/profile/PresentationPlayerProfile.h"
 
+#include "game/core/audio/Sound.h"
+#include "game/core/framework/Debug.h"
+#include "game/core/localization/Loc.h"
 #include "game/player/economy/IWallet.h"
+#include "game/player/economy/view/BuyWithResourcesView.h"
+#include "game/player/economy/view/ConfirmWithBucks.h"
+#include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/IStorage.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -9,6 +18,64 @@ int PresentationPlayerProfileBase::GetCoins() const { return wallet->GetAmountOf
 
 int PresentationPlayerProfileBase::GetRavUrora() const { return wallet->GetAmountOf(CurrencyType::RavUrora); }
 
+Task<bool> PresentationPlayerProfileBase::OfferForBucks(ItemPrice shortage, int bucks) {
+    auto& offer = GUIRoot::View<ConfirmWithBucks>();
+    offer.OnNeedResources2(shortage, bucks, /*shopOn=*/false, /*confirmOn=*/true);
+    return offer.Answered();
+}
+
 Handle<IStorage> PresentationPlayerProfileGame::GetStorage() const { return storage.Get(); }
+
+void PresentationPlayerProfileGame::Subscribe(ILogicPlayerProfile&) {
+    levelUp->AddListener(this, &PresentationPlayerProfileGame::OnLevelUp);
+}
+
+void PresentationPlayerProfileGame::OnLevelUp(int level) {
+    onLevelUp(level);
+    Sound::LevelUp();
+}
+
+void PresentationPlayerProfileGame::OnPostLoadEvent() { GUIRoot::Hud().RequestUpdateHUD(); }
+
+void PresentationPlayerProfileGame::OnNotEnoughMoneyEvent(const ItemPrice& price, bool spendBucksIfNecessary) {
+    GUIRoot::Instance()->NeedMoneyMsg(price, spendBucksIfNecessary);
+}
+
+void PresentationPlayerProfileGame::WarnStorageIsFull(bool showWarningFirst) {
+    if (!showWarningFirst) return ShowUpgradeStorageWindow();
+    auto& confirm = GUIRoot::View<ConfirmWnd>();
+    confirm.OnStorageNotEnough();
+    if (storage->CanUpgrade())
+        confirm.onConfirm = {this, &PresentationPlayerProfileGame::ShowUpgradeStorageWindow};
+    else // only selling makes room now
+        confirm.onConfirm = {this, [] { GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt()); }};
+}
+
+void PresentationPlayerProfileGame::ShowUpgradeStorageWindow() {
+    const std::optional<Cost> cost = storage->CapacityUpgradeCost();
+    if (!cost) return Debug::LogError("PresentationStorage : upgrade not available");
+    BuyWithResourcesView& view = *PresentationBuyHelper::BuyWithResources(
+        *this, *cost, {this, &PresentationPlayerProfileGame::BuyStorageUpgrade});
+    view.SetHeader(Loc::Get("storageExpandHeader"));
+    view.SetActionButtonPrefixText(Loc::Get("idUpgrade"));
+    UIGenericView& growth = *view.IsolateHeader("expandStorage");
+    growth.SetText("from", Words::Number(storage->Capacity()));
+    growth.SetText("to", Words::Number(storage->CapacityNext()));
+    growth.SetText("diff", Format("+{0}", storage->CapacityNext() - storage->Capacity()));
+    growth.SetText("description", Words::Key("storageExpandIncreaseCap"));
+}
+
+void PresentationPlayerProfileGame::BuyStorageUpgrade() {
+    if (!storage->CanUpgrade()) return;
+    const auto [price, info] = storage->GetNextExpansionPrice();
+    int converted = 0;
+    if (!logic->SpendMoney(price, info, converted, /*spendBucksIfNecessary=*/true, /*sendConversionEvent=*/false))
+        return;
+    storage->BuyNextUpgrade(Level());
+    Sound::Play("built");
+    GUIRoot::View<BuyWithResourcesView>().Hide();
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {Loc::Get("storageUpgradedHeader"), Loc::Get("storageUpgradedMessage", storage->Capacity())});
+}
 
 }

@@ -10,6 +10,9 @@
 namespace Quillfen::Liftora {
 
 class IWallet;
+namespace Signals {
+class LevelUpSignal;
+}
 
 class PresentationPlayerProfileBase : public BasePresenterOf<IPresentationPlayerProfile, ILogicPlayerProfile>,
                                       public IPresentationPlayerProfile,
@@ -31,7 +34,7 @@ public:
     void OnPostLoadEvent() override {}
     void OnNotEnoughMoneyEvent(const ItemPrice&, bool) override {}
     void WarnStorageIsFull(bool) override {}
-    Task<bool> OfferForBucks(ItemPrice, int) override { co_return false; }
+    Task<bool> OfferForBucks(ItemPrice shortage, int bucks) override;
 
 private:
     Inject<IWallet> wallet{this};
@@ -43,7 +46,17 @@ class PresentationPlayerProfileGame : public PresentationPlayerProfileBase {
 public:
     Handle<IStorage> GetStorage() const override;
 
+    void Subscribe(ILogicPlayerProfile&) override;
+    void OnPostLoadEvent() override;
+    void OnNotEnoughMoneyEvent(const ItemPrice& price, bool spendBucksIfNecessary) override;
+    void WarnStorageIsFull(bool showWarningFirst) override;
+
 private:
+    void OnLevelUp(int level);
+    void ShowUpgradeStorageWindow();
+    void BuyStorageUpgrade();
+
+    Inject<Signals::LevelUpSignal> levelUp{this};
     Inject<IStorage> storage{this};
 };
 

@@ -7,6 +7,14 @@
 
 namespace Quillfen::Liftora {
 
+struct RewardVisualOptions {
+    float normalizedAmount = 0; /* how strong the burst is, up to 1 */
+    int particlesCount = 0;     /* how many icons fly */
+    std::string amountText;
+    std::string icon;
+    std::string particles; /* the icon of the sparks */
+};
+
 class IVisualRewarder {
 public:
     virtual ~IVisualRewarder() = default;
@@ -16,6 +24,7 @@ public:
     virtual void GiveRewardWithParticles(const RewardOptions& options, std::function<void()> onCompleted,
                                          float particlesForce) = 0;
     virtual void ShowRewardsPopup(const Vector3& screenPosition, const Rewards& rewards) = 0;
+    virtual RewardVisualOptions PrepareVisualOptionsFor(const Reward& reward) const = 0;
 };
 
 }

@@ -48,15 +48,14 @@ void Rewarder::GiveRewards(const std::vector<RewardOptions>& options, float part
         if (flying.empty()) start = each.particles.position;
         flying.push_back(each.reward);
     }
-    if (visualRewarder && !flying.empty()) visualRewarder->ShowRewardsPopup(start, flying);
+    if (!flying.empty()) visualRewarder->ShowRewardsPopup(start, flying);
 }
 
 void Rewarder::Give(const RewardOptions& options, float particlesForce) {
     const Shared<Reward> reward = options.reward;
     binder->Inject(*reward);
-    if (visualRewarder && options.explosion.activated)
-        visualRewarder->ShowParticlesExplosion(*reward, options.explosion.position);
-    if (!visualRewarder || !options.particles.activated) return reward->Give();
+    if (options.explosion.activated) visualRewarder->ShowParticlesExplosion(*reward, options.explosion.position);
+    if (!options.particles.activated) return reward->Give();
 
     const auto onLanded = [self = Handle(this), reward, id = SaveDelayReward(*reward)] {
         if (self && self->RemoveDelayReward(id)) reward->Give();

@@ -38,7 +38,7 @@ private:
     void Give(const RewardOptions& options, float particlesForce);
 
     Inject<Game> game{this};
-    InjectOptional<IVisualRewarder> visualRewarder{this};
+    Inject<IVisualRewarder> visualRewarder{this};
     RewarderSaveModel promised_;
     std::vector<std::string> loadedIds_;
 };

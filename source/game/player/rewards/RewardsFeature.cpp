@@ -3,8 +3,10 @@
 #include "game/core/saves/SaveInjector.h"
 #include "game/player/rewards/Lootbox.h"
 #include "game/player/rewards/RewardData.h"
+#include "game/player/rewards/RewardGoal.h"
 #include "game/player/rewards/RewardSignals.h"
 #include "game/player/rewards/Rewarder.h"
+#include "game/player/rewards/VisualRewarder.h"
 
 namespace Quillfen::Liftora {
 
@@ -13,6 +15,12 @@ using namespace Signals;
 
 void RegisterClasses() {
     SaveInjector::Register<RewarderSaveModel>();
+    Register<FlyingRewardItem>("Quillfen.Liftora.View.Rewards.FlyingRewardItem");
+    Register<HiddenRewardGoal>("Quillfen.Liftora.View.Rewards.HiddenRewardGoal");
+    Register<RewardBurst>("Quillfen.Liftora.View.Rewards.RewardBurst");
+    Register<RewardGoal>("Quillfen.Liftora.View.Rewards.RewardGoal");
+    Register<RewardsPopUp>("Quillfen.Liftora.View.Rewards.RewardsPopUp");
+    Register<VisualRewarderView>("Quillfen.Liftora.View.Rewards.VisualRewarderView");
     SavedTypes::Add<CurrencyRewardData>("Quillfen.Liftora.Rewards.Data.Types.CurrencyRewardData");
     SavedTypes::Add<ExpRewardData>("Quillfen.Liftora.Rewards.Data.Types.ExpRewardData");
     SavedTypes::Add<ResourcesRewardData>("Quillfen.Liftora.Rewards.Data.Types.ResourcesRewardData");
@@ -21,6 +29,7 @@ void RegisterClasses() {
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<IRewarder>().To<Rewarder>();
+    gym.Bind<IVisualRewarder>().To<VisualRewarder>();
     gym.Bind<ILootboxGenerator>().To<LootboxGenerator>();
     gym.Bind<LootboxOpened>();
 }

@@ -3,6 +3,7 @@
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/Storage.h"
 #include "game/player/storage/StorageSignals.h"
+#include "game/player/storage/StorageWindow.h"
 
 namespace Quillfen::Liftora {
 
@@ -11,6 +12,9 @@ using namespace Signals;
 
 void RegisterClasses() {
     SaveInjector::Register<StorageSaveModel>();
+    Register<StorageItemView>("Quillfen.Liftora.Storage.Views.StorageItemView");
+    Register<StorageWindow>("Quillfen.Liftora.Storage.Views.StorageWindow");
+    Register<StorageWindowViewModel>("Quillfen.Liftora.Storage.Views.StorageWindowViewModel");
     RegisterImplicit<StorageUpdatedSignal>("Quillfen.Liftora.Signals");
 }
 

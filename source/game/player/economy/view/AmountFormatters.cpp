@@ -24,9 +24,11 @@ void ColorTriad::Describe(RecordType& record) {
 
 std::string ColorTriad::GetFormattedString(int have, int need) const {
     constexpr int mostDigitsInALine = 6;
-    const std::string held = AmountFormatters::Plain(have);
-    const std::string needed =
-        (DigitsOf(have) + DigitsOf(need) > mostDigitsInALine ? "/\r\n" : "/") + AmountFormatters::Plain(need);
+    return Joined(have, DigitsOf(have) + DigitsOf(need) > mostDigitsInALine ? "/\r\n" : "/", need);
+}
+
+std::string ColorTriad::Joined(int have, const char* separator, int need) const {
+    const std::string held = AmountFormatters::Plain(have), needed = separator + AmountFormatters::Plain(need);
     return have < need ? InColor(notEnoughColor, held) + InColor(neutralColor, needed)
                        : InColor(enoughColor, held + needed);
 }

@@ -16,8 +16,12 @@ struct ColorTriad {
     Color neutralColor, enoughColor, notEnoughColor;
     static void Describe(RecordType& record);
 
-    /*  "5/10" with colour marks. Long numbers break into two lines.  */
+    /*  "5/10" with colour marks. In the first form, long numbers break into two lines.  */
     std::string GetFormattedString(int have, int need) const;
+    std::string InOneLine(int have, int need) const { return Joined(have, "/", need); }
+
+private:
+    std::string Joined(int have, const char* separator, int need) const;
 };
 
 struct AmountFormatters {
@@ -28,6 +32,8 @@ struct AmountFormatters {
 
     static std::string Plain(int amount);
     static std::string Times(int amount);
+    /*  "12/50".  */
+    static std::string OutOf(int part, int whole) { return Plain(part) + "/" + Plain(whole); }
     /*  Resources as "x5".  */
     static AmountFormatters Counted();
     /*  Reads wallet and storage whenever it formats.  */
