@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Alias.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Text.h"
 #include "game/app/wiring/AppRoot.h"
@@ -212,6 +213,15 @@ void Playthrough::WaitToRead(std::string_view key, double seconds) {
 std::vector<std::string> Playthrough::Texts() const {
     std::vector<std::string> texts;
     for (const Text* text : ShownTexts()) texts.push_back(text->Shown());
+    return texts;
+}
+
+std::vector<std::string> Playthrough::TextsOverGym() const {
+    SortingLayer windows;
+    ReadJson(Json("Windows"), windows);
+    std::vector<std::string> texts;
+    for (const Text* text : ShownTexts())
+        if (text->GetObject().GetAbove<Canvas>()->DrawingOrder().first >= windows) texts.push_back(text->Shown());
     return texts;
 }
 

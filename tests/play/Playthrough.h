@@ -87,6 +87,8 @@ public:
 
     // The screen.
     std::vector<std::string> Texts() const;
+    /*  Only those of windows, messages and the loading screen.  */
+    std::vector<std::string> TextsOverGym() const;
     /*  Of a text with values, the words before the first.  */
     bool Reads(std::string_view key) const;
     bool IsLoadingScreenUp() const;

@@ -55,7 +55,7 @@ TEST(StartTest, ANewPlayerWithoutANetworkGetsHisGymAndLeavesIt) {
     EXPECT_TRUE(play.GetGame().isFirstSession);
     EXPECT_TRUE(play.Gym().Get<LogicGuard>().arePersistentsLoaded);
     EXPECT_TRUE(World::Find("City/_Rooms/Club"));
-    EXPECT_THAT(play.Texts(), IsEmpty());
+    EXPECT_THAT(play.TextsOverGym(), IsEmpty());
     EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), 1);
     EXPECT_GT(play.App().Get<CareerConfig>().general.levelToStart, 0) << "the tables of add-ons are filled, too";
     EXPECT_EQ(play.Logged("[Analytics] Total Loading Duration, Duration = 0, Level = 1"), 1);

@@ -59,7 +59,7 @@ TEST_F(TransitionsTest, ToAFriendAndAnotherAndHomeAgain) {
     play.Gym().Get<LevelUpSignal>().Dispatch(59);
     play.Wait(10);
     EXPECT_EQ(play.DeviceSave(), saved);
-    EXPECT_THAT(play.Texts(), IsEmpty());
+    EXPECT_THAT(play.TextsOverGym(), IsEmpty());
 
     play.Gym().Get<RestoreLiftora>().Dispatch();
     play.WaitForNextGym();

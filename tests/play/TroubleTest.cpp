@@ -181,7 +181,7 @@ TEST_P(TroubleTest, ThePlayerIsToldAndGoesOn) {
     } else {
         play.WaitForGym(trouble.dialogue.empty() ? trouble.seconds : 3);
         play.Wait(0.1);
-        EXPECT_THAT(play.Texts(), IsEmpty());
+        EXPECT_THAT(play.TextsOverGym(), IsEmpty());
         EXPECT_EQ(play.App().Get<IServerApi>().offline, trouble.end == End::PlaysOffline);
         EXPECT_FALSE(play.DeviceSave().IsNull()) << "and his game is saved";
     }
@@ -212,7 +212,7 @@ TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {
     play.WaitToRead("NoInternet.Message", 2);
     play.App().Get<ITrustedTime>().InitTrustedUtcTime();
     play.WaitForGym();
-    EXPECT_THAT(play.Texts(), IsEmpty());
+    EXPECT_THAT(play.TextsOverGym(), IsEmpty());
 }
 
 TEST(BadStartTest, AHiddenWindowIsNoSilentServer) {

@@ -1,6 +1,8 @@
 /*  The rule of the current window, the back key, and questions to the player.  */
 #include "game/core/localization/Loc.h"
 #include "game/features/tutorials/LogicTutorial.h"
+#include "game/gym/rooms/view/GymUnlockViewData.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
 #include "game/ui/dialogs/IModalDialog.h"
@@ -270,6 +272,52 @@ TEST_F(WindowsTest, AQuestionGetsExactlyOneAnswer) {
     play.Picture("energy");
     EXPECT_EQ(play.Read("ModalDialogWindow/Buy"), "8");
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip) {
+    struct Building : Object, ISkippable {
+        DateTime EndTime() const override { return end; }
+        float TotalTime() const override { return 0; }
+        float TimeLeft() const override { return 0; }
+        std::string SkipContextTag() const override { return {}; }
+        SkipMode GetSkipMode() const override { return SkipMode::CostOrFree; }
+        SharedSkipSettings SkipSettings() const override { return {}; }
+        std::optional<ItemPrice> SkipCost() const override { return ItemPrice(RavUrora(77)); }
+        Task<SkipResult> TrySkipAsync(SharedSkipSettings) override { co_return SkipResult::Failed; }
+        DateTime end;
+    } building;
+    building.end = play.Now() + TimeSpan::FromSeconds(100);
+    const std::string title = Loc::Get("unlockJuiceBarHeader"), message = Loc::Get("unlockJuiceBarAvailableMessage");
+    UnlockPressed pressed;
+    const std::function<void()> showWait = [&] {
+        heard.emplace_back("pressed");
+        Request(WindowTypes::Unlock(), std::make_shared<UnlockWindowOptions>(
+                                           GymUnlockViewData(RoomType::SportClub, title, message, building), pressed));
+    };
+    pressed = {&ear, [&showWait](RoomType) { return showWait(), Task<bool>::Of(true); }};
+
+    Cost cost(Cost::ResourcesAndCoins, 1);
+    cost.AddResource(CommodityType::Brick, 20);
+    Request(WindowTypes::Unlock(),
+            std::make_shared<UnlockWindowOptions>(
+                GymUnlockViewData(RoomType::JuiceBar, title, message, cost, play.Gym().Get<IPlayerProfileManager>()),
+                pressed));
+    EXPECT_EQ(Heard(), Names{"+Unlock"});
+    play.Picture("cost");
+    EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"),
+              Format("{0}", CurrencyExchange::PriceInRavurora(CommodityType::Brick, 20)));
+
+    const Vector2 button = Spot(play.Get("UnlockWindow/Unlock")).Reach();
+    play.Tap(button);
+    play.Tap(button);
+    play.Picture("busy");
+    EXPECT_EQ(Heard(), Names{"pressed"});
+    EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"), "77");
+    const std::string timeBefore = play.Read("UnlockWindow/Time");
+    play.Wait(1);
+    EXPECT_NE(play.Read("UnlockWindow/Time"), timeBefore);
+    play.Picture("waiting");
+    EXPECT_THAT(play.warnings, IsEmpty());
 }
 
 }

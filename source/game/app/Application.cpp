@@ -61,6 +61,7 @@ void Application::Show(std::string_view scene) {
     reader.AddFolder(look / "interface/templates");
     reader.AddFolder(look / "scenes");
     TemplateLoader& templates = templates_.emplace(std::move(reader), Screen::Current().GetDevice());
+    templates.lookups.Give<const ColorNames>(style.colors);
     AddBuiltPartsSource(templates);
     EstateSource::AddTo(templates, look, models);
     if (!templates.HasScene(scene)) throw FileError(Format("there is no scene \"{0}\"", scene));

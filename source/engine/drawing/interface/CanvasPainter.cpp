@@ -167,7 +167,10 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     const auto& group = rectangle.GetPlace().group;
     if (group && group->kind != GroupLayout::Kind::Column)
         inside.isMirrored = around.isRightToLeft && !group->keepsOrder;
-    PaintChildren(object, inside);
+    if (const SceneObject* const busySign = widgets.button ? widgets.button->BusySign() : nullptr)
+        Paint(*busySign, inside);
+    else
+        PaintChildren(object, inside);
 
     if (!cuts || !hasSurface || rectangle.IsEmpty()) return;
     brush_.clip = clip;

@@ -8,8 +8,21 @@ namespace engine {
 class Button : public Control {
 public:
     WidgetSetting<bool> button{this, "button", &Button::LookChanged, true}; /* false while it cannot be pressed */
+    /*  While what it has started is under way, it keeps its size and colour, shows the template "BusyDots" in place of
+        its content, and takes no taps.  */
+    WidgetSetting<bool> busy{this, "busy", &Button::ShowBusy};
 
-    bool CanBeUsed() const override { return button() && Control::CanBeUsed(); }
+    bool CanBeUsed() const override { return button() && !busy() && Control::CanBeUsed(); }
+    /*  What is drawn in place of its children; none unless it is busy.  */
+    const SceneObject* BusySign() const { return busy() ? busySign_.Get() : nullptr; }
+
+protected:
+    void OnEnabled() override { ShowBusy(); }
+
+private:
+    void ShowBusy();
+
+    Handle<SceneObject> busySign_;
 };
 
 }

@@ -35,6 +35,7 @@ extern const Feature rewardsFeature;
 extern const Feature skipFeature;
 extern const Feature roomsFeature;
 extern const Feature roomViewsFeature;
+extern const Feature unlockWindowFeature;
 extern const Feature buildingFeature;
 extern const Feature equipmentFeature;
 extern const Feature equipmentViewsFeature;
@@ -103,6 +104,7 @@ const Feature* const features[] = {
     // gym
     &roomsFeature,
     &roomViewsFeature,
+    &unlockWindowFeature,
     &buildingFeature,
     &equipmentFeature,
     &equipmentViewsFeature,

@@ -12,7 +12,7 @@ void RegisterClasses() {
     Register<PresentationRankAchievements>("Quillfen.Liftora.Achievements.PresentationRankAchievements");
 }
 
-void BindGym(Context& gym, GameMode) { gym.Bind<LogicRankAchievements>(); }
+void BindGym(Context& gym, GameMode) { gym.Bind<LogicRankAchievements, IRankAchievements>(); }
 }
 
 extern const Feature achievementsFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};

@@ -1,6 +1,5 @@
 #include "game/core/framework/Feature.h"
 #include "game/features/levelup/LevelUpCommands.h"
-#include "game/features/levelup/UnlockImageProvider.h"
 #include "game/player/profile/ProfileSignals.h"
 
 namespace Quillfen::Liftora {
@@ -8,10 +7,7 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace Signals;
 
-void BindGym(Context& gym, GameMode) {
-    gym.Bind<IUnlockImageProvider>().To<UnlockImageProvider>();
-    gym.Map<SendLevelUpAnalytics>().To<CollectLevelUpAnalyticsDataCommand>();
-}
+void BindGym(Context& gym, GameMode) { gym.Map<SendLevelUpAnalytics>().To<CollectLevelUpAnalyticsDataCommand>(); }
 }
 
 extern const Feature levelUpFeature{.bindGym = BindGym};

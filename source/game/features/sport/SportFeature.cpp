@@ -20,7 +20,8 @@ void RegisterClasses() {
 }
 
 void BindGym(Context& gym, GameMode mode) {
-    gym.BindEach<LogicSportAgency, LogicSportsmen>();
+    gym.Bind<LogicSportAgency>();
+    gym.Bind<LogicSportsmen, ISportClub>();
     BindQuestSignals<SingleSportLaneQuest, SportLaneQuestData>(gym);
     gym.Map<TryToBuySportEquipSignal>().EndsWithContext().InSequence<CenterCameraOnSportEquip, TryToBuyItemCommand>();
     gym.Map<TryToBuySportResourceSignal>().To<TryToBuySportResourceCommand>();

@@ -3,11 +3,18 @@
 
 #include "game/core/framework/BasePresenter.h"
 #include "game/core/framework/StandInCommand.h"
+#include "game/features/sport/ISportClub.h"
 
 namespace Quillfen::Liftora {
 
 class LogicSportAgency : public Object {};
-class LogicSportsmen : public Object {};
+
+class LogicSportsmen : public Object, public ISportClub {
+public:
+    CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
+    const ITimedProcess* Unlocking() const override { return nullptr; }
+};
+
 class SportLaneQuestLogic : public Object {};
 class SportsmanTrainingLogic : public Object {};
 class ISportShopOpener {};

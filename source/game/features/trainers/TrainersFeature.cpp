@@ -11,7 +11,8 @@ using namespace Signals;
 void RegisterClasses() { Register<PresentationTrainers>("Quillfen.Liftora.Trainers.View.PresentationTrainers"); }
 
 void BindGym(Context& gym, GameMode) {
-    gym.BindEach<LogicTrainers, TrainerChangedNameSignal>();
+    gym.Bind<LogicTrainers, ITrainers>();
+    gym.Bind<TrainerChangedNameSignal>();
     gym.Bind<IOfflineTrainingProvider>().To<OfflineTrainerFactory>().PerRequest();
 }
 }

@@ -3,6 +3,8 @@
 
 #include "game/Common.h"
 
+#include <string_view>
+
 namespace Quillfen::Liftora {
 
 class ILogicTutorial {
@@ -12,6 +14,8 @@ public:
     virtual void StartNeededSequences() = 0;
     /*  While one runs, nobody else opens a window of their own accord.  */
     virtual bool IsAnyBlockingTutorialRunning() const = 0;
+    /*  By the name of the sequence's class.  */
+    virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;
 };
 
 }

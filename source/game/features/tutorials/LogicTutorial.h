@@ -10,6 +10,7 @@ class LogicTutorial : public Object, public ILogicTutorial {
 public:
     void StartNeededSequences() override {}
     bool IsAnyBlockingTutorialRunning() const override { return false; }
+    bool IsRunningOrFinished(std::string_view) const override { return false; }
 };
 
 }

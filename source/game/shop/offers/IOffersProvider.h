@@ -11,20 +11,25 @@ public:
     virtual ~IOffersProvider() = default;
 
     virtual bool AnyAvailable() const = 0;
+    /*  When the first available offer of a kind runs out; none if there is no such offer.  */
+    virtual std::optional<DateTime> AvailableUntil(OfferType type) const = 0;
     /*  The kinds of those that wait to be shown; they wait no more.  */
     virtual std::vector<OfferType> FetchPendingOffers() = 0;
 };
 
 struct SpecialOffersWindowOptions : IWindowOptions {
-    explicit SpecialOffersWindowOptions(std::vector<OfferType> offers)
-        : offers(std::move(offers)) {}
+    explicit SpecialOffersWindowOptions(std::vector<OfferType> offers, OfferType clickedOffer = OfferType::None)
+        : offers(std::move(offers))
+        , clickedOffer(clickedOffer) {}
     std::vector<OfferType> offers;
+    OfferType clickedOffer; /* the one that is shown first */
 };
 
 /*  Nothing is offered in a friend's gym.  */
 class NoOffers : public IOffersProvider {
 public:
     bool AnyAvailable() const override { return false; }
+    std::optional<DateTime> AvailableUntil(OfferType) const override { return std::nullopt; }
     std::vector<OfferType> FetchPendingOffers() override { return {}; }
 };
 class SpecialOffersEmptyStub : public Object, public NoOffers {};

@@ -2,6 +2,7 @@
 
 #include "engine/interface/widgets/Button.h"
 #include "engine/pointer/PointerInput.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -13,7 +14,9 @@ void HudButton::BeforeWake() {
     });
 }
 
-bool HudWindowOpener::MayOpenWindow() const { return IsEnabled() && PointerInput::Current().TouchCount() <= 1; }
+bool HudWindowOpener::MayOpenWindow() const {
+    return IsEnabled() && PointerInput::Current().TouchCount() <= 1 && !GUIRoot::Windows().IsOpening();
+}
 
 void HudWindowOpener::OnClick() {
     if (MayOpenWindow()) windowWithOptionsRequest->Dispatch(GetWindowType(), options);

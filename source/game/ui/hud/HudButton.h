@@ -20,7 +20,7 @@ protected:
     void BeforeWake() override;
 };
 
-/*  A button that opens one kind of window, unless a second finger is on the screen.  */
+/*  A button that opens one kind of window, unless a second finger is on the screen or a window is on its way.  */
 class HudWindowOpener : public HudButton {
 public:
     std::shared_ptr<const IWindowOptions> options;

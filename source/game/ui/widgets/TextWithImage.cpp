@@ -46,7 +46,7 @@ public:
     }
     void AddIcon(std::string name, float side) {
         SceneObject& part = AddPart("Image");
-        part.GetRectangle()->SetMember("size", side);
+        for (const char* const length : {"width", "height"}) part.GetRectangle()->SetMember(length, side);
         part.Add<Icon>().SetIcon(std::move(name));
         EndRowIfFull();
     }

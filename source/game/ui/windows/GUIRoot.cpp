@@ -13,15 +13,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 Handle<GUIRoot> awakeRoot;
-
-WindowType BankOf(CurrencyType currency) {
-    switch (currency) {
-    case CurrencyType::Coins: return WindowTypes::CoinsBank();
-    case CurrencyType::RavUrora: return WindowTypes::RavuroraBank();
-    case CurrencyType::SkipIts: return WindowTypes::SkipItsBank();
-    default: throw std::invalid_argument(Format("no bank sells the currency {0}", currency));
-    }
-}
 }
 
 Handle<GUIRoot> GUIRoot::Instance() { return awakeRoot; }
@@ -80,6 +71,15 @@ void GUIRoot::HideWindows() {
 void GUIRoot::ShowDynamicBankWindow(CurrencyType currency) {
     windowWithOptionsRequest->Dispatch(WindowTypes::DynamicBankWindow(),
                                        std::make_shared<DynamicBankWindowOptions>(currency));
+}
+
+WindowType GUIRoot::BankOf(CurrencyType currency) {
+    switch (currency) {
+    case CurrencyType::Coins: return WindowTypes::CoinsBank();
+    case CurrencyType::RavUrora: return WindowTypes::RavuroraBank();
+    case CurrencyType::SkipIts: return WindowTypes::SkipItsBank();
+    default: throw std::invalid_argument(Format("no bank sells the currency {0}", currency));
+    }
 }
 
 void GUIRoot::ShowBank(CurrencyType currency, std::string_view from) {

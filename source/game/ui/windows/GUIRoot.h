@@ -47,6 +47,8 @@ public:
     void ShowWindow(WindowType type) { windows_->ShowWindowById(type); }
     void ShowWindowWithOptions(WindowType type, std::shared_ptr<const IWindowOptions> options);
     void ShowDynamicBankWindow(CurrencyType currency);
+    /*  The bank of a currency while the dynamic one is not in use. Throws for one that is not sold.  */
+    static WindowType BankOf(CurrencyType currency);
     /*  Opens whichever bank sells that currency, and reports from where the player came.  */
     void ShowBank(CurrencyType currency, std::string_view from);
     /*  Tells the player that he lacks money, and offers the way to the bank.  */

@@ -1,0 +1,47 @@
+#include "game/gym/rooms/view/UnlockWindow.h"
+
+#include "game/core/localization/PrintHelper.h"
+#include "game/core/state/IDateTime.h"
+
+namespace Quillfen::Liftora {
+
+void UnlockWindowViewModel::SetData(const GymUnlockViewData& data, UnlockPressed onUnlockPressed) {
+    onUnlockPressed_ = std::move(onUnlockPressed);
+    room_ = data.roomName;
+    wait_ = data.skippable;
+    const bool isWaiting = data.showType == GymUnlockViewDataType::Timer;
+
+    title.Set(data.title);
+    messageText.Set(data.messageText);
+    backSprite.Set(unlockImageProvider->GetImageFor(room_));
+    isInWaitingMode.Set(isWaiting);
+    priceOfUnlock.Set(isWaiting
+                          ? ItemPriceViewModel::Default()
+                          : MakeShared<ItemPriceViewModel>(data.unlockCost.ToItemPrice(),
+                                                           AmountFormatters::HaveAndNeed(*wallet, *storage, colors())));
+
+    unlockTextActive.Set(!isWaiting || !data.priceInRavUrora); // the button is never blank
+    buttonBucksIconActive.Set(data.priceInRavUrora.has_value());
+    priceTextActive.Set(data.priceInRavUrora.has_value());
+    priceText.Set(PrintHelper::FormatCurrencyAmount(data.priceInRavUrora.value_or(0)));
+}
+
+TimeSpan UnlockWindowViewModel::TimeSpanLeft() const {
+    return wait_ ? std::max(wait_->EndTime() - dateTime->UtcNow(), TimeSpan()) : TimeSpan();
+}
+
+std::string UnlockWindowViewModel::TimeLeft() const { return PrintHelper::GetTimeString(TimeSpanLeft()); }
+
+Task<> UnlockWindowViewModel::OnUnlockClick() {
+    if (isBusy() || !onUnlockPressed_) co_return;
+    isBusy.Set(true);
+    try {
+        co_await onUnlockPressed_(room_);
+    } catch (...) { Log::Exception("[Rooms] unlocking a room", std::current_exception()); }
+    // The same button may now offer to end the wait for gems, which the second half of a double tap must not buy.
+    constexpr double doubleTapSeconds = 0.4;
+    co_await RealSeconds(doubleTapSeconds);
+    isBusy.Set(false);
+}
+
+}

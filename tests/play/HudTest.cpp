@@ -1,0 +1,149 @@
+/*  What the HUD shows, and where its buttons lead.  */
+#include "game/ui/hud/HUD.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
+#include "game/player/profile/ExpLevel.h"
+#include "game/services/network/NetworkSignals.h"
+#include "game/services/network/NetworkStatus.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+TEST(HudTest, ItShowsTheRealWalletAndProfile) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 6}));
+    play.Enter();
+    EXPECT_THAT(play.warnings, Each(Not(ContainsRegex("no class .*(HUD|Hud|Window)"))));
+    IWallet& wallet = play.Gym().Get<IWallet>();
+    ILogicPlayerProfile& profile = play.Gym().Get<ILogicPlayerProfile>();
+    const auto amountOf = [&](CurrencyType type) {
+        return PrintHelper::FormatCurrencyAmount(wallet.GetAmountOf(type));
+    };
+    EXPECT_EQ(play.Read("Hud/Gems/Amount"), amountOf(CurrencyType::RavUrora));
+    EXPECT_FALSE(play.Sees("Hud/SkipTickets")) << "he has never had one";
+
+    const std::string before = play.Read("Hud/Coins/Amount");
+    wallet.Add(Coins(123'456'789));
+    wallet.Add(SkipIts(2));
+    profile.AddExperience(profile.ExpLevels().ExpByLvl(6) - profile.Experience() + 30);
+    play.Wait(0.3);
+    EXPECT_THAT(play.Read("Hud/Coins/Amount"), Not(AnyOf(before, amountOf(CurrencyType::Coins)))) << "it counts";
+    wallet.Spend(Coins(123'400'000));
+    play.Wait(1.2);
+    EXPECT_EQ(play.Read("Hud/Coins/Amount"), amountOf(CurrencyType::Coins));
+    EXPECT_EQ(play.Read("Hud/SkipTickets/Amount"), "2");
+    EXPECT_EQ(play.Read("Hud/Experience/Level"), "6");
+    EXPECT_EQ(play.Read("Hud/Experience/Bar"),
+              "30/" + PrintHelper::FormatCurrencyAmount(profile.ExpLevels().GetExpThreshold(6)));
+    play.Picture("club");
+
+    profile.AddExperience(profile.ExpLevels().MaxExp());
+    play.Wait(1.2);
+    EXPECT_EQ(play.Read("Hud/Experience/Bar"), Loc::Get("idMax"));
+    EXPECT_EQ(play.Read("Hud/Experience/Level"), std::to_string(profile.Level()));
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(HudTest, OneRuleShowsItsElements) {
+    using Names = std::vector<std::string>;
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 2}));
+    play.Enter();
+    ASSERT_EQ(DataTables::Instance().balanceData.startLevels.shop, 3);
+    HUD& hud = GUIRoot::Hud();
+    HUD::HudModeSelectStrategy& modes = hud.ModeSelectStrategy();
+    ILogicPlayerProfile& profile = play.Gym().Get<ILogicPlayerProfile>();
+    const auto setGlobalView = [&](bool on) { play.Gym().Get<Signals::SwitchGlobalViewSignal>().Dispatch(on); };
+    const auto setVisible = [&](bool on) { play.Gym().Get<Signals::ChangeHudVisibilitySignal>().Dispatch(on); };
+    const struct {
+        const char* what;
+        std::function<void()> step;
+        Names shown;
+    } steps[] = {
+        {"start", [] {}, {"Coins", "Settings"}},
+        {"new level",
+         [&] {
+             profile.AddExperience(profile.ExpLevels().ExpByLvl(3) - profile.Experience());
+             play.Wait(1);
+             GUIRoot::HideWindows();
+         },
+         {"Coins", "Settings", "Shop"}},
+        {"editing", [&] { modes.TryToBlatanlySetHudModeTo(HUDMode::Editing); }, {"Back", "Coins"}},
+        {"done", [&] { modes.SetPreviousMode(); }, {"Coins", "Settings", "Shop"}},
+        {"estate", [&] { setGlobalView(true), setGlobalView(true); }, {"Coins", "FitPoints", "Settings"}},
+        {"a mode waits",
+         [&] { modes.TryToBlatanlySetHudModeTo(HUDMode::SportClub); },
+         {"Coins", "FitPoints", "Settings"}},
+        {"back in", [&] { setGlobalView(false); }, {"Coins", "Settings", "Shop", "Storage"}},
+        {"suspended", [&] { setVisible(false), hud.RequestUpdateHUD(); }, {}},
+        {"released", [&] { setVisible(true); }, {"Coins", "Settings", "Shop", "Storage"}},
+    };
+    for (const auto& [what, step, shown] : steps) {
+        step();
+        play.Frames(2);
+        play.Picture(what);
+        Names seen;
+        for (const std::string name : {"Back", "Coins", "FitPoints", "Settings", "Shop", "Storage", "Trainers"})
+            if (play.Sees("Hud/" + name)) seen.push_back(name);
+        EXPECT_EQ(seen, shown) << what;
+    }
+    EXPECT_FALSE(play.Sees("Hud/StorageShown")) << "only a tutorial brings that out";
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {
+    using namespace WindowTypes;
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 6}));
+    play.Enter();
+    const bool isDynamic = DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank;
+    const std::pair<const char*, WindowType> buttons[] = {
+        {"Hud/Shop", XShop()},
+        {"Hud/Settings", Settings()},
+        {"Hud/DailyBonus", DailyBonus()},
+        {"Hud/Coins/Bank", isDynamic ? WindowType(DynamicBankWindow()) : CoinsBank()},
+    };
+    for (const auto& [path, type] : buttons) {
+        const Vector2 button = Spot(play.Get(path)).Reach();
+        play.Tap(button);
+        play.Tap(button);
+        play.Wait(0.5);
+        EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), type) << path;
+        EXPECT_EQ(play.Logged("on show " + std::string(ShortName(type.Name()))), 1) << path;
+        GUIRoot::HideWindows();
+        play.Wait(0.1);
+    }
+}
+
+TEST(HudTest, ANetworkFailureShowsAnIconThatExplainsItself) {
+    Playthrough play;
+    play.Enter();
+    auto& statusChanged = play.App().Get<Signals::NetworkStatusChanged>();
+    statusChanged.Dispatch(GenericNetworkStatus::ConnectionFailed);
+    play.Frames(1);
+    play.PutFinger(play.Get("Hud/Network"));
+    play.Wait(0.1);
+    play.Picture("tooltip");
+    EXPECT_TRUE(play.Reads("GenericNetworkStatusConnectionFailedHeader"));
+    const Vector2 tip = Spot(play.Get("PopUps/TooltipView")).Pixel(), icon = Spot(play.Get("Hud/Network")).Pixel();
+    EXPECT_NEAR(tip.x, icon.x, 1);
+    EXPECT_LT(tip.y, icon.y) << "there is no room above";
+
+    statusChanged.Dispatch(GenericNetworkStatus::OK);
+    play.Frames(2);
+    EXPECT_FALSE(play.Sees("Hud/Network") || play.Sees("PopUps/TooltipView"));
+    play.LiftFinger();
+
+    play.App().Get<Signals::ReportNetworkStatus>().Dispatch(GenericNetworkStatus::NetworkUnavailable);
+    play.WaitToRead("GenericNetworkStatusNetworkUnavailableHeader");
+}
+
+}
+
+}
