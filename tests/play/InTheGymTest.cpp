@@ -197,7 +197,7 @@ TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
     EXPECT_EQ(
         play.Logged(
             "Coin balance = 200, Bucks balance = 10, Visitors available = 0, Juice bar = false, Sport club = false, "
-            "Storage Exp level = 0, Gym Exp Level = 0, Sport Club Exp Level = 0"),
+            "Storage Exp level = 0, Gym Exp Level = -1, Sport Club Exp Level = -1"),
         1);
 }
 

@@ -5,7 +5,8 @@
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/persons/PersonsStandIns.h"
-#include "game/gym/rooms/RoomsStandIns.h"
+#include "game/gym/rooms/LogicRoomManager.h"
+#include "game/gym/rooms/Room.h"
 #include "game/services/server/ServerStandIns.h"
 #include "game/services/server/Session.h"
 #include "game/services/social/SocialStandIns.h"
@@ -75,8 +76,20 @@ struct BrokenPersons : LogicPersonManagerGame {
     void OnInjected() override { FailOnce(); }
 };
 struct RoomsInTheMaking : LogicRoomManagerGame, IRoomView {
+    std::vector<Handle<Room>> AllRooms() const override { return {&Get(RoomType::Club)}; }
     Handle<IRoomView> GetView(RoomType) const override { return const_cast<RoomsInTheMaking*>(this); }
     bool IsReady() const override { return isReady; }
+    bool IsActivated() const override { return false; }
+    RoomConductor& GetRoomConductor() const override { throw std::logic_error("not built"); }
+    RoomType GetRoomType() const override { return RoomType::Club; }
+    const std::string& RoomName() const override { throw std::logic_error("not built"); }
+    SceneObject& RoomObject() const override { throw std::logic_error("not built"); }
+    DisplayMode ActorsDisplayMode() const override { return {}; }
+    Vector3 HomeFocusPosition() const override { return {}; }
+    void StartTransitionToRoom(std::function<void(bool)>) override {}
+    PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor&, FindPlacementOptions) const override {
+        return {};
+    }
     const bool isReady = std::exchange(hasFailed, true);
 };
 struct BrokenTutorials : LogicTutorial {

@@ -11,6 +11,7 @@ class ILogicTutorial {
 public:
     virtual ~ILogicTutorial() = default;
 
+    virtual bool TutorialsEnabled() const = 0;
     virtual void StartNeededSequences() = 0;
     /*  While one runs, nobody else opens a window of their own accord.  */
     virtual bool IsAnyBlockingTutorialRunning() const = 0;

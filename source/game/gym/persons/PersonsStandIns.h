@@ -3,13 +3,13 @@
 
 #include "game/core/framework/StandInCommand.h"
 #include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/rooms/IQueueMember.h"
 
 namespace Quillfen::Liftora {
 
-class IQueueManager {};
-
 class LogicPersonManagerBase : public Object, public ILogicPersonManager, public IQueueManager {
 public:
+    std::vector<IQueueMember*> AllMembers() const override { return {}; }
     IPersonInfo* GetPersonById(int) const override { return nullptr; }
     int GetCharactersCount(const PersonFilter&) const override { return 0; }
     std::optional<QuestStage> GetQuestStage(int) const override { return {}; }

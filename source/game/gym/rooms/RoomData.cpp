@@ -8,16 +8,6 @@
 
 namespace Quillfen::Liftora {
 
-void RoomCoordinates::Describe(RecordType& record) {
-    record.Field("x", &RoomCoordinates::x);
-    record.Field("y", &RoomCoordinates::y);
-}
-
-void PlacementInRoom::Describe(RecordType& record) {
-    record.Field("Position", &PlacementInRoom::position);
-    record.Field("Heading", &PlacementInRoom::heading);
-}
-
 void RoomBlockSave::Describe(RecordType& record) {
     record.Field("coordinates", &RoomBlockSave::coordinates);
     record.Field("floorTiles", &RoomBlockSave::floorTiles);
@@ -30,6 +20,11 @@ void RoomData::Describe(RecordType& record) {
     record.Field("blocks", &RoomData::blocks);
     record.Field("expandLevel", &RoomData::expandLevel);
     record.Field("expandUnlockTimer", &RoomData::expandUnlockTimer);
+}
+
+void RoomsSaveModel::Describe(RecordType& record) {
+    record.Field("roomsData", &RoomsSaveModel::rooms);
+    record.Keep(&RoomsSaveModel::unread);
 }
 
 RoomBlock::RoomBlock(const RoomBlockSave& save, RoomCoordinates sizeInCells)

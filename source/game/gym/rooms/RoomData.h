@@ -1,9 +1,11 @@
 /*  The saved state of rooms: how far they have grown, and how their blocks are painted.  */
 #pragma once
 
+#include "engine/records/Unread.h"
 #include "engine/values/Collections.h"
 #include "game/core/util/TimerFloat.h"
 #include "game/gym/grid/RoomCoordinates.h"
+#include "game/gym/rooms/RoomType.h"
 
 #include <optional>
 #include <vector>
@@ -23,6 +25,13 @@ struct RoomData {
     std::vector<RoomBlockSave> blocks;
     int expandLevel = 0;
     std::optional<TimerFloat> expandUnlockTimer; /* while it grows */
+    static void Describe(RecordType& record);
+};
+
+struct RoomsSaveModel {
+    static constexpr std::string_view SaveComponent = "Rooms";
+    Map<RoomType, RoomData> rooms;
+    Unread unread;
     static void Describe(RecordType& record);
 };
 

@@ -7,12 +7,12 @@ namespace Quillfen::Liftora {
 
 class IRoomFactory {
 public:
-    using Constructor = Owned<Room> (*)(const IRoomSetupDataInfo& info, RoomData data);
+    using Constructor = Owned<Room> (*)(IRoomSetupDataInfo& info, std::optional<RoomData> data);
 
     virtual ~IRoomFactory() = default;
 
-    /*  The caller injects and prepares it. Throws for a type that nobody has registered.  */
-    virtual Owned<Room> CreateRoom(const IRoomSetupDataInfo& info, RoomData data) const = 0;
+    /*  The caller injects it. Without saved data the room is a new one. Throws for a type that nobody has registered.  */
+    virtual Owned<Room> CreateRoom(IRoomSetupDataInfo& info, std::optional<RoomData> data) const = 0;
     /*  Takes the place of an earlier one.  */
     virtual void Register(RoomType type, Constructor constructor) = 0;
 };
@@ -20,7 +20,7 @@ public:
 class RoomFactory : public Object, public IRoomFactory {
 public:
     RoomFactory();
-    Owned<Room> CreateRoom(const IRoomSetupDataInfo& info, RoomData data) const override;
+    Owned<Room> CreateRoom(IRoomSetupDataInfo& info, std::optional<RoomData> data) const override;
     void Register(RoomType type, Constructor constructor) override { map_.Set(type, constructor); }
 
 private:

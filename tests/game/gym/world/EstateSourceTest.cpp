@@ -7,6 +7,7 @@
 #include "engine/templates/SceneLoader.h"
 #include "engine/templates/TemplateLoader.h"
 #include "engine/templates/UnknownComponent.h"
+#include "game/gym/rooms/RoomConductor.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -43,7 +44,7 @@ TEST_F(EstateSourceTest, RoomsHoldTheirPiecesAndPoints) {
     EXPECT_EQ(door.transform.Position(), Vector3(7.5f, 0, 0.25f));
     EXPECT_EQ(door.transform.Yaw(), 180);
     EXPECT_EQ(club.Child("start_treadmill")->transform.Yaw(), 0);
-    EXPECT_EQ(club.Get<UnknownComponent>()->Settings()["zones"].Size(), 16u);
+    EXPECT_EQ(club.Get<RoomConductor>()->CountZones(""), 16);
     EXPECT_EQ(World::Find("SportClub")->Child("home_look")->transform.Position(), Vector3(33.4f, 0, 8.7f));
     EXPECT_EQ(World::Find("Storage")->Get<ModelInstance>()->recipe(), "storage_house");
     for (const std::string& line : log.lines) EXPECT_THAT(line, HasSubstr("is known, its data is kept"));

@@ -1,0 +1,32 @@
+#include "game/gym/rooms/ClubRoom.h"
+
+#include "game/core/saves/SaveSignals.h"
+#include "game/gym/building/PaintSteps.h"
+
+namespace Quillfen::Liftora {
+
+ClubRoom::ClubRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data)
+    : Room(setupData, std::move(data)) {
+    if (!blocks.empty()) return;
+    for (const RoomCoordinates first : {RoomCoordinates{0, 0}, {0, 1}, {1, 0}, {1, 1}})
+        AddBlock({.coordinates = first});
+}
+
+void ClubRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {
+    const int tiles = SetupData().floorTilesCount;
+    for (const FloorPaintStep& step : changes) {
+        const auto [x, y] = step.coordinates;
+        RoomBlock* const block = step.coordinates.IsValid() ? FindBlock({x / tiles, y / tiles}) : nullptr;
+        if (block) block->PaintFloor({x % tiles, y % tiles}, step.to.id);
+    }
+    saveRequested->Dispatch(SaveType::OnThisFrame);
+}
+
+void ClubRoom::CommitWallChanges(std::span<const WallPaintStep> changes) {
+    for (const WallPaintStep& step : changes)
+        if (RoomBlock* const block = FindBlock(step.id.roomBlock))
+            block->PaintWall(step.id.SerializedValue(), step.to.id);
+    saveRequested->Dispatch(SaveType::OnThisFrame);
+}
+
+}
