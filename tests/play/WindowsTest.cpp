@@ -3,6 +3,7 @@
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/rooms/view/GymUnlockViewData.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/services/network/ConnectionCheckWrapper.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
 #include "game/ui/dialogs/IModalDialog.h"
@@ -272,6 +273,14 @@ TEST_F(WindowsTest, AQuestionGetsExactlyOneAnswer) {
     play.Picture("energy");
     EXPECT_EQ(play.Read("ModalDialogWindow/Buy"), "8");
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(WindowsTest, TheConnectionWindowClosesOnlyThroughItsCheck) {
+    play.Gym().Get<ConnectionCheckWrapper>().OpenConnectionWindow();
+    EXPECT_EQ(Heard(), Names{"+CheckConnectionWindow"});
+    play.PressBack();
+    EXPECT_EQ(Heard(), Names{"-CheckConnectionWindow"});
+    EXPECT_EQ(play.Logged("NetVerified"), 1);
 }
 
 TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip) {

@@ -50,6 +50,13 @@ std::optional<CommodityType> Cost::GetCommodityType() const {
     return resources.begin()->first;
 }
 
+std::string Cost::GetSprite() const {
+    if (type == CoinsOnly || type == BucksOnly) return GetIcon();
+    if (type == ResourcesOnly && GetCommodityType()) return GetCommodityType()->GetIcon();
+    Debug::LogError("Cost : no sprite for this type");
+    return {};
+}
+
 std::string Cost::ToString() const { return PrintHelper::FormatCurrencyAmount(value); }
 
 }

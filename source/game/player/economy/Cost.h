@@ -45,9 +45,11 @@ struct Cost {
     ItemPrice ToItemPrice() const;
     /*  The coins' icon for CoinsOnly, else that of RavUrora.  */
     std::string GetIcon() const { return type == CoinsOnly ? Coins().GetIcon() : RavUrora().GetIcon(); }
+    /*  The picture of what it mainly asks for. Empty, with an error in the log, for a mixed price or none.  */
+    std::string GetSprite() const;
     /*  The first of its resources; none if it has none.  */
     std::optional<CommodityType> GetCommodityType() const;
-    /*  Its value, with the digits in groups: "12 500".  */
+    /*  Its value, with the digits in groups as the player's language has them.  */
     std::string ToString() const;
     bool operator==(const Cost&) const = default;
 

@@ -2,10 +2,11 @@
 
 #include "game/services/network/ConnectionCheckWrapper.h"
 #include "game/services/network/InternetChecker.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
-void CheckConnectionWindowView::OnInjected() {
+void CheckConnectionWindowView::Init() {
     if (connectionCheckWrapper) connectionCheckWrapper->RegisterCheckConnectionWindowView(*this);
 }
 
@@ -18,5 +19,7 @@ Task<> CheckConnectionWindowView::CloseWindow() {
     internetAvailabilityChanged(true);
     if (IsVisible()) Hide();
 }
+
+void PresentationCheckConnection::OnWake() { GUIRoot::View<CheckConnectionWindowView>().Init(); }
 
 }

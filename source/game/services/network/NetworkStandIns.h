@@ -1,7 +1,7 @@
 /*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "game/core/framework/BasePresenter.h"
+#include "engine/objects/Object.h"
 #include "game/services/network/INetworkStatusChecker.h"
 
 namespace Quillfen::Liftora {
@@ -11,7 +11,5 @@ public:
     GenericNetworkStatus CurrentStatus() override { return CachedStatus(); }
     GenericNetworkStatus CachedStatus() const override { return GenericNetworkStatus::OK; }
 };
-
-class PresentationCheckConnection : public BasePresenter {};
 
 }

@@ -39,12 +39,12 @@ void HudCurrencyCounter::OnAccountChanged(const AccountChangedArgs& args) {
     if (args.type != currency()) return;
     if (!GetObject().IsActive()) TryShow(true);
     counting_.Stop();
-    if (args.isInitialization) return ShowValue(args.value);
+    if (args.isInitialization || !game->HasStarted()) return ShowValue(args.value);
 
     // Only a real gain is worth watching; what is spent is gone at once.
     const float seconds = args.value - value_ < 4 ? 0.2f : 1.1f;
     const auto step = [this, from = static_cast<double>(value_), to = args.value](float share) {
-        ShowValue(static_cast<int>(from + (to - from) * share));
+        ShowValue(static_cast<int>(std::lround(from + (to - from) * share)));
     };
     counting_ = Follow<float>(this, 0, 1, seconds, step).With(Ease::OutQuint);
 }

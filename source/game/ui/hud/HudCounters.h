@@ -43,6 +43,7 @@ private:
 
     Inject<Signals::AccountValueChanged> accountValueChanged{this};
     Inject<IWallet> wallet{this};
+    Inject<Game> game{this};
     Handle<Text> counter_;
     Tween counting_;
     int value_ = 0; /* the number that is shown */
