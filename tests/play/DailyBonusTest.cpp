@@ -14,7 +14,7 @@ class DailyBonusTest : public testing::Test {
 protected:
     /*  The player has claimed so many days, and the next one gives this.  */
     void EnterOnDay(int claimed, const Cost& gift) {
-        play.PutSave(Playthrough::SaveOf({.level = 8}));
+        play.PutSave(Playthrough::SaveOf({.level = 8, .experienceFract = Decimal(0.5)}));
         play.Enter();
         DailyBonusSaveModel track = Bonus().Serialize();
         for (int day = 0; day < claimed; ++day) (*track.items)[day]->data->claimed = true;
@@ -23,7 +23,7 @@ protected:
         play.Restart();
     }
     void Open() {
-        GUIRoot::Instance()->ShowWindow(WindowTypes::DailyBonus());
+        play.Tap("LeftRail/DailyBonus");
         play.Wait(0.5);
     }
     void TapDay(int day) { play.Tap(play.Get(Format("DailyBonus/item_{0}", day))); }
@@ -49,7 +49,8 @@ TEST_F(DailyBonusTest, TheGiftFliesToTheCounterOnceADay) {
     EXPECT_EQ(CoinsOf(play), 240);
 
     play.Tap("DailyBonus/BtnClose");
-    play.Wait(1);
+    play.Wait(1.5);
+    EXPECT_EQ(play.Read("TopRight/Coins"), "240");
     EXPECT_FALSE(play.Sees("LeftRail/DailyBonus"));
     GUIRoot::Instance()->ShowWindow(WindowTypes::DailyBonus());
     play.Wait(0.5);

@@ -38,6 +38,10 @@ void LootboxCoinsMultiplier::ApplyTo(Lootbox& lootbox) const {
     lootbox.rewards.push_back(MakeShared<CurrencyReward>(coins));
 }
 
+CommodityType Lootbox::RandomExpand() {
+    return static_cast<CommodityType::Kind>(Random::Shared().Whole(CommodityType::Brick, CommodityType::Hammer + 1));
+}
+
 int Lootbox::GetAmountOf(CurrencyType currency) const {
     const auto found = FindCurrencyReward(rewards, currency);
     return found == rewards.end() ? 0 : (*found)->Amount();

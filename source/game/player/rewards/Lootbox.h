@@ -42,6 +42,9 @@ public:
         : rewards(std::move(rewards))
         , type_(type) {}
 
+    /*  Any of the eight materials for expanding the gym and the storage.  */
+    static CommodityType RandomExpand();
+
     LootboxType Type() const { return type_; }
     /*  Of its first reward in that currency.  */
     int GetAmountOf(CurrencyType currency) const;

@@ -9,6 +9,8 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/rewards/RewardGoal.h"
 #include "game/player/storage/IStorage.h"
+#include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -60,7 +62,9 @@ RewardVisualOptions VisualRewarderView::PrepareVisualOptionsFor(const Reward& re
 }
 
 RewardGoal* VisualRewarderView::FindGoal(const Reward& reward) const {
-    for (const bool hidden : {false, true}) {
+    const UIBaseView* const window = GUIRoot::Windows().CurrentWindow();
+    const bool isHudShaded = window && window->isModal();
+    for (const bool hidden : {isHudShaded, !isHudShaded}) {
         const auto goal = std::ranges::find_if(goals_, [&](const Handle<RewardGoal>& each) {
             return each && each->IsHidden() == hidden && each->CanAccept(reward) &&
                    (hidden || each->GetObject().IsActiveInScene());

@@ -1,5 +1,7 @@
 #include "game/player/economy/view/BuyWithResourcesView.h"
 
+#include "engine/interface/widgets/Icon.h"
+#include "engine/interface/widgets/Text.h"
 #include "game/core/framework/Debug.h"
 #include "game/player/economy/view/CostViewSubList.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
@@ -30,6 +32,14 @@ Handle<UIGenericView> BuyWithResourcesView::IsolateHeader(std::string_view alias
     for (const std::string_view header : {"expandStorage", "expandGym", "expandSportsmenLimit"})
         GenericView()->SetActive(header, header == alias);
     return GenericView()->GetSubView(alias);
+}
+
+void BuyWithResourcesViewItem::Show(std::string icon, std::string text, std::optional<int> price) {
+    const auto part = [this](std::string_view name) { return Handle(GetObject().Child(name)); };
+    part("ImgIcon")->Get<Icon>()->SetIcon(std::move(icon));
+    part("Text")->Get<Text>()->SetText(std::move(text));
+    part("Price")->SetActive(price.has_value());
+    if (price) part("Price")->GetBelow<Text>(Among::All)->text.Set(Words::Number(*price));
 }
 
 BuyWithResourcesView* PresentationBuyHelper::BuyWithResources(const IPlayerProfileInteractionProvider& playerProfile,

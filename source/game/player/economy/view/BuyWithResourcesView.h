@@ -10,6 +10,7 @@
 #include "engine/interface/binding/Property.h"
 #include "game/player/economy/Cost.h"
 #include "game/ui/views/UIBaseView.h"
+#include "game/ui/views/UIBaseViewListItem.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -37,6 +38,13 @@ private:
     void OnBuyClick();
 
     Property<bool> extraPriceOn_{this, "extraPriceOn"};
+};
+
+/*  A row with the children "ImgIcon", "Text" and "Price", for lists of what such a purchase takes.  */
+class BuyWithResourcesViewItem : public UIBaseViewListItem {
+public:
+    /*  Without a price, that part is hidden.  */
+    void Show(std::string icon, std::string text, std::optional<int> price);
 };
 
 class PresentationBuyHelper {

@@ -14,6 +14,7 @@ void RegisterClasses() {
     Register<BuyWithBucksWindow>("Quillfen.Liftora.View.UI.Windows.Dialogs.BuyWithBucksWindow");
     Register<BuyWithBucksWindowViewModel>("Quillfen.Liftora.View.UI.Windows.Dialogs.BuyWithBucksWindowViewModel");
     Register<BuyWithResourcesView>("Quillfen.Liftora.View.UI.BuyWithResourcesView");
+    Register<BuyWithResourcesViewItem>("Quillfen.Liftora.View.UI.BuyWithResourcesViewItem");
     Register<ConfirmWithBucks>("Quillfen.Liftora.View.UI.ConfirmWithBucks");
     Register<CostViewSubList>("Quillfen.Liftora.View.UI.CostViewSubList");
     Register<CostViewSubListItem>("Quillfen.Liftora.View.UI.CostViewSubListItem");
