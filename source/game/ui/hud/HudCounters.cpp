@@ -3,6 +3,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/gym/rooms/RoomCapacity.h"
 #include "game/gym/rooms/RoomSignals.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/WalletSignals.h"
@@ -103,6 +104,34 @@ HudSlider::Progress ExperienceHudElement::ProgressAt(int total) const {
     const int reached = std::min(levels.GetLevelByTable(total), levels.MaxLevel() - 1);
     return {reached, total - levels.GetPrevExpThreshold(reached), levels.GetExpThreshold(reached),
             total >= levels.MaxExp()};
+}
+
+int StyleHudSlider::UnlockLvl() const { return DataTables::Instance().balanceData.startLevels.decor; }
+
+void StyleHudSlider::OnWake() {
+    gameStarted->AddOnce(this, [this](bool) {
+        knownTotal_ = Total();
+        Redraw();
+    });
+    styleUpdated->AddListener(this, &StyleHudSlider::OnStyleUpdated);
+}
+
+void StyleHudSlider::OnStyleUpdated() {
+    if (!knownTotal_) return;
+    const int total = Total(), gain = total - std::exchange(*knownTotal_, total);
+    if (gain < 0) Redraw();
+    if (gain <= 0) return;
+    const Shared<StyleReward> reward = MakeShared<StyleReward>(gain);
+    reward->onRewardGiven.Add(this, &StyleHudSlider::Redraw);
+    rewarder->GiveReward(reward);
+}
+
+int StyleHudSlider::Total() const { return roomCapacity->GetTotalStylePoints(RoomType::Club); }
+
+HudSlider::Progress StyleHudSlider::ProgressAt(int total) const {
+    return {RoomCapacity::GetStyleLevel(total), roomCapacity->GetNormalStylePoints(RoomType::Club, total),
+            roomCapacity->GetNormalStylePointsMax(RoomType::Club, total),
+            roomCapacity->IsMaxStyleLevel(RoomType::Club, total)};
 }
 
 }

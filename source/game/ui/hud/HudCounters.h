@@ -96,4 +96,22 @@ class ExperienceHudElement : public HudSlider {
     Inject<Signals::ExperienceChanged> experienceChanged{this};
 };
 
+/*  A gain first flies in as a reward, and only then moves the bar.  */
+class StyleHudSlider : public HudSlider {
+public:
+    int UnlockLvl() const override;
+
+private:
+    void OnWake() override;
+    void OnStyleUpdated();
+    int Total() const override;
+    Progress ProgressAt(int total) const override;
+
+    Inject<Signals::StyleUpdated> styleUpdated{this};
+    Inject<Signals::GameStarted> gameStarted{this};
+    Inject<RoomCapacity> roomCapacity{this};
+    Inject<IRewarder> rewarder{this};
+    std::optional<int> knownTotal_; /* with what is still in flight; none until the game has started */
+};
+
 }

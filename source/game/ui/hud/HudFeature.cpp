@@ -33,6 +33,7 @@ void RegisterClasses() {
     Register<ExperienceHudElement>("Quillfen.Liftora.View.UI.HUD.Elements.ExperienceHudElement");
     Register<InternetCheckerView>("Quillfen.Liftora.View.UI.HUD.Elements.InternetCheckerView");
     Register<ReadonlyModeHudLabel>("Quillfen.Liftora.View.UI.HUD.Elements.ReadonlyModeHudLabel");
+    Register<StyleHudSlider>("Quillfen.Liftora.View.UI.HUD.Elements.StyleHudSlider");
     Register<FitPointsHudCounter>("Quillfen.Liftora.View.UI.HUD.Elements.Counters.FitPointsHudCounter");
     Register<HudCurrencyCounter>("Quillfen.Liftora.View.UI.HUD.Elements.Counters.HudCurrencyCounter");
 
