@@ -11,6 +11,7 @@
 #include "game/features/news/NewsSaveModel.h"
 #include "game/features/sport/SportShopSaveModel.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
+#include "game/gym/rooms/RoomData.h"
 #include "game/player/economy/Wallet.h"
 #include "game/player/profile/ProfileSaveModel.h"
 #include "game/player/rewards/RewardData.h"
@@ -54,6 +55,9 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
         R"({"data": {"fitPoints": 3, "level": 4, "experience": 20, "experienceFract": 0.25,
         "alreadyRateUs": true, "alreadyShowAds": true, "wasConnectToFacebook": true},
         "adverticementsData": {"curPeriodTimeLeft": 1.5, "videoWatchedCount": 2}})");
+    ExpectUnchanged<RoomsSaveModel>(R"({"roomsData": {"Club": {"currentSize": {"x": 3, "y": 4},
+        "blocks": [{"coordinates": {"x": 1, "y": 2}, "floorTiles": [7, 8], "defaultWall": 5, "walls": {"33": 6}}],
+        "expandLevel": 2, "expandUnlockTimer": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}}})");
     ExpectUnchanged<WalletSaveModel>(R"({"accounts": [{"currency": "Platinum", "amount": 5, "spent": 6}]})");
     ExpectUnchanged<StorageSaveModel>(R"({"resources": {"Equip_01": 2}, "capacityIdx": 3})");
     ExpectUnchanged<DailyBonusSaveModel>(R"({"data": {"dayNumber": 1, "acceptedByUser": true}, "items": [null,
