@@ -12,6 +12,7 @@ namespace engine {
 
 namespace {
 constexpr float coarseFrom = 35;        /* metres to what the camera looks at */
+constexpr float simplyCoarseFrom = 16;  /* the same in a simple picture */
 constexpr float reachOfMovement = 0.6f; /* metres by which limbs and moving parts leave the bounds at rest */
 constexpr float aboveFloor = 0.006f;    /* height of what lies on it */
 constexpr float halfToes = 0.03f;       /* metres from the ankles to the middle of the feet */
@@ -66,9 +67,9 @@ private:
 DrawPlan::Rows DrawPlan::Batch::Seen() const { return {first + (count - seenCount) * rowsOfPiece, seenCount}; }
 
 void DrawPlan::Make(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
-                    const Daylight& light, bool withTiles) {
-    Gather(list, view, toPicture, shadows, withTiles);
-    WritePieces(view.height <= 0 && view.focus > coarseFrom);
+                    const Daylight& light, Options options) {
+    Gather(list, view, toPicture, shadows, options.withTiles);
+    WritePieces(view.height <= 0 && view.focus > (options.isSimple ? simplyCoarseFrom : coarseFrom));
     flats_ = table_.Size();
     for (const DrawnFlat& flat : list.flats) WriteFlat(flat.place, flat.color, flat.indoors);
     const Matrix underView = glm::translate(Matrix(1), {view.place.x, 0, view.place.z});
@@ -147,6 +148,7 @@ void DrawPlan::StartBatch(const Piece& piece, int row, bool coarse) {
         return;
     }
     const Model& model = *piece.thing->model;
+    batch.flat = model.flat;
     batch.things = coarse && !batch.tile && !model.coarse.triangles.empty() ? &model.coarse : &model.fine;
     batch.colors = table_.Add(model.colors);
 }

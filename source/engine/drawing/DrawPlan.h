@@ -27,7 +27,7 @@ public:
     struct Batch {
         const Mesh* things = nullptr;
         const SkinnedMesh* people = nullptr; /* one of the two */
-        bool ghost = false, outlined = false;
+        bool ghost = false, outlined = false, flat = false;
         bool tile = false; /* a picture of the mesh can stand for it */
         int first = 0;
         int count = 0, shadowCount = 0, seenCount = 0;
@@ -38,8 +38,11 @@ public:
         Rows Seen() const;
     };
 
+    struct Options {
+        bool withTiles = true, isSimple = false;
+    };
     void Make(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
-              const Daylight& light, bool withTiles);
+              const Daylight& light, Options options);
 
     const std::vector<Batch>& Batches() const { return batches_; }
     size_t Pieces() const { return pieces_.size(); }

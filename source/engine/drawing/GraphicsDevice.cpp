@@ -2,9 +2,11 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/GraphicsCalls.h"
+#include "engine/drawing/Quality.h"
 
 #include <SDL.h>
 #include <epoxy/egl.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cstring>
@@ -18,6 +20,14 @@ constexpr int edgeSamples = 4;
 bool IsVideoDriverSeen() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
+}
+
+/*  A software driver takes and frees many megabytes in every frame; given back each time, they have to be zeroed anew.  */
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 128 << 20);
+#endif
 }
 
 class WindowDevice : public GraphicsDevice {
@@ -37,22 +47,29 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        for (const int samples : {edgeSamples, 0}) { // some drivers have no smooth edges for windows
+        for (const int samples :
+             {edgeSamples, 0}) { // some drivers have no smooth edges for windows, or no time for them
             SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
             SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-            constexpr uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+            constexpr uint32_t kind =
+                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
             constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
             window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, kind);
             context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
-            if (context_) break;
+            if (context_ && (samples == 0 || !IsSoftware())) break;
+            if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
             if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
         }
-        if (context_) SDL_GL_SetSwapInterval(0);
-        return context_ != nullptr;
+        if (!context_) return false;
+        SDL_GL_SetSwapInterval(0);
+        SDL_ShowWindow(window_);
+        isSoftware_ = IsSoftware();
+        if (isSoftware_) KeepFreedMemory();
+        return true;
     }
 
     DrawTarget Screen() const override {
-        DrawTarget screen;
+        DrawTarget screen{.isSimple = isSoftware_ && Quality::level <= Quality::everyday};
         SDL_GL_GetDrawableSize(window_, &screen.width, &screen.height);
         return screen;
     }
@@ -60,7 +77,7 @@ public:
     SDL_Window* Window() const override { return window_; }
 
 private:
-    bool started_ = false;
+    bool started_ = false, isSoftware_ = false;
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
 };
@@ -97,6 +114,12 @@ private:
 };
 }
 
+bool GraphicsDevice::IsSoftware() {
+    const auto* const told = reinterpret_cast<const char*>(gl.GetString(GL_RENDERER));
+    const auto isNamed = [told](const char* driver) { return std::strstr(told, driver) != nullptr; };
+    return told && std::ranges::any_of(std::array{"llvmpipe", "softpipe", "SwiftShader", "Software"}, isNamed);
+}
+
 bool GraphicsDevice::HasDisplay() {
     // Asked without a desktop session, the window systems' libraries complain on the terminal.
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) return false;
@@ -121,11 +144,12 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::OffScreen() {
     return nullptr;
 }
 
-DrawnPicture::DrawnPicture(int width, int height)
+DrawnPicture::DrawnPicture(int width, int height, bool isSimple)
     : width_(width)
-    , height_(height) {
+    , height_(height)
+    , isSimple_(isSimple) {
     int most = 0;
-    gl.GetIntegerv(GL_MAX_SAMPLES, &most);
+    if (!isSimple) gl.GetIntegerv(GL_MAX_SAMPLES, &most);
     gl.GenFramebuffers(1, &samplesFrame_);
     gl.GenRenderbuffers(2, buffers_);
     gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);

@@ -21,6 +21,8 @@ namespace engine {
 struct DrawTarget {
     uint32_t frame = 0; /* OpenGL's name of the framebuffer */
     int width = 0, height = 0;
+    /*  Drawn as cheaply as still looks right: light by the vertex, harder shadows, no multisampling.  */
+    bool isSimple = false;
 };
 
 class GraphicsDevice {
@@ -33,6 +35,8 @@ public:
     static std::unique_ptr<GraphicsDevice> OffScreen();
     virtual ~GraphicsDevice() = default;
 
+    /*  The processor does all its work, so every pixel counts.  */
+    static bool IsSoftware();
     /*  Size as it is now, in pixels; nothing when off screen.  */
     virtual DrawTarget Screen() const = 0;
     /*  What was drawn into the screen appears.  */
@@ -43,12 +47,12 @@ public:
 /*  A picture to draw into, with smooth edges. It serves as a texture afterwards, or is read back.  */
 class DrawnPicture {
 public:
-    DrawnPicture(int width, int height);
+    DrawnPicture(int width, int height, bool isSimple = false);
     ~DrawnPicture();
     DrawnPicture(const DrawnPicture&) = delete;
     DrawnPicture& operator=(const DrawnPicture&) = delete;
 
-    DrawTarget Target() const { return {samplesFrame_, width_, height_}; }
+    DrawTarget Target() const { return {samplesFrame_, width_, height_, isSimple_}; }
     /*  What was drawn since becomes visible in the texture. With smaller copies it looks right from afar, too.  */
     void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
@@ -56,6 +60,7 @@ public:
 
 private:
     int width_, height_;
+    bool isSimple_;
     uint32_t samplesFrame_ = 0, frame_ = 0, texture_ = 0;
     uint32_t buffers_[2] = {};
 };

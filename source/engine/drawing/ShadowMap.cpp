@@ -21,7 +21,6 @@ constexpr float pixelsInSoftEdge = 3.4f; /* finer pixels would be blurred anyway
 ShadowMap::ShadowMap() {
     gl.GenTextures(1, &texture_);
     gl.BindTexture(GL_TEXTURE_2D, texture_);
-    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
     const std::pair<GLenum, GLint> settings[] = {{GL_TEXTURE_MIN_FILTER, GL_LINEAR},
                                                  {GL_TEXTURE_MAG_FILTER, GL_LINEAR},
                                                  {GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE},
@@ -41,7 +40,14 @@ ShadowMap::~ShadowMap() {
     gl.DeleteTextures(1, &texture_);
 }
 
-void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light) {
+void ShadowMap::Resize(int size) {
+    if (std::exchange(size_, size) == size) return;
+    gl.BindTexture(GL_TEXTURE_2D, texture_);
+    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+}
+
+void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light, int size) {
+    Resize(size);
     const Turn toSun = glm::conjugate(LookAlong(-light.toSun));
     toSun_ = glm::mat4_cast(toSun);
     least_ = Vector3(std::numeric_limits<float>::max());
@@ -60,13 +66,13 @@ void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light
     }
     /*  Pixels grow in steps and lie on a grid of their own.  */
     const float side = std::max(most_.x - least_.x, most_.y - least_.y);
-    const float finest = std::max(side / (size - 2), light.softness / pixelsInSoftEdge);
+    const float finest = std::max(side / float(size - 2), light.softness / pixelsInSoftEdge);
     pixel_ = std::exp2(std::ceil(std::log2(finest) * 8) / 8);
     least_.x = std::floor(least_.x / pixel_) * pixel_;
     least_.y = std::floor(least_.y / pixel_) * pixel_;
     least_.z -= towardsSun;
     most_.z += 1;
-    const float whole = pixel_ * size;
+    const float whole = pixel_ * float(size);
     toMap_ = glm::orthoLH_NO(least_.x, least_.x + whole, least_.y, least_.y + whole, least_.z, most_.z) * toSun_;
 }
 
@@ -84,7 +90,7 @@ bool ShadowMap::Reaches(const Vector3& middle, float radius) const {
 
 void ShadowMap::Begin() const {
     gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);
-    gl.Viewport(0, 0, size, size);
+    gl.Viewport(0, 0, size_, size_);
     gl.Clear(GL_DEPTH_BUFFER_BIT);
 }
 

@@ -17,7 +17,7 @@ public:
     ShadowMap(const ShadowMap&) = delete;
     ShadowMap& operator=(const ShadowMap&) = delete;
 
-    void Fit(const View& view, float widthByHeight, const Daylight& light);
+    void Fit(const View& view, float widthByHeight, const Daylight& light, int size);
     /*  From the world into the map, as OpenGL wants it: to draw what throws shadows, and to look up who lies in one.
         The second lies a little nearer to the sun, or things would shade themselves.  */
     const Matrix& ToMap() const { return toMap_; }
@@ -25,14 +25,16 @@ public:
     /*  Whether something within this ball may throw a shadow that the camera sees.  */
     bool Reaches(const Vector3& middle, float radius) const;
     /*  Metres on the ground as a share of the map.  */
-    float Share(float metres) const { return metres / (pixel_ * size); }
+    float Share(float metres) const { return metres / (pixel_ * float(size_)); }
 
     /*  Makes the map the target of what is drawn next.  */
     void Begin() const;
     uint32_t Texture() const { return texture_; }
 
 private:
-    static constexpr int size = 2048;
+    void Resize(int size);
+
+    int size_ = 0;
     uint32_t texture_ = 0, frame_ = 0;
     Matrix toSun_{1}, toMap_{1};
     Vector3 least_{0}, most_{0}; /* what the map covers, as the sun sees it: right, up, away */

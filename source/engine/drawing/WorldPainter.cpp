@@ -12,7 +12,7 @@
 namespace engine {
 
 namespace {
-constexpr int tilePixels = 256;
+constexpr int tilePixels = 256, shadowPixels = 2048, simpleShadowPixels = 1024;
 constexpr float outlineThickness = 0.0025f; /* of the picture's height */
 
 /*  What frameBlock declares, in the same order.  */
@@ -25,22 +25,9 @@ ShaderProgram WorldProgram(std::string_view name, std::string_view definitions, 
                            std::string_view fragment) {
     return {name, std::string(definitions) + std::string(frameBlock), vertex, fragment};
 }
-}
 
-WorldPainter::WorldPainter()
-    : things_(WorldProgram("things", "", worldVertex, worldFragment))
-    , people_(WorldProgram("people", "#define PERSON\n", worldVertex, worldFragment))
-    , plainThings_(WorldProgram("plain things", "#define PLAIN\n", worldVertex, worldFragment))
-    , plainPeople_(WorldProgram("plain people", "#define PLAIN\n#define PERSON\n", worldVertex, worldFragment))
-    , flats_(WorldProgram("flat pictures", "#define FLAT\n", worldVertex, worldFragment))
-    , ground_(WorldProgram("shadow on the ground", "#define GROUND\n", worldVertex, worldFragment))
-    , shades_(WorldProgram("shade around feet", "", floorVertex, floorFragment))
-    , lamps_(WorldProgram("light of lamps", "#define LAMPS\n", floorVertex, floorFragment))
-    , lines_(WorldProgram("lines", "#define LINES\n", floorVertex, floorFragment))
-    , sky_(WorldProgram("sky", "", screenVertex, skyFragment))
-    , outlines_(WorldProgram("outlines", "", screenVertex, outlineFragment)) {
-    for (const ShaderProgram* const program : {&things_, &people_, &plainThings_, &plainPeople_, &flats_, &ground_,
-                                               &shades_, &lamps_, &lines_, &sky_, &outlines_}) {
+void TieInputs(std::initializer_list<const ShaderProgram*> programs) {
+    for (const ShaderProgram* const program : programs) {
         program->TieBlock("Frame", 0);
         program->Use();
         gl.Uniform1i((*program)["rows"], 0);
@@ -48,6 +35,30 @@ WorldPainter::WorldPainter()
         gl.Uniform1i((*program)["picture"], 2);
         gl.Uniform1i((*program)["mask"], 2);
     }
+}
+}
+
+struct WorldPainter::LitPrograms {
+    ShaderProgram things, people, flats;
+
+    explicit LitPrograms(const std::string& quality)
+        : things(WorldProgram("things", quality, worldVertex, worldFragment))
+        , people(WorldProgram("people", quality + "#define PERSON\n", worldVertex, worldFragment))
+        , flats(WorldProgram("flat pictures", quality + "#define FLAT\n", worldVertex, worldFragment)) {
+        TieInputs({&things, &people, &flats});
+    }
+};
+
+WorldPainter::WorldPainter()
+    : plainThings_(WorldProgram("plain things", "#define PLAIN\n", worldVertex, worldFragment))
+    , plainPeople_(WorldProgram("plain people", "#define PLAIN\n#define PERSON\n", worldVertex, worldFragment))
+    , ground_(WorldProgram("shadow on the ground", "#define GROUND\n", worldVertex, worldFragment))
+    , shades_(WorldProgram("shade around feet", "", floorVertex, floorFragment))
+    , lamps_(WorldProgram("light of lamps", "#define LAMPS\n", floorVertex, floorFragment))
+    , lines_(WorldProgram("lines", "#define LINES\n", floorVertex, floorFragment))
+    , sky_(WorldProgram("sky", "", screenVertex, skyFragment))
+    , outlines_(WorldProgram("outlines", "", screenVertex, outlineFragment)) {
+    TieInputs({&plainThings_, &plainPeople_, &ground_, &shades_, &lamps_, &lines_, &sky_, &outlines_});
     gl.GenBuffers(1, &frame_);
 }
 
@@ -57,10 +68,14 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     if (target.width <= 0 || target.height <= 0) return;
     if (!drawsTile_) DrawTilePictures(list);
     cost_ = {};
+    std::unique_ptr<LitPrograms>& lit = litByQuality_[target.isSimple];
+    if (!lit) lit = std::make_unique<LitPrograms>(target.isSimple ? "#define SIMPLE\n" : "");
+    lit_ = lit.get();
     const float shape = static_cast<float>(target.width) / static_cast<float>(target.height);
     const Matrix toPicture = view.ToPicture(shape);
-    shadows_.Fit(view, shape, light);
-    plan_.Make(list, view, toPicture, shadows_, light, !drawsTile_);
+    // Where the screen is simple, its portraits share its smaller map instead of making a large one in every frame.
+    shadows_.Fit(view, shape, light, litByQuality_[true] ? simpleShadowPixels : shadowPixels);
+    plan_.Make(list, view, toPicture, shadows_, light, {.withTiles = !drawsTile_, .isSimple = target.isSimple});
     cost_.pieces = static_cast<int>(plan_.Pieces());
 
     gl.ActiveTexture(GL_TEXTURE0);
@@ -81,8 +96,10 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     ClearPicture(view, light);
     if (view.backdrop == View::Backdrop::Sky) DrawSky(view, light, shape);
     if (view.groundShadow > 0) DrawGroundShadow(view, target);
+    /*  From the top down: what is hidden already need not be shaded.  */
+    DrawLit([](const DrawPlan::Batch& batch) { return !batch.ghost && !batch.flat; });
     DrawTiles();
-    DrawLit(false);
+    DrawLit([](const DrawPlan::Batch& batch) { return !batch.ghost && batch.flat; });
 
     /*  What lies on the floor wins against the floor and hides nothing.  */
     gl.Enable(GL_BLEND);
@@ -185,30 +202,30 @@ void WorldPainter::DrawGroundShadow(const View& view, const DrawTarget& target) 
 
 void WorldPainter::DrawTiles() {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::tile)) return;
-    flats_.Use();
+    lit_->flats.Use();
     for (const DrawPlan::Batch& batch : plan_.Batches()) {
         if (!batch.tile) continue;
         gl.BindTexture(GL_TEXTURE_2D, tiles_[batch.things->number]->Texture());
-        gl.Uniform1i(flats_["first"], batch.first);
+        gl.Uniform1i(lit_->flats["first"], batch.first);
         DrawSquares(batch.seenCount);
     }
 }
 
-void WorldPainter::DrawLit(bool ghosts) {
+template <class Choose> void WorldPainter::DrawLit(Choose&& isChosen) {
     gl.Enable(GL_CULL_FACE);
     gl.CullFace(GL_FRONT); // the world is left-handed, the device is not
-    DrawBatches(things_, people_, nullptr,
-                [&](const DrawPlan::Batch& batch) { return batch.ghost == ghosts ? batch.Seen() : DrawPlan::Rows{}; });
+    DrawBatches(lit_->things, lit_->people, nullptr,
+                [&](const DrawPlan::Batch& batch) { return isChosen(batch) ? batch.Seen() : DrawPlan::Rows{}; });
     gl.Disable(GL_CULL_FACE);
 }
 
 void WorldPainter::DrawFlats(const DrawList& list, const View& view) {
     if (list.flats.empty()) return;
-    flats_.Use();
+    lit_->flats.Use();
     for (size_t i = 0; i < list.flats.size(); ++i) {
         if (!view.Shows(list.flats[i].layer)) continue;
         gl.BindTexture(GL_TEXTURE_2D, list.flats[i].texture);
-        gl.Uniform1i(flats_["first"], plan_.Flat(i));
+        gl.Uniform1i(lit_->flats["first"], plan_.Flat(i));
         DrawSquares(1);
     }
 }
@@ -229,13 +246,13 @@ void WorldPainter::DrawGhosts(const Matrix& toPicture) {
                 [](const DrawPlan::Batch& batch) { return batch.ghost ? batch.All() : DrawPlan::Rows{}; });
     gl.ColorMask(true, true, true, true);
     gl.PolygonOffset(0, 0);
-    DrawLit(true);
+    DrawLit([](const DrawPlan::Batch& batch) { return batch.ghost; });
 }
 
 void WorldPainter::DrawOutlines(const Matrix& toPicture, const DrawTarget& target) {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::outlined)) return;
     if (!mask_ || mask_->Target().width != target.width || mask_->Target().height != target.height)
-        mask_ = std::make_unique<DrawnPicture>(target.width, target.height);
+        mask_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
     gl.BindFramebuffer(GL_FRAMEBUFFER, mask_->Target().frame);
     gl.Disable(GL_BLEND);
     gl.ClearColor(0, 0, 0, 0);

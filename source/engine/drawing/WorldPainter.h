@@ -40,13 +40,15 @@ public:
     const Cost& LastCost() const { return cost_; }
 
 private:
+    struct LitPrograms;
+
     void DrawTilePictures(const DrawList& list);
     void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture);
     void ClearPicture(const View& view, const Daylight& light);
     void DrawSky(const View& view, const Daylight& light, float shape);
     void DrawGroundShadow(const View& view, const DrawTarget& target);
     void DrawTiles();
-    void DrawLit(bool ghosts);
+    template <class Choose> void DrawLit(Choose&& isChosen);
     void DrawFlats(const DrawList& list, const View& view);
     void DrawSpots(const ShaderProgram& program, DrawPlan::Rows spots);
     void DrawGhosts(const Matrix& toPicture);
@@ -58,8 +60,9 @@ private:
     MeshStore meshes_;
     ShadowMap shadows_;
     DrawPlan plan_;
-    ShaderProgram things_, people_, plainThings_, plainPeople_, flats_, ground_, shades_, lamps_, lines_, sky_,
-        outlines_;
+    std::unique_ptr<LitPrograms> litByQuality_[2]; /* full and simple, made when first needed */
+    const LitPrograms* lit_ = nullptr;
+    ShaderProgram plainThings_, plainPeople_, ground_, shades_, lamps_, lines_, sky_, outlines_;
     uint32_t frame_ = 0;                 /* what a view and its light say to all shaders */
     std::unique_ptr<DrawnPicture> mask_; /* where outlined pieces stand */
     /*  Floors have joints that are finer than a pixel from afar; as pictures they do not flicker.  */

@@ -1,6 +1,7 @@
 /*  How the world looks, in the graphics device's own language. One vertex and one fragment shader, from which
     definitions choose: PERSON or a thing, PLAIN for what needs no light (shadows, ghosts' depths, outlines), FLAT for
-    pictures that lie in the world, GROUND for the shadow on a ground that is not drawn. */
+    pictures that lie in the world, GROUND for the shadow on a ground that is not drawn. SIMPLE lights each
+    vertex twice, in the sun and in the shade, and leaves a pixel little more than the choice between the two.  */
 #pragma once
 
 #include <string_view>
@@ -23,8 +24,27 @@ layout(std140) uniform Frame {
 };
 uniform highp sampler2D rows; // everything that belongs to single pieces, row after row
 vec4 row(int at) { return texelFetch(rows, ivec2(at & 1023, at >> 10), 0); }
+#if defined(SIMPLE)
+vec3 encoded(vec3 c) { return 1.138 * sqrt(c) - .138 * c; }
+#else
 vec3 encoded(vec3 c) { return mix(c * 12.92, 1.055 * pow(max(c, vec3(0.)), vec3(1. / 2.4)) - .055, step(.0031308, c)); }
+#endif
 vec3 decoded(vec3 c) { return mix(c / 12.92, pow((c + .055) / 1.055, vec3(2.4)), step(.04045, c)); }
+// shine: the brightness of what shines by itself, and whether lamps light it
+vec3 lighted(vec3 base, vec3 up, float sunlight, vec2 shine, vec4 tint) {
+    vec3 light = mix(ground.rgb, sky.rgb, up.y * .5 + .5) + sun.rgb * sunlight;
+    vec3 c = base * mix(light, light * room.w + room.rgb * (.8 + .2 * up.y), shine.y);
+    c = mix(c, lamps.rgb * shine.x, shine.x > 0. ? lamps.w : 0.);
+#if defined(FLAT)
+    return c;
+#else
+    return mix(c / max(1., max(c.r, max(c.g, c.b))), tint.rgb, tint.a);
+#endif
+}
+float misty(float metres) {
+    float far = clamp((metres - mistRange.x) * mistRange.y, 0., 1.);
+    return far * far;
+}
 )";
 
 inline constexpr std::string_view worldVertex = R"(
@@ -32,9 +52,15 @@ uniform int first;
 #if defined(PLAIN)
 uniform mat4 toClip;
 out vec4 outline;
+#elif defined(SIMPLE)
+out vec3 inSun, inShade, inShadow;
+flat out float opacity;
+vec3 color, normal, world;
+vec2 shine;
+vec4 tint;
 #else
 out vec3 color, normal, world, inShadow;
-out vec2 shine; // brightness of what shines by itself; whether lamps light it
+out vec2 shine;
 out vec4 tint;
 out float opacity;
 #endif
@@ -100,11 +126,15 @@ void main() {
 #if defined(PERSON)
     color = painted;
 #elif defined(FLAT) || defined(GROUND)
-    color = vec3(1.);
+    color = tint.rgb;
 #else
     vec4 paint = row(int(own.x) + int(look.x));
     color = paint.rgb * shade;
     shine.x = paint.a * shade;
+#endif
+#if defined(SIMPLE)
+    inSun = encoded(lighted(color, normal, max(aside, 0.), shine, tint));
+    inShade = encoded(lighted(color, normal, 0., shine, tint));
 #endif
     gl_Position = hidden ? vec4(2.) : toScreen * vec4(there, 1.);
 #endif
@@ -116,6 +146,24 @@ out vec4 result;
 #if defined(PLAIN)
 in vec4 outline;
 void main() { result = vec4(outline.rgb, 1.) * outline.a; }
+#elif defined(SIMPLE)
+in vec3 inSun, inShade, inShadow;
+flat in float opacity;
+uniform highp sampler2DShadow shadows;
+#if defined(FLAT)
+in vec2 inPicture;
+uniform sampler2D picture;
+#endif
+
+void main() {
+    vec3 aside = abs(inShadow - .5);
+    float lit = max(texture(shadows, inShadow), step(.5, max(aside.x, max(aside.y, aside.z))));
+    vec4 c = vec4(mix(inShade, inSun, lit), 1.);
+#if defined(FLAT)
+    c *= texture(picture, inPicture, -.4);
+#endif
+    result = vec4(mix(c.rgb, encoded(mist.rgb) * c.a, misty(1. / gl_FragCoord.w)), c.a) * opacity;
+}
 #else
 in vec3 color, normal, world, inShadow;
 in vec2 shine;
@@ -153,17 +201,13 @@ void main() {
 #if defined(FLAT)
     vec4 drawn = texture(picture, inPicture, -.7);
     cover *= drawn.a;
-    base = decoded(drawn.rgb / max(drawn.a, .004)) * tint.rgb;
+    base *= decoded(drawn.rgb / max(drawn.a, .004));
 #endif
-    vec3 light = mix(ground.rgb, sky.rgb, up.y * .5 + .5) + sun.rgb * facing * lit;
-    vec3 c = base * mix(light, light * room.w + room.rgb * (.8 + .2 * up.y), shine.y);
-    c = mix(c, lamps.rgb * shine.x, shine.x > 0. ? lamps.w : 0.);
+    vec3 c = lighted(base, up, facing * lit, shine, tint);
+#if defined(FLAT)
     c /= max(1., max(c.r, max(c.g, c.b)));
-#if !defined(FLAT)
-    c = mix(c, tint.rgb, tint.a);
 #endif
-    float far = clamp((distance(eye.xyz, world) - mistRange.x) * mistRange.y, 0., 1.);
-    result = vec4(encoded(mix(c, mist.rgb, far * far)), 1.) * cover;
+    result = vec4(encoded(mix(c, mist.rgb, misty(distance(eye.xyz, world)))), 1.) * cover;
 #endif
 }
 #endif

@@ -124,9 +124,9 @@ bool WindowPictures::ShowToo(std::string_view sample) {
     return true;
 }
 
-Image WindowPictures::Draw() {
+Image WindowPictures::Draw(bool isSimple) {
     const ScreenFacts& screen = Screen::Current().Facts();
-    DrawnPicture picture(screen.width, screen.height);
+    DrawnPicture picture(screen.width, screen.height, isSimple);
     renderer_->Draw(picture.Target());
     picture.Finish();
     return picture.Read();

@@ -29,7 +29,7 @@ public:
     bool Show(std::string_view sample, bool isPlain = false);
     /*  Over what is there.  */
     bool ShowToo(std::string_view sample);
-    Image Draw();
+    Image Draw(bool isSimple = false);
 
     /*  For the sources of scenes, which the game has to add.  */
     TemplateLoader& Templates() { return *templates_; }

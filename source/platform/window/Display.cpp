@@ -16,7 +16,7 @@ namespace platform {
 using namespace engine;
 
 namespace {
-constexpr std::chrono::microseconds frameTime(1'000'000 / 60);
+constexpr std::chrono::microseconds frameTime(1'000'000 / 60), simpleFrameTime(1'000'000 / 30);
 constexpr int iconSide = 128;
 }
 
@@ -69,9 +69,11 @@ void Display::Take() {
 
 void Display::Show() {
     if (!events_ || Engine::Current().IsAsleep()) return;
-    renderer_->Draw(device_->Screen());
+    const DrawTarget screen = device_->Screen();
+    renderer_->Draw(screen);
     device_->Show();
-    nextFrame_ = std::max(nextFrame_ + frameTime, std::chrono::steady_clock::now()); // no hurry after a slow frame
+    nextFrame_ = std::max(nextFrame_ + (screen.isSimple ? simpleFrameTime : frameTime),
+                          std::chrono::steady_clock::now()); // no hurry after a slow frame
     std::this_thread::sleep_until(nextFrame_);
 }
 

@@ -41,7 +41,7 @@ public:
     ~Display();
 
     void Take();
-    /*  And waits until the next of sixty frames a second is due.  */
+    /*  And waits until the next of sixty frames a second is due; thirty where the picture is simple.  */
     void Show();
     /*  What the screen shows now, as a PNG file.  */
     bool Save(const std::filesystem::path& file);

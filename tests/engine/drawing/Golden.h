@@ -20,15 +20,19 @@ inline int Difference(uint32_t a, uint32_t b) {
     return most;
 }
 
+/*  How many of a thousand pixels show something else in two pictures of one size.  */
+inline double OthersInAThousand(const Image& a, const Image& b) {
+    int count = 0;
+    for (size_t at = 0; at < a.pixels.size(); ++at) count += Difference(a.pixels[at], b.pixels[at]) > 12;
+    return 1000.0 * count / static_cast<double>(a.pixels.size());
+}
+
 /*  Passes while fewer than so many of a thousand pixels show something else.  */
 inline void ExpectPicture(const Image& drawn, const std::filesystem::path& file, double most) {
     const auto wanted = Image::Read(file);
     const bool hasSize = wanted && wanted->width == drawn.width && wanted->height == drawn.height;
     EXPECT_TRUE(hasSize) << file;
-    int count = 0;
-    for (size_t at = 0; hasSize && at < drawn.pixels.size(); ++at)
-        count += Difference(drawn.pixels[at], wanted->pixels[at]) > 12;
-    const double others = 1000.0 * count / static_cast<double>(drawn.pixels.size());
+    const double others = hasSize ? OthersInAThousand(drawn, *wanted) : 0;
     EXPECT_LT(others, most) << file;
     if (!hasSize || others >= most) drawn.Write("build" / file.filename());
 }

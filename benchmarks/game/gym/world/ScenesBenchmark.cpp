@@ -36,6 +36,34 @@ void PictureOfAFullGym(benchmark::State& state) {
 }
 BENCHMARK(PictureOfAFullGym)->Unit(benchmark::kMicrosecond);
 
+/*  Budget: 100 ms of processor time over all cores for the simple picture, also under a window.  */
+void PictureWithoutAGraphicsCard(benchmark::State& state, const char* scene, const char* window, bool isSimple) {
+    const auto device = GraphicsDevice::OffScreen();
+    if (!device || !GraphicsDevice::IsSoftware())
+        return state.SkipWithError("there is no driver that draws in software");
+    Engine engine{{.time = std::make_shared<SteppedTime>()}};
+    GamePictures pictures{1280, 720};
+    pictures.Show(scene);
+    pictures.ShowToo(window);
+    DrawnPicture picture(1280, 720, isSimple);
+    const auto runFrame = [&] {
+        engine.RunFrame();
+        pictures.GetRenderer().Draw(picture.Target());
+        device->Show();
+    };
+    for (int frame = 0; frame < 30; ++frame) runFrame(); // icons and shaders are made in the first ones
+    for (auto _ : state) runFrame();
+    state.counters["triangles"] = pictures.GetRenderer().world.LastCost().triangles;
+}
+void OverAllCores(benchmark::internal::Benchmark* timed) {
+    timed->MeasureProcessCPUTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(PictureWithoutAGraphicsCard, Full, "LargeGym", "HUD", false)->Apply(OverAllCores);
+BENCHMARK_CAPTURE(PictureWithoutAGraphicsCard, Simple, "LargeGym", "HUD", true)->Apply(OverAllCores);
+BENCHMARK_CAPTURE(PictureWithoutAGraphicsCard, SimpleAndSmall, "SmallGym", "HUD", true)->Apply(OverAllCores);
+BENCHMARK_CAPTURE(PictureWithoutAGraphicsCard, SimpleUnderAWindow, "LargeGym", "DailyQuests", true)
+    ->Apply(OverAllCores);
+
 /*  Budget: 150 ms, files and both builds of every mesh included.  */
 void ModelsOfTheEstate(benchmark::State& state) {
     const FullGym gym;

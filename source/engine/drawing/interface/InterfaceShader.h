@@ -1,5 +1,6 @@
 /*  How an InterfaceQuad looks, in the graphics device's own language. Edges are as sharp as pixels allow at every size,
-    because all shapes are distances from their edge.  */
+    because all shapes are distances from their edge. A device that draws in software walks every branch for every pixel,
+    so it gets a program for each kind: there KIND is a constant.  */
 #pragma once
 
 #include <string_view>
@@ -57,6 +58,9 @@ flat in vec2 half_;
 flat in vec4 sizes, box, roundBox, upper, lower, border;
 flat in uvec2 what;
 out vec4 color;
+#if !defined(KIND)
+#define KIND what.x
+#endif
 
 float distanceTo(vec2 p, vec2 halfSize, float radius) {
     vec2 from = abs(p) - halfSize + radius;
@@ -73,6 +77,9 @@ vec2 errorFunction(vec2 x) {
 }
 // How much of a blurred shape lies here: exact from left to right, in four steps upwards.
 float blurred(vec2 p, vec2 halfSize, float radius, float sigma) {
+#if defined(SIMPLE)
+    return smoothstep(-2.2 * sigma, 2.2 * sigma, -distanceTo(p, halfSize, radius));
+#endif
     float from = clamp(-3. * sigma, p.y - halfSize.y, p.y + halfSize.y);
     float to = clamp(3. * sigma, p.y - halfSize.y, p.y + halfSize.y);
     float pace = (to - from) / 4., y = from + pace * .5, sum = 0.;
@@ -89,7 +96,7 @@ vec4 multiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 void main() {
     float pixel = pixelOf(at);
     vec4 fill = mix(multiplied(lower), multiplied(upper), clamp(.5 + .5 * at.y / half_.y, 0., 1.));
-    if (what.x == 0u) {
+    if (KIND == 0u) {
         float off = distanceTo(at, half_, sizes.x);
         if (sizes.y > 0.) {
             vec4 line = multiplied(border) * clamp(.5 + (off + sizes.y) / pixel, 0., 1.);
@@ -98,17 +105,17 @@ void main() {
         float grain = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(.06711, .00584)))) - .5; // no bands in gradients
         fill.rgb += upper == lower ? 0. : grain / 255. * fill.a;
         color = fill * clamp(.5 - off / pixel, 0., 1.);
-    } else if (what.x == 1u) {
+    } else if (KIND == 1u) {
         float off = distanceTo(at - vec2(0., sizes.y), half_, sizes.x);
         color = fill * blurred(at, half_, sizes.x, sizes.z) * clamp(.5 + off / pixel, 0., 1.);
-    } else if (what.x == 2u) {
+    } else if (KIND == 2u) {
         vec2 size = vec2(textureSize(letters, 0).xy);
         color = fill * texture(letters, vec3(inPage / size, float(what.y))).r;
-    } else if (what.x == 5u) {
+    } else if (KIND == 5u) {
         color = texelFetch(groups, ivec3(gl_FragCoord.xy, what.y), 0) * upper.a;
     } else {
         vec2 size = vec2(textureSize(pictures, 0).xy);
-        vec4 texel = what.x == 3u ? texture(pictures, vec3(inPage / size, float(what.y))) : texture(own, inPage);
+        vec4 texel = KIND == 3u ? texture(pictures, vec3(inPage / size, float(what.y))) : texture(own, inPage);
         float off = distanceTo(at, half_, sizes.x);
         color = texel * multiplied(upper) * (sizes.x > 0. ? clamp(.5 - off / pixel, 0., 1.) : 1.);
     }

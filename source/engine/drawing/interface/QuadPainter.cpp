@@ -41,9 +41,13 @@ QuadBuffer::~QuadBuffer() {
 }
 
 void QuadBuffer::Set(std::span<const InterfaceQuad> quads) {
-    textures_.clear();
-    for (size_t at = 0; at < quads.size(); ++at)
-        if (const uint32_t texture = quads[at].Texture()) textures_.push_back({at, texture});
+    runs_.clear();
+    for (size_t at = 0; at < quads.size(); ++at) {
+        const InterfaceQuad& quad = quads[at];
+        if (runs_.empty() || runs_.back().kind != quad.kind || runs_.back().texture != quad.Texture())
+            runs_.push_back({at, at, quad.kind, quad.Texture()});
+        ++runs_.back().end;
+    }
     gl.BindBuffer(GL_ARRAY_BUFFER, buffer_);
     gl.BufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
 }
@@ -58,14 +62,18 @@ void QuadBuffer::Bind(size_t first) const {
     gl.VertexAttribIPointer(kindField, 2, GL_UNSIGNED_BYTE, sizeof(InterfaceQuad), from(offsetof(InterfaceQuad, kind)));
 }
 
-QuadPainter::QuadPainter()
-    : program_("interface", "", interfaceVertex, interfaceFragment) {
-    program_.Use();
-    gl.Uniform1i(program_["letters"], 0);
-    gl.Uniform1i(program_["pictures"], 1);
-    gl.Uniform1i(program_["groups"], 2);
-    gl.Uniform1i(program_["own"], 3);
-    gl.UseProgram(0);
+const ShaderProgram& QuadPainter::ProgramFor(InterfaceQuad::Kind kind) {
+    const auto key = isSimple_ ? std::optional(kind) : std::nullopt;
+    if (const auto known = programs_.find(key); known != programs_.end()) return known->second;
+    const std::string definitions = key ? "#define SIMPLE\n#define KIND " + std::to_string(int(kind)) + "u\n" : "";
+    const ShaderProgram& program =
+        programs_.try_emplace(key, "interface", definitions, interfaceVertex, interfaceFragment).first->second;
+    program.Use();
+    gl.Uniform1i(program["letters"], 0);
+    gl.Uniform1i(program["pictures"], 1);
+    gl.Uniform1i(program["groups"], 2);
+    gl.Uniform1i(program["own"], 3);
+    return program;
 }
 
 QuadPainter::~QuadPainter() {
@@ -121,11 +129,12 @@ void QuadPainter::MakeLayers(int count, const DrawTarget& target) {
     const Vector2 size(target.width, target.height);
     if (layers_.layers < count || layerSize_ != size) MakeTexture(layers_, count, size, true);
     layerSize_ = size;
+    isSimple_ = target.isSimple;
     if (!layerFrame_) gl.GenFramebuffers(1, &layerFrame_);
 }
 
 void QuadPainter::BeginLayer(int layer) {
-    Begin({layerFrame_, int(layerSize_.x), int(layerSize_.y)});
+    Begin({layerFrame_, int(layerSize_.x), int(layerSize_.y), isSimple_});
     gl.ActiveTexture(GL_TEXTURE2);
     gl.BindTexture(GL_TEXTURE_2D_ARRAY, 0); // nobody may read what is being drawn
     gl.ActiveTexture(GL_TEXTURE0);
@@ -139,7 +148,7 @@ void QuadPainter::Begin(const DrawTarget& target) {
     gl.Viewport(0, 0, target.width, target.height);
     gl.Enable(GL_BLEND);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    program_.Use();
+    isSimple_ = target.isSimple;
     gl.ActiveTexture(GL_TEXTURE2);
     gl.BindTexture(GL_TEXTURE_2D_ARRAY, layers_.texture);
     gl.ActiveTexture(GL_TEXTURE1);
@@ -149,7 +158,6 @@ void QuadPainter::Begin(const DrawTarget& target) {
 }
 
 int QuadPainter::Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture) {
-    gl.UniformMatrix4fv(program_["toPicture"], 1, false, &toPicture[0][0]);
     int calls = 0;
     const auto drawUntil = [&](size_t end) {
         buffer.Bind(first);
@@ -159,11 +167,18 @@ int QuadPainter::Draw(const QuadBuffer& buffer, size_t first, size_t count, cons
     };
     const size_t end = first + count;
     uint32_t bound = 0;
-    for (const auto& [at, texture] : buffer.Textures()) {
-        if (at < first || at >= end || texture == bound) continue;
-        if (bound) drawUntil(at);
+    const ShaderProgram* used = nullptr;
+    for (const QuadBuffer::Run& run : buffer.Runs()) {
+        if (run.end <= first || run.first >= end) continue;
+        if (used && (isSimple_ || (bound && run.texture && run.texture != bound))) drawUntil(run.first);
+        if (!used || isSimple_) {
+            used = &ProgramFor(run.kind);
+            used->Use();
+            gl.UniformMatrix4fv((*used)["toPicture"], 1, false, &toPicture[0][0]);
+        }
+        if (!run.texture || run.texture == bound) continue;
         gl.ActiveTexture(GL_TEXTURE3);
-        gl.BindTexture(GL_TEXTURE_2D, bound = texture);
+        gl.BindTexture(GL_TEXTURE_2D, bound = run.texture);
         gl.ActiveTexture(GL_TEXTURE0);
     }
     drawUntil(end);

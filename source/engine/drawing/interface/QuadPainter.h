@@ -12,6 +12,8 @@
 #include "engine/drawing/ShaderProgram.h"
 #include "engine/drawing/interface/InterfaceQuad.h"
 
+#include <map>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -30,21 +32,22 @@ public:
     void Set(std::span<const InterfaceQuad> quads);
     /*  The next draw begins with this one.  */
     void Bind(size_t first) const;
-    /*  Quads that show a texture of their own, by their places.  */
-    struct Textured {
-        size_t at;
+    /*  Neighbours of one kind and with one texture of their own, if any.  */
+    struct Run {
+        size_t first, end;
+        InterfaceQuad::Kind kind;
         uint32_t texture;
     };
-    const std::vector<Textured>& Textures() const { return textures_; }
+    const std::vector<Run>& Runs() const { return runs_; }
 
 private:
     uint32_t array_ = 0, buffer_ = 0;
-    std::vector<Textured> textures_;
+    std::vector<Run> runs_;
 };
 
 class QuadPainter {
 public:
-    QuadPainter();
+    QuadPainter() = default;
     ~QuadPainter();
     QuadPainter(const QuadPainter&) = delete;
     QuadPainter& operator=(const QuadPainter&) = delete;
@@ -56,7 +59,7 @@ public:
     void BeginLayer(int layer);
     void Begin(const DrawTarget& target);
     /*  The matrix leads from the quads' pixels to the device's picture. Gives the number of calls, which is one more for
-        each further texture.  */
+        each further texture, and in a simple picture for each change of kind.  */
     int Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
     void End();
 
@@ -70,7 +73,10 @@ private:
     void MakeRoom(GlyphAtlas& atlas, bool colored);
     void SendPage(GlyphAtlas& atlas, size_t page, bool whole);
 
-    ShaderProgram program_;
+    const ShaderProgram& ProgramFor(InterfaceQuad::Kind kind);
+
+    std::map<std::optional<InterfaceQuad::Kind>, ShaderProgram> programs_; /* none: that for all kinds */
+    bool isSimple_ = false;
     Pages pages_[2]; /* plain, coloured */
     Pages layers_;
     Vector2 layerSize_{0};

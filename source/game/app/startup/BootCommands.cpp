@@ -1,5 +1,6 @@
 #include "game/app/startup/BootCommands.h"
 
+#include "engine/drawing/Quality.h"
 #include "engine/files/Preferences.h"
 #include "engine/records/Cipher.h"
 #include "engine/time/InTime.h"
@@ -115,5 +116,7 @@ void ApplyFetchedConfigsCommand::OnStoreInitComplete(bool isInitialized) {
     storeInit_.TryComplete(isInitialized);
     Debug::Log("[RC] After setting store init complete to '{0}'", isInitialized);
 }
+
+void DecideQualityCommand::Execute() { Quality::level = Quality::everyday; }
 
 }

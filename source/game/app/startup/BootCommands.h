@@ -97,4 +97,8 @@ class ApplyFetchedConfigsCommand : public AsyncCommand {
     void OnStoreInitComplete(bool isInitialized);
 };
 
+class DecideQualityCommand : public Command {
+    void Execute() override;
+};
+
 }

@@ -5,7 +5,6 @@
 
 namespace Quillfen::Liftora {
 
-class DecideQualityCommand : public StandInCommand {};
 class ResetAccountCommand : public StandInCommand {};
 
 }

@@ -30,6 +30,13 @@ TEST_F(ScenesTest, LookAsTheyShould) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
+TEST_F(ScenesTest, TheSimplePictureShowsTheSame) {
+    ASSERT_TRUE(pictures.Show("SmallGym") && pictures.ShowToo("HUD"));
+    const Image full = pictures.Draw().Smaller(10), simple = pictures.Draw(/*isSimple=*/true).Smaller(10);
+    EXPECT_LT(OthersInAThousand(full, simple), 30);
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
 TEST_F(ScenesTest, AFullGymTakesFewCallsOfTheDevice) {
     ASSERT_TRUE(pictures.Show("LargeGym"));
     const DrawnPicture picture(16, 9);
