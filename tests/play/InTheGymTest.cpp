@@ -196,8 +196,8 @@ TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
     play.Gym().Get<SendLevelUpAnalytics>().Dispatch(2);
     EXPECT_EQ(
         play.Logged(
-            "Coin balance = 200, Bucks balance = 10, Visitors available = 0, Juice bar = false, Sport club = false, "
-            "Storage Exp level = 0, Gym Exp Level = -1, Sport Club Exp Level = -1"),
+            "Coin balance = 200, Bucks balance = 10, Visitors available = 1, Juice bar = false, Sport club = false, "
+            "Storage Exp level = 0, Gym Exp Level = 5, Sport Club Exp Level = 0"),
         1);
 }
 

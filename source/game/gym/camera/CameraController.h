@@ -15,9 +15,16 @@ class CameraController : public Component {
 public:
     static Handle<CameraController> Instance() { return World::FindFirst<CameraController>(); }
 
-    void CenterCameraOn(const Vector3& point) {
-        GetTransform().SetPosition(point - GetTransform().Forward() * GetObject().Get<Camera>()->focus());
+    Vector3 LookAtPoint() const { return GetTransform().Position() + WayAhead(); }
+    Vector3 GetWorldOffsetForNormalizedScreenPoint(const Vector2&) const { return Vector3(0); }
+    void CenterCameraOn(const Vector3& point, const std::function<void(bool)>& onComplete = {}, bool = false,
+                        bool = true) {
+        GetTransform().SetPosition(point - WayAhead());
+        if (onComplete) onComplete(true);
     }
+
+private:
+    Vector3 WayAhead() const { return GetTransform().Forward() * GetObject().Get<Camera>()->focus(); }
 };
 
 }

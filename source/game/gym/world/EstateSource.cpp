@@ -1,6 +1,7 @@
 #include "game/gym/world/EstateSource.h"
 
 #include "engine/drawing/ModelLibrary.h"
+#include "engine/records/Convert.h"
 #include "engine/templates/TemplateLoader.h"
 #include "game/gym/building/ClubBuilding.h"
 
@@ -10,7 +11,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 /*  Members of a room that are not simply points in it.  */
-constexpr std::string_view roomMembers[] = {"name",     "type",  "at",   "setup", "cellSize", "forbidden_borders",
+constexpr std::string_view roomMembers[] = {"name",     "type",  "at",   "setup", "cellSize", "view", "sign",
                                             "entrance", "parts", "ends", "fixed", "zones",    "slots"};
 
 TemplateTree MakeObject(std::string name, Json::Pairs members = {}) {
@@ -23,15 +24,60 @@ void AddComponent(TemplateTree& object, std::string_view is, Json settings) {
     object.members.Find("components")->Add(std::move(settings));
 }
 
-/*  {"recipe", "at", "yaw", "scale", "paint"}  */
+/*  An object as scenes write it, but for "yaw". Without a name it is called like its zone or its recipe.  */
 TemplateTree MakeThing(const Json& from) {
-    TemplateTree thing = MakeObject(from["recipe"].Text());
+    constexpr std::string_view passedOn[] = {"recipe", "at",   "turn",     "scale",  "paint",
+                                             "tag",    "body", "obstacle", "ground", "components"};
+    TemplateTree thing = MakeObject(from[from.Has("name") ? "name" : from.Has("zone") ? "zone" : "recipe"].Text());
     for (const auto& [name, value] : from.Members())
-        if (name == "yaw")
-            thing.members.Set("turn", value);
-        else if (name == "recipe" || name == "at" || name == "scale" || name == "paint")
-            thing.members.Set(name, value);
+        if (name == "yaw" || std::ranges::count(passedOn, name))
+            thing.members.Set(name == "yaw" ? "turn" : name, value);
+    for (const Json& child : from["children"].Elements()) thing.children.push_back(MakeThing(child));
     return thing;
+}
+
+Json ListOf(const Vector3& point) { return Json::List({point.x, point.y, point.z}); }
+
+void AddSign(TemplateTree& object, const Json& zone, Json at) {
+    AddComponent(object.children.emplace_back(MakeObject("sign", {{"at", std::move(at)}})),
+                 "View.UI.GlobalView.ZoneSignAnchor", Json::Map({{"gameZone", zone}, {"signPrefab", "ZoneSign"}}));
+}
+
+/*  {"name", "from": [x, z], "to": [x, z], "height", "area"}  */
+TemplateTree MakeWalkway(const Json& way) {
+    const Area area{{way["from"][0].Float(), way["from"][1].Float()}, {way["to"][0].Float(), way["to"][1].Float()}};
+    return MakeObject(
+        way["name"].Text(),
+        {{"at", ListOf({area.Middle().x, way["height"].Float(), area.Middle().y})},
+         {"ground", Json::Map({{"size", Json::List({area.Size().x, area.Size().y})}, {"area", way["area"]}})}});
+}
+
+/*  Its part "upper" opens when the camera is on that side, and its part "roof" while the room is active.  */
+void MakeWall(TemplateTree& object, int outwards) {
+    object.members.Set("tag", "RoomWall");
+    AddComponent(object, "View.Actions.AutoHider",
+                 Json::Map({{"directions", Json::List({outwards})}, {"part", "upper"}}));
+}
+
+TemplateTree MakeEntrance(const Json& entrance, float blockMetres) {
+    Rotation rotation{};
+    ReadJson(entrance["rotation"], rotation);
+    const Json& block = entrance["block"];
+    TemplateTree wall = MakeObject(
+        "Entrance", {{"recipe", entrance["recipe"]},
+                     {"at", ListOf(Vector3(block[0].Float() + 0.5f, 0, block[1].Float() + 0.5f) * blockMetres)},
+                     {"turn", 90 * QuarterTurns(rotation)},
+                     {"shade", false}});
+    MakeWall(wall, 180);
+    TemplateTree& sector = wall.children.emplace_back(
+        MakeObject("Segment", {{"at", ListOf({0, 0, blockMetres / 2})}, {"body", entrance["body"]}}));
+    AddComponent(sector, "Rooms.View.PresetWallSector",
+                 Json::Map({{"borderType", "Full"},
+                            {"rotation", entrance["rotation"]},
+                            {"roomBlockX", block[0]},
+                            {"roomBlockY", block[1]},
+                            {"width", entrance["body"]["box"][0]}}));
+    return wall;
 }
 
 /*  What is so large that a shade around its feet would be a stain.  */
@@ -45,7 +91,7 @@ TemplateTree MakeGround(const Json& from) {
 void ShowInStages(TemplateTree& object, size_t first, size_t last, size_t all) {
     Json modes = Json::List();
     for (size_t stage = 0; stage <= all; ++stage)
-        modes.Add(stage >= first && stage <= last ? "AlwaysShowDefaultMaterials" : "AlwaysHide");
+        modes.Add(stage >= first && stage <= last ? "AutoHideDefaultMaterials" : "AlwaysHide");
     AddComponent(object, "Rooms.View.LinearExpandToggle", Json::Map({{"expandLevelsModes", std::move(modes)}}));
 }
 
@@ -57,10 +103,10 @@ void KeepStage(TemplateTree& room, size_t stage) {
     });
 }
 
-void RemoveComponents(TemplateTree& object) {
+void LeaveOnlyLooks(TemplateTree& object) {
     for (TemplateTree& child : object.children) {
-        child.members.Remove("components");
-        RemoveComponents(child);
+        for (const char* const member : {"components", "body", "obstacle", "ground"}) child.members.Remove(member);
+        LeaveOnlyLooks(child);
     }
 }
 
@@ -73,6 +119,10 @@ void AddParts(TemplateTree& room, const Json& from) {
         TemplateTree open = MakeGround(parts[part]), site = open;
         site.name = parts[part]["locked"].Text();
         site.members.Set("recipe", site.name);
+        open.members.Set("ground", "recipe");
+        open.children.push_back(
+            MakeObject("Floor", {{"layer", "WorldFloor"}, {"tag", "RoomFloor"}, {"body", parts[part]["floor"]}}));
+        MakeWall(open, 180);
         ShowInStages(site, 0, part, all);
         ShowInStages(open, part + 1, all, all);
         room.children.push_back(std::move(site));
@@ -80,12 +130,14 @@ void AddParts(TemplateTree& room, const Json& from) {
     }
     const Json& ends = from["ends"];
     if (!ends.Size()) return;
-    ShowInStages(room.children.emplace_back(MakeGround(ends[0])), 1, all, all);
+    MakeWall(room.children.emplace_back(MakeGround(ends[0])), 90);
+    ShowInStages(room.children.back(), 1, all, all);
     for (size_t stage = 1; stage <= all; ++stage) {
         TemplateTree& end = room.children.emplace_back(MakeGround(ends[1]));
         const Json& at = ends[1]["at"];
         end.members.Set(
             "at", Json::List({at[0].Number() * static_cast<double>(stage) / static_cast<double>(all), at[1], at[2]}));
+        MakeWall(end, 90);
         ShowInStages(end, stage, stage, all);
     }
 }
@@ -101,16 +153,43 @@ void EstateSource::operator()(TemplateTree& object) const {
     for (const Json& room : estate_["rooms"].Elements()) rooms.children.push_back(Room(room, settings));
 
     TemplateTree& places = object.children.emplace_back(MakeObject("Places"));
-    for (const Json& place : estate_["places"].Elements()) {
-        TemplateTree& thing =
-            places.children.emplace_back(place["recipe"].Text() == "ground" ? MakeGround(place) : MakeThing(place));
-        if (!place.Has("zone")) continue;
-        thing.name = place["zone"].Text();
-        TemplateTree& sign =
-            thing.children.emplace_back(MakeObject("sign", {{"at", Json::List({0, place["sign"], 0})}}));
-        AddComponent(sign, "View.UI.GlobalView.ZoneSignAnchor", Json::Map({{"gameZone", place["zone"]}}));
-    }
-    if (settings["scenery"].Flag()) RemoveComponents(object);
+    for (const Json& place : estate_["places"].Elements()) places.children.push_back(Place(place));
+
+    TemplateTree& grounds = object.children.emplace_back(MakeObject("Grounds"));
+    for (const Json& way : estate_["grounds"].Elements()) grounds.children.push_back(MakeWalkway(way));
+    if (settings["scenery"].Flag()) LeaveOnlyLooks(object);
+}
+
+TemplateTree EstateSource::Place(const Json& from) const {
+    const std::string& recipe = from["recipe"].Text();
+    TemplateTree place = recipe == "ground" ? MakeGround(from) : MakeThing(from);
+    if (estate_["obstacles"].Has(recipe)) place.members.Set("obstacle", estate_["obstacles"][recipe]);
+    if (from.Has("zone")) AddSign(place, from["zone"], Json::List({0, from["sign"], 0}));
+    for (const ModelPart& part : models_.get().Get(recipe)->parts)
+        if (part.name == "icon_attachment" || part.name == "OverheadPos")
+            place.children.push_back(MakeObject(part.name, {{"at", ListOf(part.at)}}));
+    return place;
+}
+
+/*  The view of the room's kind, and the zone in which the room is active; the city has none.  */
+void EstateSource::AddView(TemplateTree& room, const Json& from) const {
+    const Json& setup = from["setup"];
+    const std::string& mode = setup["roomExpandMode"].Text();
+    Json view = estate_["room_view"];
+    for (const auto& [name, value] : from["view"].Members()) view.Set(name, value);
+    AddComponent(room,
+                 mode == "BlockGrid" ? "Rooms.View.BlockGridRoomView"
+                 : mode == "Linear"  ? "Rooms.View.LinearExpandRoomView"
+                                     : "Rooms.View.FixedSizeRoomView",
+                 std::move(view));
+    if (!from.Has("cellSize")) return;
+
+    const float unit = from["cellSize"].Float() * (mode == "BlockGrid" ? setup["expandStepOrBlockSize"].Float() : 1);
+    const Vector3 size(setup["maxSizeX"].Float() * unit, 0, setup["maxSizeY"].Float() * unit);
+    room.members.Set("body", Json::Map({{"box", ListOf(size + 2 * estate_["activity_margin"].Float())},
+                                        {"at", ListOf(size / 2.0f)},
+                                        {"trigger", true}}));
+    if (from.Has("entrance")) room.children.push_back(MakeEntrance(from["entrance"], unit));
 }
 
 TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
@@ -124,11 +203,16 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
                             {"coordsMapper", Json::Map({{"cellSize", cellSize}})},
                             {"zones", from["zones"]}}));
 
+    if (!settings["scenery"].Flag()) AddView(room, from);
+    if (from.Has("sign")) AddSign(room, from["sign"]["zone"], from["sign"]["at"]);
+
     AddParts(room, from);
     const size_t stages = from["parts"].Size();
-    for (const Json& thing : from["fixed"].Elements())
-        ShowInStages(room.children.emplace_back(MakeThing(thing)), static_cast<size_t>(thing["stage"].Whole()), stages,
-                     stages);
+    for (const Json& thing : from["fixed"].Elements()) {
+        TemplateTree& fixed = room.children.emplace_back(MakeThing(thing));
+        if (models_.get().Get(thing["recipe"].Text())->takesFloor) fixed.members.Set("obstacle", "recipe");
+        ShowInStages(fixed, static_cast<size_t>(thing["stage"].Whole()), stages, stages);
+    }
     const bool isClub = from["type"].Text() == "Club";
     if (isClub && settings.Has("club")) room.children.push_back(ClubBuilding(estate_, from, settings["club"]).Make());
     const Json slots = settings["scenery"].Flag() ? Json::List() : from["slots"];
@@ -140,7 +224,7 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
     }
     for (const auto& [name, point] : from.Members()) {
         if (std::ranges::find(roomMembers, name) != std::end(roomMembers)) continue;
-        room.children.push_back({name, point.IsMap() ? point : Json::Map({{"at", point}}), {}});
+        room.children.emplace_back(MakeThing(point.IsMap() ? point : Json::Map({{"at", point}}))).name = name;
     }
     if (settings.Has("stage")) KeepStage(room, static_cast<size_t>(settings["stage"].Whole()));
     return room;

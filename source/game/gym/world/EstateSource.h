@@ -1,5 +1,5 @@
 /*  The estate (look/world/estate.json) as objects of a scene: "_Rooms" with the rooms, what stands in them from the
-    start or from a stage on, and the points that code looks for; "Places" with all that stands around. Its settings,
+    start or from a stage on, and the points that code looks for; "Places" with all that stands around; "Grounds" on which people walk outside. Its settings,
     which look/scenes/format.md tells, fix a state of it.
 
         EstateSource::AddTo(templates, look, models);  */
@@ -31,6 +31,8 @@ public:
 
 private:
     TemplateTree Room(const Json& room, const Json& settings) const;
+    void AddView(TemplateTree& room, const Json& from) const;
+    TemplateTree Place(const Json& from) const;
     TemplateTree Slot(const Json& slot, float cellSize) const;
 
     Json estate_;

@@ -1,57 +1,46 @@
-#include "game/gym/world/EstateSource.h"
-
-#include "engine/Play.h"
 #include "engine/drawing/ModelInstance.h"
-#include "engine/drawing/ModelLibrary.h"
-#include "engine/objects/Layers.h"
-#include "engine/templates/SceneLoader.h"
-#include "engine/templates/TemplateLoader.h"
-#include "engine/templates/UnknownComponent.h"
+#include "engine/objects/World.h"
 #include "game/gym/rooms/RoomConductor.h"
+#include "game/gym/rooms/view/UnlockToggles.h"
+#include "play/Playthrough.h"
+
+#include <gmock/gmock.h>
 
 namespace Quillfen::Liftora {
 namespace {
+using namespace testing;
 
-class EstateSourceTest : public PlayTest {
+class EstateSourceTest : public Test {
 protected:
-    EstateSourceTest() {
-        Layers::Read(Json::ReadFile("look/layers.json"));
-        models.AddFolder("look/world/recipes");
-        TemplateReader reader;
-        reader.Add("scenes/Gym.json", R"({"world": true, "children": [{"name": "Estate", "source": "Estate"}]})");
-        templates.emplace(std::move(reader));
-        EstateSource::AddTo(*templates, "look", models);
-        World::Current().SetSceneSource(SceneLoader::From(*templates));
-        World::Current().Load("Gym");
-        Frames(10);
-    }
+    EstateSourceTest() { play.Enter(); }
     /*  In which stages of the sport club an object is shown.  */
     static std::string Stages(const SceneObject& object) {
         std::string shown;
-        for (const UnknownComponent* component : object.GetAllBelow<UnknownComponent>())
-            for (const Json& mode : component->Settings()["expandLevelsModes"].Elements())
-                shown += mode.Text() == "AlwaysHide" ? '-' : '+';
+        const Json modes = FindSetting(*object.Get<LinearExpandToggle>(), "expandLevelsModes")->Write();
+        for (const Json& mode : modes.Elements()) {
+            UnlockToggleBase::Mode read{};
+            ReadJson(mode, read);
+            shown += read == UnlockToggleBase::Mode::AlwaysHide ? '-' : '+';
+        }
         return shown;
     }
 
-    ModelLibrary models{Palette(Json::ReadFile("look/palette.json"))};
-    std::optional<TemplateLoader> templates;
+    Playthrough play;
 };
 
 TEST_F(EstateSourceTest, RoomsHoldTheirPiecesAndPoints) {
-    const SceneObject& club = *World::Find("Estate/_Rooms/Club");
+    const SceneObject& club = *World::Find("City/_Rooms/Club");
     const SceneObject& door = *club.Child("door"); // 4 x 1 cells from (13, 0) on, in a wall
     EXPECT_EQ(door.transform.Position(), Vector3(7.5f, 0, 0.25f));
     EXPECT_EQ(door.transform.Yaw(), 180);
     EXPECT_EQ(club.Child("start_treadmill")->transform.Yaw(), 0);
     EXPECT_EQ(club.Get<RoomConductor>()->CountZones(""), 16);
-    EXPECT_EQ(World::Find("SportClub")->Child("home_look")->transform.Position(), Vector3(33.4f, 0, 8.7f));
-    EXPECT_EQ(World::Find("Storage")->Get<ModelInstance>()->recipe(), "storage_house");
-    for (const std::string& line : log.lines) EXPECT_THAT(line, HasSubstr("is known, its data is kept"));
+    EXPECT_EQ(World::Find("City/_Rooms/SportClub")->Child("home_look")->transform.Position(), Vector3(28.4f, 0, 8.7f));
+    EXPECT_EQ(World::Find("City/Places/Storage")->Get<ModelInstance>()->recipe(), "storage_house");
 }
 
 TEST_F(EstateSourceTest, TheSportClubGrowsInStages) {
-    const SceneObject& club = *World::Find("SportClub");
+    const SceneObject& club = *World::Find("City/_Rooms/SportClub");
     std::vector<std::string> parts;
     for (const SceneObject* child : club.Children())
         if (child->Name().starts_with("sport_hall"))

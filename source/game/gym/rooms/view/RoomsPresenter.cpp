@@ -1,0 +1,186 @@
+#include "game/gym/rooms/view/RoomsPresenter.h"
+
+#include "engine/objects/World.h"
+#include "game/core/framework/Debug.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
+#include "game/gym/rooms/Room.h"
+#include "game/gym/rooms/RoomConductor.h"
+#include "game/gym/rooms/RoomSignals.h"
+#include "game/gym/rooms/view/FloorClickedInteractionEvent.h"
+#include "game/gym/rooms/view/RoomGrowth.h"
+#include "game/gym/rooms/view/RoomView.h"
+#include "game/player/profile/IPlayerProfileInteractionProvider.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+constexpr std::pair<RoomType, HUDMode> hudModesOfRooms[] = {{RoomType::Club, HUDMode::Club},
+                                                            {RoomType::SportClub, HUDMode::SportClub},
+                                                            {RoomType::JuiceBar, HUDMode::JuiceBar},
+                                                            {RoomType::JuiceCafe, HUDMode::JuiceCafe}};
+}
+
+void RoomsPresenterBase::OnWake() {
+    binder->Bind<IClubInteractionProvider>().To(*this);
+    const SceneObject* const root = World::Find("_Rooms");
+    if (!root) return Debug::LogError("[Rooms] The scene has no object \"_Rooms\"");
+    for (RoomView* const view : root->GetAllBelow<RoomView>(Among::All)) ListenTo(*views_.emplace_back(view));
+}
+
+void RoomsPresenterBase::ListenTo(RoomView& view) {
+    view.activateRoomRequest.Add(this, &RoomsPresenterBase::OnActivateRoomRequest);
+    view.deactivateRoomRequest.Add(this, &RoomsPresenterBase::OnDeactivateRoomRequest);
+    view.transitionToRoomCheckRequest.Add(this, &RoomsPresenterBase::OnTransitionToRoomCheckRequest);
+    view.floorPointerClickEvent.Add(this, &RoomsPresenterBase::OnFloorPointerClick);
+    view.floorPointerDownEvent.Add(this, [this](PointerData& data, RoomType type) { onFloorPointerDown(data, type); });
+    view.floorPointerUpEvent.Add(this, [this](PointerData& data, RoomType type) { onFloorPointerUp(data, type); });
+    view.onRoomActivatedEvent.Add(this, [this](IRoomView& room) { onRoomActivatedEvent(room); });
+    view.onRoomDeactivatedEvent.Add(this, [this](IRoomView& room) { onRoomDeactivatedEvent(room); });
+}
+
+void RoomsPresenterBase::Subscribe(IRoomManager& manager) {
+    for (const Handle<RoomView>& view : views_) view->Activator().SetActiveState(false);
+    manager.onRoomActivatedEvent.Add(this, &RoomsPresenterBase::OnRoomActivatedEvent);
+    manager.onRoomDeactivatedEvent.Add(this, &RoomsPresenterBase::OnRoomDeactivatedEvent);
+    if (auto* const equipment = Neighbour<IEquipmentInteractionProvider>())
+        equipment->onEquipmentDestroyed.Add(this, [this](int) { UpdateStyle(); });
+}
+
+std::vector<IRoomView*> RoomsPresenterBase::Rooms() const {
+    std::vector<IRoomView*> rooms;
+    for (const Handle<RoomView>& view : views_)
+        if (view) rooms.push_back(view.Get());
+    return rooms;
+}
+
+RoomView* RoomsPresenterBase::FindView(RoomType type) const {
+    for (const Handle<RoomView>& view : views_)
+        if (view && view->GetRoomType() == type) return view.Get();
+    return nullptr;
+}
+
+IRoomView* RoomsPresenterBase::ActiveRoom() const { return activeView_.Get(); }
+IRoomView* RoomsPresenterBase::GetRoomOfType(RoomType type) const { return FindView(type); }
+
+IRoomView* RoomsPresenterBase::GetRoom(std::string_view roomName) const {
+    for (const Handle<RoomView>& view : views_)
+        if (view && view->RoomName() == roomName) return view.Get();
+    return nullptr;
+}
+
+bool RoomsPresenterBase::TransitionToRoomRequest(std::string_view roomName, std::function<void(bool)> onComplete) {
+    IRoomView* const view = GetRoom(roomName);
+    if (view)
+        view->StartTransitionToRoom(std::move(onComplete));
+    else if (onComplete)
+        onComplete(false);
+    return view != nullptr;
+}
+
+std::vector<RoomSetupData> RoomsPresenterBase::RoomsSetupDataInfo() const {
+    std::vector<RoomSetupData> setups;
+    for (const IRoomView* const view : Rooms()) setups.push_back(view->GetRoomConductor().roomSetupData());
+    return setups;
+}
+
+void RoomsPresenterBase::SetSize(const Room& room, bool animate) {
+    RoomView* const view = FindView(room.Type());
+    if (!view) return;
+    view->SetNewSize(room, animate);
+    onRoomResizedEvent(*view);
+}
+
+void RoomsPresenterBase::UpdateStyle() { styleUpdated->Dispatch(); }
+
+bool RoomsPresenterBase::IsNextStageInReach(const Room& room) const {
+    const int needed = room.GetNextExpandLevel();
+    return needed >= 0 && Neighbour<IPlayerProfileInteractionProvider>()->Level() >= needed;
+}
+
+void RoomsPresenterBase::OnActivateRoomRequest(RoomType type) {
+    std::erase(activeRoomCandidates_, type);
+    activeRoomCandidates_.push_back(type);
+    logic->ActivateRoom(type);
+}
+
+void RoomsPresenterBase::OnDeactivateRoomRequest(RoomType type) {
+    std::erase(activeRoomCandidates_, type);
+    logic->DeactivateRoomRequest(type);
+    if (!activeRoomCandidates_.empty()) logic->ActivateRoom(activeRoomCandidates_.back());
+}
+
+void RoomsPresenterBase::OnRoomActivatedEvent(RoomType type) {
+    if (activeView_ && activeView_->GetRoomType() != type)
+        Debug::LogWarning("Trying to activate room while another room is still active (old room: {0}, new room: {1})!",
+                          activeView_->RoomName(), NameOf(type));
+    activeView_ = FindView(type);
+    if (activeView_) activeView_->Activator().SetActiveState(true);
+}
+
+void RoomsPresenterBase::OnRoomDeactivatedEvent(RoomType type) {
+    activeView_ = nullptr;
+    if (const RoomView* const view = FindView(type)) view->Activator().SetActiveState(false);
+}
+
+void RoomsPresenterBase::OnFloorPointerClick(PointerData& data, RoomType type) {
+    const RoomCoordinates cell = FindView(type)->GetRoomConductor().WorldToCell(data.press.point);
+    onFloorPointerClick(data, type);
+    interactionHub->ReceiveEvent(FloorClickedInteractionEvent(type, cell, &data));
+}
+
+// ------------------------------------------------------------------------------------------------- the player's own gym
+
+RoomsPresenterGame::RoomsPresenterGame() = default;
+RoomsPresenterGame::~RoomsPresenterGame() = default;
+
+void RoomsPresenterGame::Subscribe(IRoomManager& manager) {
+    RoomsPresenterBase::Subscribe(manager);
+    growth_ = Make<RoomGrowth>(views_, *Neighbour<IPlayerProfileInteractionProvider>());
+    binder->Inject(*growth_);
+}
+
+void RoomsPresenterGame::OnRoomActivatedEvent(RoomType type) {
+    RoomsPresenterBase::OnRoomActivatedEvent(type);
+    for (const auto& [room, mode] : hudModesOfRooms)
+        if (room == type) GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(mode);
+}
+
+/*  The offer of a block at the edge of the club stays, although it has drawn the camera out of the room.  */
+void RoomsPresenterGame::OnRoomDeactivatedEvent(RoomType type) {
+    RoomsPresenterBase::OnRoomDeactivatedEvent(type);
+    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::None);
+    if (GUIRoot::Windows().GetCurrentType() != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
+}
+
+/*  A room whose builders have finished opens as the player goes there.  */
+bool RoomsPresenterGame::OnTransitionToRoomCheckRequest(RoomType type) {
+    if (logicTutorial->IsAnyBlockingTutorialRunning()) return false;
+    Room& room = logic->Get(type);
+    if (room.ExpandLevel() > 0) return true;
+    if (!IsNextStageInReach(room) || !room.Skippable() || room.TimeLeft() > 0) return false;
+    room.TrySkipAsync().Detach();
+    return true;
+}
+
+// --------------------------------------------------------------------------------------------------------- a friend's gym
+
+void RoomsPresenterDemo::Subscribe(IRoomManager& manager) {
+    RoomsPresenterBase::Subscribe(manager);
+    backButtonClicked->AddOnce(this, &RoomsPresenterDemo::GoHome);
+}
+
+void RoomsPresenterDemo::GoHome() {
+    GUIRoot::Hud().ShowAll(false);
+    restoreLiftora->Dispatch();
+}
+
+bool RoomsPresenterDemo::OnTransitionToRoomCheckRequest(RoomType type) {
+    const Room& room = logic->Get(type);
+    return room.ExpandLevel() > 0 || type != RoomType::SportClub || IsNextStageInReach(room);
+}
+
+}

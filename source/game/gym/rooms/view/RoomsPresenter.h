@@ -1,0 +1,88 @@
+/*  Shows the rooms: it holds their views, tells the logic which one the camera is in, switches them as the logic decides,
+    and passes taps on their floors to the other presenters.  */
+#pragma once
+
+#include "game/core/framework/BasePresenter.h"
+#include "game/gym/rooms/IRoomManager.h"
+
+namespace Quillfen::Liftora {
+
+class InteractionHub;
+class ILogicTutorial;
+class RoomGrowth;
+class RoomView;
+namespace Signals {
+class BackButtonClicked;
+class RestoreLiftora;
+class StyleUpdated;
+}
+
+class RoomsPresenterBase : public BasePresenterOf<IPresentationClub, IRoomManager>,
+                           public IPresentationClub,
+                           public IClubInteractionProvider {
+public:
+    std::vector<IRoomView*> Rooms() const override;
+    IRoomView* ActiveRoom() const override;
+    IRoomView* GetRoom(std::string_view roomName) const override;
+    IRoomView* GetRoomOfType(RoomType type) const override;
+    bool TransitionToRoomRequest(std::string_view roomName, std::function<void(bool)> onComplete = {}) override;
+    void AllowRoomsActivation(bool allow) override { logic->AllowRoomsActivation(allow); }
+
+    std::vector<RoomSetupData> RoomsSetupDataInfo() const override;
+    void SetSize(const Room& room, bool animate) override;
+    void UpdateStyle() override;
+
+    void Subscribe(IRoomManager& manager) override;
+
+protected:
+    virtual void OnRoomActivatedEvent(RoomType type);
+    virtual void OnRoomDeactivatedEvent(RoomType type);
+    /*  Whether the camera may go into that room.  */
+    virtual bool OnTransitionToRoomCheckRequest(RoomType type) = 0;
+    /*  Whether the player's level is enough for the room's next stage.  */
+    bool IsNextStageInReach(const Room& room) const;
+
+    std::vector<Handle<RoomView>> views_;
+
+private:
+    void OnWake() override;
+    void ListenTo(RoomView& view);
+    RoomView* FindView(RoomType type) const;
+    void OnActivateRoomRequest(RoomType type);
+    void OnDeactivateRoomRequest(RoomType type);
+    void OnFloorPointerClick(PointerData& data, RoomType type);
+
+    Inject<Signals::StyleUpdated> styleUpdated{this};
+    Inject<InteractionHub> interactionHub{this};
+    Handle<RoomView> activeView_;
+    std::vector<RoomType> activeRoomCandidates_; /* in whose zones the camera is, the latest last */
+};
+
+class RoomsPresenterGame : public RoomsPresenterBase {
+public:
+    RoomsPresenterGame();
+    ~RoomsPresenterGame() override;
+    void Subscribe(IRoomManager& manager) override;
+
+private:
+    void OnRoomActivatedEvent(RoomType type) override;
+    void OnRoomDeactivatedEvent(RoomType type) override;
+    bool OnTransitionToRoomCheckRequest(RoomType type) override;
+
+    Inject<ILogicTutorial> logicTutorial{this};
+    Owned<RoomGrowth> growth_;
+};
+
+class RoomsPresenterDemo : public RoomsPresenterBase {
+public:
+    void Subscribe(IRoomManager& manager) override;
+
+private:
+    bool OnTransitionToRoomCheckRequest(RoomType type) override;
+    void GoHome();
+
+    Inject<Signals::BackButtonClicked> backButtonClicked{this};
+    Inject<Signals::RestoreLiftora> restoreLiftora{this};
+};
+
+}
