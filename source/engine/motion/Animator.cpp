@@ -40,7 +40,10 @@ void Animator::SetPlan(Shared<const AnimationPlan> plan) {
     Rebind();
 }
 
-void Animator::OnWake() { Rebind(); }
+void Animator::OnWake() {
+    if (!plan_() && !controller_().IsNull()) plan_.Set(AnimationPlan::Read(controller_()));
+    Rebind();
+}
 void Animator::OnEnabled() {
     Acting().push_back(this);
     for (size_t layer = 0; layer < layers_.size(); ++layer)

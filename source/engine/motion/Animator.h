@@ -92,6 +92,7 @@ private:
     void Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment));
 
     Setting<Shared<const AnimationPlan>> plan_{this, "plan"};
+    Setting<Json> controller_{this, "controller"}; /* the plan as a scene writes it, unless code has set one */
     std::vector<float> values_;
     std::vector<Playing> layers_;
     std::vector<std::vector<std::vector<Owned<StateBehaviour>>>> behaviours_; /* of each state of each layer */

@@ -214,7 +214,8 @@ const ObjectBuilder::Part& ObjectBuilder::Follow(std::string_view reference) con
             part = part->parent;
             continue;
         }
-        std::from_chars(step.data(), step.data() + step.size(), child);
+        if (std::from_chars(step.data(), step.data() + step.size(), child).ec != std::errc())
+            throw JsonError(Format("a source must refer to objects by their numbers, not to \"{0}\"", step));
         size_t place = part->begin;
         while (child-- > 0) place = parts_[place].end;
         part = &parts_[place];

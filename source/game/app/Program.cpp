@@ -4,9 +4,12 @@
 #include "engine/files/FolderLock.h"
 #include "engine/files/Folders.h"
 #include "engine/preview/WindowPictures.h"
+#include "engine/records/Convert.h"
 #include "game/app/Application.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
+#include "game/core/saves/format/SavePacker.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/gym/world/EstateSource.h"
 #include "platform/window/Display.h"
 
@@ -20,6 +23,17 @@ constexpr const char* missingDriver =
 [[noreturn]] void FailPicture(const std::string& file) {
     throw FileError(Format("the picture {0} cannot be written; see that its folder is there and is yours", file));
 }
+
+/*  A headless run outruns the device's clock, and the next one must not begin before its save.  */
+void CatchUpWithSave(SteppedTime& time) {
+    const DateTime now = time.Utc();
+    DateTime saved = now;
+    try {
+        if (const std::optional<Bytes> save = ReadBytes(LocalSaveWorker::SaveFullPath()))
+            ReadJson(SavePacker().Unpack(*save)["header"]["saveDate"], saved);
+    } catch (const std::exception&) {} // the game reads it again, and says what is wrong
+    if (saved > now) time.Move((saved - now).Seconds());
+}
 }
 
 void Program::Run() {
@@ -31,8 +45,11 @@ void Program::Run() {
     if (options_.window.empty() && options_.scene.empty()) UseFolder(lock);
 
     Application::Setup setup;
+    const auto stepped = std::make_shared<SteppedTime>();
+    setup.time = stepped;
     if (IsSeen()) setup.time = std::make_shared<DeviceTime>();
     Application application(std::move(setup));
+    if (lock && !IsSeen()) CatchUpWithSave(*stepped);
     if (!options_.language.empty()) ChangeLanguage();
     if (options_.window.empty())
         Play(application);

@@ -110,6 +110,38 @@ void LeaveOnlyLooks(TemplateTree& object) {
     }
 }
 
+/*  Sends a car round the traffic's corners, from its place on the way to one of them. It cuts each corner.  */
+void AddTraffic(TemplateTree& places, TemplateTree car, size_t nextCorner, const Json& traffic) {
+    const Json& corners = traffic["corners"];
+    const auto cornerAt = [&](size_t index) {
+        const Json& corner = corners[index % corners.Size()];
+        return Vector3(corner[0].Float(), 0, corner[1].Float());
+    };
+    TemplateTree route = MakeObject("Route");
+    Json waypoints = Json::List();
+    const auto addWaypoint = [&](Json at, const Vector3& way) { // things show their front towards -z
+        route.children.push_back(
+            MakeObject("Waypoint", {{"at", std::move(at)}, {"turn", std::atan2(-way.x, -way.z) / degree}}));
+        waypoints.Add(traffic["waypoint"]);
+    };
+    const size_t first = nextCorner + corners.Size();
+    addWaypoint(car.members["at"], cornerAt(first) - cornerAt(first - 1));
+    for (size_t corner = first; corner < first + corners.Size(); ++corner)
+        for (const auto [from, cut] : {std::pair(corner - 1, -1.0f), {corner, 1.0f}}) {
+            const Vector3 way = cornerAt(from + 1) - cornerAt(from);
+            const float metres = std::min(traffic["cut"].Float(), glm::length(way) / 3);
+            addWaypoint(ListOf(cornerAt(corner) + glm::normalize(way) * metres * cut), way);
+        }
+    AddComponent(route, "View.WaypointsWalker.WaypointsRouteDefinition",
+                 Json::Map({{"waypointsList", std::move(waypoints)}}));
+    car.members.Set("components", Json::List({traffic["animator"]}));
+    AddComponent(car, "View.WaypointsWalker.WaypointsWalker",
+                 Json::Map({{"routes", Json::List({Format("@../{0}", places.children.size())})},
+                            {"movementSpeeds", traffic["speeds"]}}));
+    places.children.push_back(std::move(route));
+    places.children.push_back(std::move(car));
+}
+
 /*  The parts by which a room grows, each with the site that stands there before, and the two walls at its ends, of
     which the second moves on with each part.  */
 void AddParts(TemplateTree& room, const Json& from) {
@@ -153,7 +185,11 @@ void EstateSource::operator()(TemplateTree& object) const {
     for (const Json& room : estate_["rooms"].Elements()) rooms.children.push_back(Room(room, settings));
 
     TemplateTree& places = object.children.emplace_back(MakeObject("Places"));
-    for (const Json& place : estate_["places"].Elements()) places.children.push_back(Place(place));
+    for (const Json& place : estate_["places"].Elements())
+        if (place.Has("drivesTo"))
+            AddTraffic(places, Place(place), static_cast<size_t>(place["drivesTo"].Whole()), estate_["traffic"]);
+        else
+            places.children.push_back(Place(place));
 
     TemplateTree& grounds = object.children.emplace_back(MakeObject("Grounds"));
     for (const Json& way : estate_["grounds"].Elements()) grounds.children.push_back(MakeWalkway(way));

@@ -24,6 +24,7 @@ LocalDataSave Read(const FilePath& file) {
 }
 
 std::optional<LocalDataSave> TryRead(const FilePath& file) {
+    if (std::error_code error; !exists(file, error) && !error) return std::nullopt; // a first start
     try {
         return Read(file);
     } catch (const FileError& error) { Debug::LogWarning("Got exception: {0}", error.what()); }
