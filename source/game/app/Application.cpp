@@ -8,6 +8,7 @@
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/Features.h"
+#include "game/core/saves/WriteFailureNotice.h"
 #include "game/gym/world/EstateSource.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "game/ui/windows/UnbuiltParts.h"
@@ -22,6 +23,12 @@ FilePath UseData(const FilePath& home) {
         throw FileError("the folders \"content\" and \"look\" are not beside the program; install it anew");
     Resources::SetFolders({found[0], found[1], found[0] / "machines"});
     return found[1];
+}
+
+/*  Null where a scene is shown in place of the game.  */
+template <class Service> const Service* FindService() {
+    const AppRoot* const root = World::FindFirst<AppRoot>();
+    return root ? &root->GetContext()->Get<Service>() : nullptr;
 }
 }
 
@@ -50,10 +57,18 @@ void Application::Start() {
 }
 
 bool Application::IsLoading() const {
-    const AppRoot* const root = World::FindFirst<AppRoot>();
-    if (!root) return false;
-    Context& app = *root->GetContext();
-    return app.Get<GymTransitions>().IsUnderway() && !app.Get<IModalConfirmWindow>().IsShown();
+    const auto* const transitions = FindService<GymTransitions>();
+    return transitions && transitions->IsUnderway();
+}
+
+bool Application::IsMessageUp() const {
+    const auto* const messageBox = FindService<IModalConfirmWindow>();
+    return messageBox && messageBox->IsShown();
+}
+
+bool Application::HasSavingFailed() const {
+    const auto* const notice = FindService<WriteFailureNotice>();
+    return notice && notice->HasFailed();
 }
 
 void Application::Show(std::string_view scene) {

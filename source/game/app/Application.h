@@ -36,8 +36,12 @@ public:
     /*  In place of that: a scene by itself, to look at it.  */
     void Show(std::string_view scene);
 
-    /*  The loading screen is at work: no gym can be played yet, and no message waits for the player.  */
+    /*  No gym can be played yet.  */
     bool IsLoading() const;
+    /*  The program's own message box waits for the player.  */
+    bool IsMessageUp() const;
+    /*  A save of this run could not be written.  */
+    bool HasSavingFailed() const;
     People& GetPeople() const { return *people_; }
     const Addons& GetAddons() const { return addons_; }
 

@@ -20,6 +20,9 @@ constexpr const char* missingDriver =
     "no graphics driver for OpenGL ES 3 was found. Install that of your graphics card, or the packages libegl1, "
     "libgles2 and libgl1-mesa-dri, which draw without one. \"--headless\" needs none";
 
+/*  In seconds. Under a mere notice the loading goes on; one that takes longer waits for an answer.  */
+constexpr double longestLoadUnderNotice = 5;
+
 [[noreturn]] void FailPicture(const std::string& file) {
     throw FileError(Format("the picture {0} cannot be written; see that its folder is there and is yours", file));
 }
@@ -103,9 +106,12 @@ void Program::Play(Application& application) const {
         application.Show(options_.scene);
 
     const Clock& clock = Clock::Current();
+    const auto isHeldUp = [&] { return application.IsLoading() && application.IsMessageUp(); };
+    double lastFree = 0;
     const auto isTimeUp = [&] {
         if (options_.seconds != 0.0) return options_.seconds && clock.GameTime() >= *options_.seconds;
-        return !application.IsLoading();
+        if (!isHeldUp()) lastFree = clock.GameTime();
+        return !application.IsLoading() || clock.GameTime() - lastFree > longestLoadUnderNotice;
     };
     const auto runFrame = [&] {
         if (display) display->Take();
@@ -114,10 +120,15 @@ void Program::Play(Application& application) const {
     };
     while (!engine.IsLeaving() && !isTimeUp()) runFrame();
     const bool isPictureMissing = !options_.picture.empty() && !display->Save(options_.picture);
+    const bool isUnanswered = isHeldUp();
     engine.Quit();
     while (engine.IsRunning()) runFrame();
     Log::Info("[Start] {0} frames in {1:F1} s of game time", clock.Frame(), clock.GameTime());
     if (isPictureMissing) FailPicture(options_.picture);
+    if (display) return; // the screen has told him
+    if (isUnanswered) throw std::runtime_error("the start waits for an answer to its message. Open the game in a window");
+    if (application.HasSavingFailed())
+        throw FileError(Format("a save could not be written in {0}. See that there is room", Folders::Persistent().string()));
 }
 
 void Program::DrawWindow(const FilePath& home) const {

@@ -1,3 +1,4 @@
+#include "engine/files/Files.h"
 #include "engine/files/FolderLock.h"
 #include "engine/files/TestFolder.h"
 #include "game/Common.h"
@@ -27,6 +28,8 @@ Ending RunProgram(const FilePath& folder, std::string_view options) {
 TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
     const TestFolder folder;
     const FolderLock otherCopy(folder / "open");
+    std::filesystem::create_directories(folder / "full/savegame.dat.tmp/obstacle");
+    WriteSafely(folder / "damaged/savegame.dat", Bytes(48));
     const struct {
         const char* options;
         int status;
@@ -35,6 +38,8 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
         {"--for 0", 0, "no display, so the game runs headless"},
         {"--for 0 --folder open", 1, "already open"},
         {"--headless --folder /dev/null/saves", 1, "nothing can be written in /dev/null/saves"},
+        {"--for 0 --folder full", 1, "a save could not be written"},
+        {"--for 0 --folder damaged", 1, "waits for an answer"},
         {"--lang xx", 2, "one of en, de, es, ru, ar"},
         {"--window ConfirmWnd --size 64x64 --picture /dev/null/x.png", 1, "/dev/null/x.png cannot be written"},
     };
@@ -43,6 +48,11 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
         EXPECT_EQ(ending.status, status) << options;
         EXPECT_THAT(ending.said, testing::HasSubstr(says));
     }
+
+    WriteSafely(folder / "saves/savegame.dat", Bytes(48)); // the good one becomes the backup
+    const Ending restored = RunProgram(folder.Path(), "--for 0");
+    EXPECT_EQ(restored.status, 0) << "a notice does not hold the start up";
+    EXPECT_THAT(restored.said, testing::HasSubstr("All startup flow completed"));
 }
 
 }

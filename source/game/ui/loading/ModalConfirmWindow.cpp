@@ -1,5 +1,7 @@
 #include "game/ui/loading/ModalConfirmWindow.h"
 
+#include "engine/Log.h"
+
 namespace Quillfen::Liftora {
 
 void ModalConfirmWindow::OnWake() {
@@ -8,6 +10,7 @@ void ModalConfirmWindow::OnWake() {
 }
 
 void ModalConfirmWindow::Queue(ModalConfirmQueueItem message) {
+    Log::Info("[Message] {0}: {1}", message.header, message.text);
     queue_.push_back(std::move(message));
     ShowFirst();
 }
