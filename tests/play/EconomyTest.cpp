@@ -89,6 +89,24 @@ TEST_F(EconomyTest, WhatWasPromisedIsPaidOnceAfterACrash) {
     EXPECT_THAT(play.errors, testing::IsEmpty());
 }
 
+TEST_F(EconomyTest, APromiseThatCannotBePaidStaysInTheSaveAndCostsNothing) {
+    const Json unpayable = Json::Parse(R"({
+        "unknown": {"$type": "Quillfen.Liftora.Rewards.Data.Types.ResourcesRewardData, Liftora", "Amount": 2, "TypeId": "New_01"},
+        "negative": {"$type": "Quillfen.Liftora.Rewards.Data.Types.CurrencyRewardData, Liftora",
+                     "Currency": {"$type": "Quillfen.Liftora.Currencies.Coins, Liftora.Currencies", "Amount": -500}}})");
+    Json promises = unpayable;
+    promises.Set("good", Json::Parse(R"({"$type": "Quillfen.Liftora.Rewards.Data.Types.CurrencyRewardData, Liftora",
+        "Currency": {"$type": "Quillfen.Liftora.Currencies.Coins, Liftora.Currencies", "Amount": 70}})"));
+    Json save = Playthrough::SaveOf({});
+    save.Set("Rewarder", Json::Map({{"DelayRewards", promises}}));
+    save.Set("Wallet", Json::Parse(R"({"accounts": [{"currency": "Coins", "amount": -5}]})"));
+    play.PutSave(save);
+    play.Enter();
+    play.Restart();
+    EXPECT_EQ(CoinsOf(play), 70);
+    EXPECT_EQ(play.DeviceSave()["Rewarder"]["DelayRewards"], unpayable);
+}
+
 TEST_F(EconomyTest, ALevelsRewardIsPaidPlainOrMultipliedButNeverBoth) {
     play.Enter();
     const DataTables& tables = DataTables::Instance();

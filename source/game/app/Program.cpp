@@ -126,9 +126,11 @@ void Program::Play(Application& application) const {
     Log::Info("[Start] {0} frames in {1:F1} s of game time", clock.Frame(), clock.GameTime());
     if (isPictureMissing) FailPicture(options_.picture);
     if (display) return; // the screen has told him
-    if (isUnanswered) throw std::runtime_error("the start waits for an answer to its message. Open the game in a window");
+    if (isUnanswered)
+        throw std::runtime_error("the start waits for an answer to its message. Open the game in a window");
     if (application.HasSavingFailed())
-        throw FileError(Format("a save could not be written in {0}. See that there is room", Folders::Persistent().string()));
+        throw FileError(
+            Format("a save could not be written in {0}. See that there is room", Folders::Persistent().string()));
 }
 
 void Program::DrawWindow(const FilePath& home) const {

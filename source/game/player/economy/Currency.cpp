@@ -56,6 +56,7 @@ Currency CurrencyFactory::Create(CurrencyType type, int amount) {
 void Currency::AsJson::Read(const Json& from, Currency& into, Reading& reading) {
     into = {TypeOfSaved(from["$type"].Text()), 0};
     reading.Member(from, "Amount", into.amount);
+    if (into.amount < 0) Unexpected(from["Amount"], "an amount that is not negative");
 }
 Json Currency::AsJson::Write(const Currency& value, Writing&) {
     std::string type = std::string(savedNames).append(NameOf(value.type)).append(savedModule);

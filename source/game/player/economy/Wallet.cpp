@@ -49,8 +49,10 @@ WalletSaveModel Wallet::Serialize() {
 }
 
 bool Wallet::Deserialize(WalletSaveModel save) {
-    for (const Account& account : save.accounts)
+    for (Account& account : save.accounts) {
+        account.amount = std::max(account.amount, 0); // with a debt not even what is free could be bought
         if (account.currency != CurrencyType::None) accounts_.Set(account.currency, account);
+    }
     return true;
 }
 
