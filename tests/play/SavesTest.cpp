@@ -110,6 +110,27 @@ TEST_F(SavesTest, AFullDiskIsToldOnceAndCostsNothingIfRoomIsMade) {
     EXPECT_TRUE(play.Gym().Get<ILogicPlayerProfile>().AlreadyShowAds());
 }
 
+TEST_F(SavesTest, APurchaseThatCouldNotBeSavedIsTakenBackForGood) {
+    Playthrough play;
+    play.Enter();
+    auto& profile = play.Gym().Get<ILogicPlayerProfile>();
+    const auto buy = [&] {
+        profile.SetWasFBConnected(true); // stands for the goods, and asks for no save by itself
+        return profile.PurchaseInAppTransactionAsync({}, [&] { profile.SetWasFBConnected(false); }).Result();
+    };
+    const auto isOnDisk = [&] { return play.DeviceSave()["PlayerProfile"]["data"]["wasConnectToFacebook"] == Json(true); };
+    const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
+    play.Wait(1);
+    std::filesystem::create_directories(obstacle / "full");
+    EXPECT_FALSE(buy());
+    std::filesystem::remove_all(obstacle);
+    play.Wait(6);
+    EXPECT_FALSE(isOnDisk());
+
+    EXPECT_TRUE(buy());
+    EXPECT_TRUE(isOnDisk());
+}
+
 TEST_F(SavesTest, TheDemoFriendsGymLastsAsOnesOwn) {
     Playthrough play;
     const Json demo = Json::ReadFile("content/Saves/savegame_demo.json");

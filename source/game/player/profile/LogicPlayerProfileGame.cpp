@@ -244,9 +244,11 @@ Task<bool> LogicPlayerProfileGame::PurchaseInAppTransactionAsync(Handle<InAppIte
     const auto transaction = std::make_shared<Transaction>();
     inAppTransactionSuccessful->Dispatch(item);
     transactionalSaveRequested->Dispatch(transaction);
-    const bool isSaved = co_await transaction->Wait();
-    if (!isSaved) rollback();
-    co_return isSaved;
+    if (co_await transaction->Wait()) co_return true;
+    rollback();
+    // The save that failed is tried again later, so one without the purchase must take its place.
+    ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
+    co_return false;
 }
 
 }
