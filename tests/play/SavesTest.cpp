@@ -118,7 +118,9 @@ TEST_F(SavesTest, APurchaseThatCouldNotBeSavedIsTakenBackForGood) {
         profile.SetWasFBConnected(true); // stands for the goods, and asks for no save by itself
         return profile.PurchaseInAppTransactionAsync({}, [&] { profile.SetWasFBConnected(false); }).Result();
     };
-    const auto isOnDisk = [&] { return play.DeviceSave()["PlayerProfile"]["data"]["wasConnectToFacebook"] == Json(true); };
+    const auto isOnDisk = [&] {
+        return play.DeviceSave()["PlayerProfile"]["data"]["wasConnectToFacebook"] == Json(true);
+    };
     const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
     play.Wait(1);
     std::filesystem::create_directories(obstacle / "full");
