@@ -10,6 +10,7 @@ int main(int count, char** words) {
     using namespace Quillfen::Liftora;
     engine::Engine::QuitOnEndSignals();
     engine::Facts::Current().product = "Liftora";
+    engine::Facts::Current().company = "Quillfen";
     engine::Facts::Current().version = GAME_VERSION;
     try {
         const Options options = Options::Read(std::vector<std::string>(words + 1, words + count));

@@ -47,7 +47,7 @@ Names ClickThrough(Playthrough& play) {
     for (play.Wait(0.1); starts == 0 && seen.size() < 10; play.Wait(0.1)) {
         const WindowType open = GUIRoot::Instance()->GetCurrentType();
         seen.emplace_back(ShortName(open.Name()));
-        play.Tap("idOk");
+        play.Tap(open == WindowTypes::RateUs() ? "RateUs/BtnClose" : "idOk");
         if (open == WindowTypes::SpecialOffersWt()) play.Gym().Get<OffersWindowClosed>().Dispatch();
     }
     starts = 0;
@@ -83,8 +83,10 @@ TEST(InTheGymTest, ANewLevelBringsItsWindowsOneAfterTheOther) {
         PlayerProfileData player;
         bool inTutorial, hasOffers;
         Names windows;
+        bool isInAStore = true;
     } cases[] = {
         {{.level = 18}, false, false, {"LevelUp"}},
+        {{.level = 19}, false, false, {"LevelUp"}, false},
         {{.level = 19}, false, true, {"LevelUp", "RateUs", "SpecialOffersWt"}},
         {{.level = 19}, true, false, {"LevelUp"}},
         {{.level = 19, .alreadyRateUs = true}, false, true, {"LevelUp", "SpecialOffersWt"}},
@@ -93,6 +95,8 @@ TEST(InTheGymTest, ANewLevelBringsItsWindowsOneAfterTheOther) {
         Playthrough play;
         play.PutSave(Playthrough::SaveOf(each.player));
         play.InGym(BindOffersAndTutorials);
+        if (each.isInAStore)
+            play.Install("content/Settings/ServiceSettings.json", R"({"StoreUrl": "https://store.example"})");
         play.Enter();
         ASSERT_EQ(DataTables::Instance().balanceData.startLevels.showRateUs, 19);
         ClickThrough(play);
@@ -184,6 +188,7 @@ TEST(InTheGymTest, AGuestOrAPersonaIsSelectedNeverBoth) {
 
 TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
     Playthrough play;
+    play.Install("content/Settings/AppSettingsData.json", R"({"SupportEmail": "help@gym.example"})");
     play.Enter();
     play.App().Get<LocallySavedData>().SetProfileId("p7");
     bool wasHandedOver = false;
@@ -191,6 +196,8 @@ TEST(InTheGymTest, WhatLeavesTheGameSaysWhatItShould) {
     EXPECT_EQ(play.Logged("?subject=Two%20stars%3B%20Profile%20ID%3A%20p7%3B%20v." + Facts::Current().version +
                           "&body=a%20%26%20b"),
               1);
+    play.WaitToRead("Links.FailedMessage"); // there is no mail program here
+    play.Tap("idOk");
     EXPECT_TRUE(wasHandedOver);
 
     play.Gym().Get<SendLevelUpAnalytics>().Dispatch(2);

@@ -14,6 +14,7 @@
 #include "game/core/saves/SaveFiles.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/services/analytics/AnalyticsManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/window/Display.h"
 
@@ -30,6 +31,23 @@ struct Changes : IAddonInstaller {
     }
     void InstallSharedComponents(Context& context) override {
         if (gym) gym(context);
+    }
+};
+
+/*  Also writes the events into the log, in the game's own words.  */
+struct LoggingAnalytics : AnalyticsManager {
+    static void Write(std::string_view name, const GameEventParams& parameters) {
+        std::string listed;
+        for (const GameEventParam& each : parameters) listed += Format(", {0} = {1}", each.name, each.value.Write());
+        Log::Info("[Analytics] {0}{1}", name, listed);
+    }
+    void GameEvent(std::string_view name, const GameEventParams& parameters) override {
+        Write(name, parameters);
+        AnalyticsManager::GameEvent(name, parameters);
+    }
+    void ProgressionEvent(int newLevel, bool isFraud, const GameEventParams& parameters) override {
+        Write(Format("Level {0}", newLevel), parameters);
+        AnalyticsManager::ProgressionEvent(newLevel, isFraud, parameters);
     }
 };
 
@@ -63,6 +81,7 @@ Playthrough::Playthrough()
     }))
     , time_(std::make_shared<SteppedTime>(today)) {
     Folders::Use(folder.Path());
+    InApp([](Context& app) { app.Bind<IAnalytics>().To<LoggingAnalytics>().Shared(); });
     const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
     SetLanguage(language ? language : "en");
     if (size && size == std::string_view("phone"))

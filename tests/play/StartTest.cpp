@@ -13,7 +13,7 @@
 #include "game/features/tutorials/ITutorialsProvider.h"
 #include "game/features/tutorials/TutorialsStandIns.h"
 #include "game/gym/persons/ILogicPersonManager.h"
-#include "game/services/legal/IUserLegal.h"
+#include "game/services/legal/UserLegal.h"
 #include "game/services/server/Messaging.h"
 #include "game/services/server/Session.h"
 #include "game/services/social/SocialStandIns.h"
@@ -59,7 +59,6 @@ TEST(StartTest, ANewPlayerWithoutANetworkGetsHisGymAndLeavesIt) {
     EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), 1);
     EXPECT_GT(play.App().Get<CareerConfig>().general.levelToStart, 0) << "the tables of add-ons are filled, too";
     EXPECT_EQ(play.Logged("[Analytics] Total Loading Duration, Duration = 0, Level = 1"), 1);
-    EXPECT_EQ(play.Logged("tcf_startup_consent, tcfConsentAdMob = null"), 1);
 
     play.Gym().Get<Signals::QuitFromApp>().Dispatch(false);
     play.WaitForEnd();
@@ -213,7 +212,7 @@ TEST(StartTest, SocialNetworksSignInWithConsentOnly) {
         std::vector<Handle<SocialNetwork>> GetAll() const override { return {&again, &beside, &first}; }
         mutable Network again, beside, first;
     };
-    struct Consent : LogicComponent, IUserLegal {
+    struct Consent : UserLegal {
         bool HasGivenConsentToProcessPersonalData() const override { return true; }
     };
     for (const bool consents : {false, true}) {

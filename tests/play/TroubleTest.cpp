@@ -7,11 +7,12 @@
 #include "game/gym/persons/PersonsStandIns.h"
 #include "game/gym/rooms/LogicRoomManager.h"
 #include "game/gym/rooms/Room.h"
+#include "game/services/ads/HouseAds.h"
 #include "game/services/server/ServerStandIns.h"
 #include "game/services/server/Session.h"
 #include "game/services/social/SocialStandIns.h"
 #include "platform/PlatformStandIns.h"
-#include "platform/analytics/LoggedAnalytics.h"
+#include "platform/analytics/JournalServices.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 #include "platform/time/DeviceTrustedTime.h"
 #include "play/Services.h"
@@ -30,17 +31,18 @@ void FailOnce() {
 }
 
 struct SilentAds : HouseAds {
-    Task<> Initialize() override { return After(never); }
+    Task<> Initialize(std::string, std::string) override { return After(never); }
 };
 struct BrokenAds : HouseAds {
-    Task<> Initialize() override { throw std::runtime_error("oh no"); }
+    Task<> Initialize(std::string, std::string) override { throw std::runtime_error("oh no"); }
     std::optional<bool> GetTcfConsent(int) const override { throw std::runtime_error("oh no"); }
 };
-struct SilentAnalytics : LoggedAnalytics {
-    Task<> Initialize() override { return After(never); }
+struct SilentAnalytics : JournalAnalytics {
+    Task<DependencyStatus> CheckDependencies() override { return checked.GetTask(); }
+    Completion<DependencyStatus> checked;
 };
-struct BrokenAnalytics : LoggedAnalytics {
-    void LogEvent(std::string_view, const GameEventParams&) override { throw std::runtime_error("oh no"); }
+struct BrokenAnalytics : JournalAnalytics {
+    void LogEvent(std::string, GameEventParams) override { throw std::runtime_error("oh no"); }
 };
 struct SilentStore : LocalStore {
     void Init() override {}
@@ -147,7 +149,7 @@ const Trouble troubles[] = {
     {"AnIdentityThatCannotBeWritten", [](Playthrough& play) { create_directories(play.folder / "localdata.dat.tmp/in the way"); }, 1, {}, End::Plays,
      "writing the device's identity"},
     {"BothSavesDamaged", Saves("no save", "none either"), 1,
-     {{"StartupErrorSaveParsinfError", "idSupport"}, {"StartupErrorSaveParsinfError", "idQuitGame"}}, End::Quits, "?subject=Save%20parsing%20error"},
+     {{"StartupErrorSaveParsinfError", "idSupport"}, {"idTitleReport", "idSubmit"}, {"UserReport.KeptHeader", "idOk"}, {"StartupErrorSaveParsinfError", "idQuitGame"}}, End::Quits},
     {"ASaveOfANewerGame", Saves(Playthrough::SaveOf({}), Playthrough::SaveOf({}, Playthrough::today, 29)), 1,
      {{"StartupErrorOldClient", "UpdateGameButton"}}, End::Quits, "[Store]"},
 

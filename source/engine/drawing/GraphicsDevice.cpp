@@ -195,6 +195,13 @@ void DrawnPicture::Finish(bool withSmallerCopies) {
     if (sharpWhenAslant) gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
 }
 
+void DrawnPicture::Write(const Image& image) {
+    gl.BindTexture(GL_TEXTURE_2D, texture_);
+    for (int y = 0; y < height_; ++y) // the device's rows begin at the bottom
+        gl.TexSubImage2D(GL_TEXTURE_2D, 0, 0, height_ - 1 - y, width_, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                         &image.pixels[size_t(y) * size_t(width_)]);
+}
+
 Image DrawnPicture::Read() const {
     Image image(width_, height_);
     gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);

@@ -57,6 +57,8 @@ public:
     void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
     Image Read() const;
+    /*  Fills the texture with an image of the same size, in place of drawing.  */
+    void Write(const Image& image);
 
 private:
     int width_, height_;

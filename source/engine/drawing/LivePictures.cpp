@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ModelInstance.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/StillPicture.h"
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/drawing/people/Portrait.h"
 
@@ -22,6 +23,7 @@ SceneObject* SceneObjectOf(Object& object) {
 }
 
 uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int height) {
+    if (const auto* const still = dynamic_cast<StillPicture*>(&shown)) return TextureOf(icon, still->image);
     const SceneObject* const object = SceneObjectOf(shown);
     const bool isSet = object && object->GetBelow<Camera>(Among::All);
     Humanoid* const person = object && !isSet ? object->GetBelow<Humanoid>(Among::All) : nullptr;
@@ -40,6 +42,16 @@ uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int
     else
         DrawSet(*object, *picture->drawn);
     return picture->drawn->Texture();
+}
+
+uint32_t LivePictures::TextureOf(const Icon& icon, const Image& image) {
+    if (image.pixels.empty()) return 0;
+    auto picture = std::ranges::find(pictures_, &icon, [](const Picture& each) { return each.icon.Get(); });
+    if (picture != pictures_.end()) return picture->drawn->Texture();
+
+    auto drawn = std::make_unique<DrawnPicture>(image.width, image.height);
+    drawn->Write(image);
+    return pictures_.emplace_back(const_cast<Icon*>(&icon), icon.icon(), nullptr, std::move(drawn)).drawn->Texture();
 }
 
 void LivePictures::Refresh() {

@@ -16,7 +16,7 @@ public:
     explicit LivePictures(Renderer& renderer)
         : renderer_(renderer) {}
 
-    /*  Of a set, or of a person by any part of their object. 0 for what is neither.  */
+    /*  Of a set, a StillPicture, or a person by any part of their object. 0 for anything else.  */
     uint32_t TextureOf(const Icon& icon, Object& shown, int width, int height);
     /*  Before the interface is drawn: forgets what is no longer shown, and lets portraits move on.  */
     void Refresh();
@@ -28,6 +28,7 @@ private:
         Handle<Humanoid> person;
         std::unique_ptr<DrawnPicture> drawn;
     };
+    uint32_t TextureOf(const Icon& icon, const Image& image);
     void DrawPortrait(Picture& picture);
     void DrawSet(const SceneObject& set, DrawnPicture& into);
 

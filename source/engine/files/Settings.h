@@ -11,11 +11,20 @@
 
 namespace engine {
 
+/*  A file in this folder goes before the shipped one of its name. Set it before the resource folders.  */
+inline FilePath preferredSettingsFolder;
+
+inline Shared<Json> LoadSettingsDocument(const std::string& path) {
+    const FilePath preferred = preferredSettingsFolder / (std::string(NameIn(path)) + ".json");
+    if (preferredSettingsFolder.empty() || !exists(preferred)) return Resources::Load<Json>(path);
+    return std::make_shared<Json>(Json::ReadFile(preferred));
+}
+
 template <class T> std::optional<T> ReadSettings() {
     const std::string_view type = TypeName<T>();
     const std::string path = "Settings/" + std::string(type.substr(type.rfind(':') + 1));
     try {
-        const auto file = Resources::Load<Json>(path);
+        const auto file = LoadSettingsDocument(path);
         if (!file) throw FileError("there is no such document");
         T read;
         ReadJson(*file, read);

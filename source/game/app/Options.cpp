@@ -18,6 +18,7 @@ const char* const Options::help = R"(play [options]
   --scene NAME       shows a scene of look/scenes in place of the game, "LargeGym"
   --size WxH         size of the window or picture in pixels, 1280x720
   --folder DIR       where saves and preferences lie
+  --settings DIR     takes settings files from there first, "ServiceSettings.json"
   --help             this page
 )";
 
@@ -64,6 +65,8 @@ Options Options::Read(std::span<const std::string> words) {
             ReadSize(value(), options);
         else if (word == "--folder")
             options.folder = value();
+        else if (word == "--settings")
+            options.settings = value();
         else if (word == "--picture")
             options.picture = value();
         else if (word == "--window")

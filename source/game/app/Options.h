@@ -18,6 +18,7 @@ struct Options {
     bool isHeadless = false;
     std::optional<double> seconds; /* of game time; then it ends */
     std::string folder;            /* for saves and preferences */
+    std::string settings;          /* folder whose settings files go before the shipped ones */
     std::string picture;           /* file into which the last frame goes */
     std::string window;            /* template to draw in place of the game */
     std::string scene;             /* to show in place of the game */

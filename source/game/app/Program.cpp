@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/files/FolderLock.h"
 #include "engine/files/Folders.h"
+#include "engine/files/Settings.h"
 #include "engine/preview/WindowPictures.h"
 #include "engine/records/Convert.h"
 #include "game/app/Application.h"
@@ -46,6 +47,10 @@ void Program::Run() {
     }
     std::optional<FolderLock> lock;
     if (options_.window.empty() && options_.scene.empty()) UseFolder(lock);
+
+    if (!options_.settings.empty() && !std::filesystem::is_directory(options_.settings))
+        throw OptionError(Format("--settings takes a folder, and there is none called \"{0}\"", options_.settings));
+    preferredSettingsFolder = options_.settings;
 
     Application::Setup setup;
     const auto stepped = std::make_shared<SteppedTime>();

@@ -7,6 +7,7 @@
 
 namespace Quillfen::Liftora {
 
+class IModalConfirmWindow;
 class LocallySavedData;
 
 class QuitCommand : public Command {
@@ -15,10 +16,14 @@ class QuitCommand : public Command {
     void Execute() override;
 };
 
-class ContactSupportCommand : public Command {
+/*  Opens a mail to support; in a build without an address for that, the form for a problem report.  */
+class ContactSupportCommand : public AsyncCommand {
     Payload<SupportRequest> supportRequest{this};
     Inject<LocallySavedData> locallySavedData{this};
-    void Execute() override;
+    Inject<IModalConfirmWindow> messages{this};
+    Task<> ExecuteAsync() override;
+    Task<> WriteMail(std::string address);
+    Task<> WriteReport();
 };
 
 class SetGameObjectActiveStateByTagCommand : public Command {

@@ -17,6 +17,9 @@ public:
     virtual void Init() = 0;
     /*  That is over, well or not.  */
     virtual bool CompletedInit() const = 0;
+    /*  Delivers again what the player has bought for good, where the store keeps that for him.  */
+    virtual bool CanRestorePurchases() const = 0;
+    virtual void RestorePurchases() = 0;
 
     Event<bool> initializeComplete; /* true: it sells */
 };
@@ -33,8 +36,10 @@ class IStoreOpener {
 public:
     virtual ~IStoreOpener() = default;
 
-    /*  The page on which the player gets a newer version of the game.  */
-    virtual void OpenStore() = 0;
+    /*  The page on which the player rates the game or gets a newer version. Empty if this build has none.  */
+    virtual std::string StoreUrl() const = 0;
+    /*  False if that page could not be opened.  */
+    virtual bool OpenStore() = 0;
 };
 
 }

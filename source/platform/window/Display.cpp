@@ -23,8 +23,13 @@ constexpr int iconSide = 128;
 Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::path& look, ModelLibrary& models,
                  People& people, InterfaceLook& style)
     : device_(std::move(device))
-    , renderer_(std::make_unique<Renderer>(look, models, people, style)) {}
-Display::~Display() = default;
+    , renderer_(std::make_unique<Renderer>(look, models, people, style)) {
+    current_ = this;
+}
+
+Display::~Display() {
+    if (current_ == this) current_ = nullptr;
+}
 
 std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,
                                            People& people, InterfaceLook& style, int width, int height) {
@@ -77,14 +82,16 @@ void Display::Show() {
     std::this_thread::sleep_until(nextFrame_);
 }
 
-bool Display::Save(const std::filesystem::path& file) {
+Image Display::Capture() {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
     const size_t usual = std::exchange(renderer_->interface->newPictures, SIZE_MAX);
     renderer_->Draw(picture.Target());
     renderer_->interface->newPictures = usual;
     picture.Finish();
-    return picture.Read().Write(file);
+    return picture.Read();
 }
+
+bool Display::Save(const std::filesystem::path& file) { return Capture().Write(file); }
 
 }

@@ -39,11 +39,14 @@ public:
                                               engine::People& people, engine::InterfaceLook& style, int width,
                                               int height);
     ~Display();
+    /*  None while nothing is drawn.  */
+    static Display* Current() { return current_; }
 
     void Take();
     /*  And waits until the next of sixty frames a second is due; thirty where the picture is simple.  */
     void Show();
-    /*  What the screen shows now, as a PNG file.  */
+    /*  What the screen shows now; in memory, and as a PNG file.  */
+    engine::Image Capture();
     bool Save(const std::filesystem::path& file);
 
 private:
@@ -51,6 +54,7 @@ private:
             engine::ModelLibrary& models, engine::People& people, engine::InterfaceLook& style);
     void DressWindow(const engine::Json& rules, int width, int height);
 
+    static inline Display* current_ = nullptr;
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::unique_ptr<engine::SoundDevice> sound_;

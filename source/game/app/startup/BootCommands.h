@@ -7,6 +7,7 @@
 #include "platform/ads/IAdsMediation.h"
 #include "platform/analytics/IAnalyticsService.h"
 #include "platform/store/IIapStore.h"
+#include "platform/system/ResettableDeviceId.h"
 
 namespace Quillfen::Liftora {
 
@@ -15,12 +16,6 @@ class ConfigTypeFiller;
 class IConfigurableProvider;
 class ISplash;
 class LoadingTrouble;
-
-/*  What outside services know this installation by.  */
-class ResettableDeviceId : public Object {
-public:
-    std::string value;
-};
 
 class WaitFrameCommand : public AsyncCommand {
     Task<> ExecuteAsync() override { co_await NextFrame(); }

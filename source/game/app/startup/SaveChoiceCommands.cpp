@@ -121,8 +121,13 @@ Task<> ProcessSavesCommand::OfferSupport() {
     performingLoadingStep->Dispatch(LoadingStep::Error);
     while (co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
                                                                       Loc::Get("StartupErrorSaveParsinfError"), true,
-                                                                      Loc::Get("idSupport"), Loc::Get("idQuitGame")))
-        contactSupportRequest->Dispatch(SupportRequest::SaveLoadingFailed());
+                                                                      Loc::Get("idSupport"), Loc::Get("idQuitGame"))) {
+        Completion<> written;
+        SupportRequest request = SupportRequest::SaveLoadingFailed();
+        request.action = [written]() mutable { written.TryComplete(); };
+        contactSupportRequest->Dispatch(request);
+        co_await written.GetTask(); // else this message would cover the form
+    }
     quitFromApp->Dispatch(true);
 }
 

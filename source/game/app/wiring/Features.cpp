@@ -61,6 +61,7 @@ extern const Feature dailyBonusFeature;
 extern const Feature levelUpFeature;
 extern const Feature friendsFeature;
 extern const Feature newsFeature;
+extern const Feature settingsFeature;
 extern const Feature tutorialsFeature;
 extern const Feature wiringFeature;
 extern const Feature startupFeature;
@@ -132,6 +133,7 @@ const Feature* const features[] = {
     &levelUpFeature,
     &friendsFeature,
     &newsFeature,
+    &settingsFeature,
     &tutorialsFeature,
     // app
     &wiringFeature,

@@ -152,6 +152,7 @@ void GameModeContext::Configure() {
 
     reporting_ = &Get<IUserReporting>();
     saveProviderBefore_ = std::exchange(reporting_->saveProvider, [this] {
+        if (!Get<Game>().HasStarted()) return saveProviderBefore_(); // the file, which may be what does not load
         const std::string text = Get<ISaveParser>().ToJson(Get<ISaver>().CreateSave().Result().value()).Write();
         return Bytes(text.begin(), text.end());
     });

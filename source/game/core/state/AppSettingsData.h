@@ -9,7 +9,7 @@
 namespace Quillfen::Liftora {
 
 struct AppSettingsData {
-    std::string supportEmail;
+    std::string supportEmail, website;
     std::string facebookId, instagramId;
     std::string facebookPrefix, instagramPrefix; /* the web addresses that the ids follow */
     std::string leaderboardId;                   /* of the fit points, at the platform's games service */
@@ -21,6 +21,7 @@ struct AppSettingsData {
 
     static void Describe(RecordType& record) {
         record.Field("SupportEmail", &AppSettingsData::supportEmail);
+        record.Field("Website", &AppSettingsData::website);
         record.Field("FacebookId", &AppSettingsData::facebookId);
         record.Field("InstagramId", &AppSettingsData::instagramId);
         record.Field("FacebookPrefix", &AppSettingsData::facebookPrefix);

@@ -33,7 +33,7 @@ struct SupportRequest {
     std::string topic, message;
     bool includeProfileId = true;
     bool includeApplicationVersion = true;
-    std::function<void()> action = {}; /* when the message has been handed over */
+    std::function<void()> action = {}; /* when the message has been handed over, or the player has given up */
 
     static SupportRequest SaveLoadingFailed() {
         return {"Save parsing error", "My game stopped at loading stage, please help me as soon as possible"};

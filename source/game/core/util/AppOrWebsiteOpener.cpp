@@ -14,8 +14,6 @@ AppOrWebsiteOpener AppOrWebsiteOpener::Instagram(std::string id) {
     return {SettingsOf<AppSettingsData>().instagramPrefix, std::move(id)};
 }
 
-bool AppOrWebsiteOpener::OpenWebsite() const {
-    return !webSitePrefix.empty() && !idToOpen.empty() && OpenLink(webSitePrefix + idToOpen);
-}
+bool AppOrWebsiteOpener::OpenWebsite() const { return Exists() && OpenLink(Address()); }
 
 }

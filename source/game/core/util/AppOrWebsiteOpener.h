@@ -17,6 +17,8 @@ struct AppOrWebsiteOpener {
     static AppOrWebsiteOpener Facebook(std::string id);
     static AppOrWebsiteOpener Instagram(std::string id);
 
+    bool Exists() const { return !webSitePrefix.empty() && !idToOpen.empty(); }
+    std::string Address() const { return webSitePrefix + idToOpen; }
     /*  Tells whether the browser has got it.  */
     bool OpenWebsite() const;
 };

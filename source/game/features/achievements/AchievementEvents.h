@@ -8,6 +8,7 @@ namespace Quillfen::Liftora {
 
 /*  How many; bought ones do not count.  */
 class EarnCoins : public StaticEvent<EarnCoins, int> {};
+class CompleteDailyActivity : public StaticEvent<CompleteDailyActivity> {};
 class GetDailyBonus : public StaticEvent<GetDailyBonus> {};
 class TrainVisitor : public StaticEvent<TrainVisitor> {};
 class WatchAd : public StaticEvent<WatchAd> {};

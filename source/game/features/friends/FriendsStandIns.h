@@ -9,6 +9,7 @@ namespace Quillfen::Liftora {
 class NetworkFriendsManager : public Object, public IFriendsManager {
 public:
     void Initialize() override {}
+    int TotalFollowers() const override { return -1; }
 };
 
 }

@@ -23,7 +23,7 @@ Task<> ShowLevelUpWindowCommand::ExecuteAsync() {
 
 Task<> TryShowRateUsWindowCommand::ExecuteAsync() {
     const bool isDue = playerProfile->Level() >= DataTables::Instance().balanceData.startLevels.showRateUs &&
-                       !playerProfile->AlreadyRateUs();
+                       !playerProfile->AlreadyRateUs() && !storeOpener->StoreUrl().empty();
     if (isDue && game->HasStarted() && !logicTutorial->IsAnyBlockingTutorialRunning())
         co_await Show(WindowTypes::RateUs());
 }

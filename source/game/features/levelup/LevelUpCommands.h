@@ -7,6 +7,7 @@
 #include "game/shop/offers/OfferSignals.h"
 #include "game/ui/windows/WindowCommand.h"
 #include "platform/analytics/IAnalytics.h"
+#include "platform/store/IIapStore.h"
 
 namespace Quillfen::Liftora {
 
@@ -34,6 +35,7 @@ class ShowLevelUpWindowCommand : public WindowCommand {
 class TryShowRateUsWindowCommand : public WindowCommand {
     Inject<ILogicPlayerProfile> playerProfile{this};
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<IStoreOpener> storeOpener{this};
     Inject<Game> game{this};
     Task<> ExecuteAsync() override;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/core/framework/BasePresenter.h"
+#include "game/features/tutorials/ITutorialStateProvider.h"
 #include "game/features/tutorials/ITutorialsProvider.h"
 
 #include <string>
@@ -21,9 +22,11 @@ class IScenarioRunner {};
 class ScenarioRunner : public Object, public IScenarioRunner {};
 class CutScenesDirector : public Object {};
 class TutorialSharedState : public Object {};
-class ITutorialStateProvider {};
 class ITutorialRunningProvider {};
-class TutorialStateProvider : public Object, public ITutorialStateProvider, public ITutorialRunningProvider {};
+class TutorialStateProvider : public Object, public ITutorialStateProvider, public ITutorialRunningProvider {
+public:
+    bool IsAnyBlockingTutorialRunning() const override { return false; }
+};
 class PresentationTutorial : public BasePresenter {};
 
 }

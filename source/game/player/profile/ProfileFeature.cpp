@@ -1,5 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/core/saves/SaveInjector.h"
+#include "game/player/profile/EconomyEventsRouters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/LogicPlayerProfileGame.h"
 #include "game/player/profile/PresentationPlayerProfile.h"
@@ -20,6 +21,7 @@ void RegisterClasses() {
 void BindApp(Context& app) { app.Bind<SendLevelUpAnalytics>().Shared(); }
 
 void BindGym(Context& gym, GameMode mode) {
+    gym.BindEach<SpendingEventsRouter, LootboxEventsRouter>();
     gym.BindEach<LevelUpSignal, UserSpentSomething, UserGainedSomething>();
     if (mode == GameMode::MainGame) {
         gym.Bind<IPlayerProfileManager, ILogicPlayerProfile>().To<LogicPlayerProfileGame>();

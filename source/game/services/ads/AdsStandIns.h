@@ -1,11 +1,11 @@
-/*  Stand-ins, see docs/stand-ins.md.  */
+/*  Stand-in, see docs/stand-ins.md.  */
 #pragma once
 
-#include "game/core/framework/BasePresenter.h"
+#include "engine/objects/Object.h"
+#include "game/Common.h"
 
 namespace Quillfen::Liftora {
 
 class OfferWallRewarder : public Object {};
-class PresentationAdvertisements : public BasePresenter {};
 
 }

@@ -1,21 +1,60 @@
-/*  Stand-in, see docs/stand-ins.md.  */
+/*  What the features of a gym call for a rewarded video. It adds the level from which videos are offered, lets a ticket
+    take the place of one, and reports them. It also asks for an interstitial at five moments of play.
+
+        if (ads->IsRewardedVideoAvailable(placement, noLimits))
+            ads->ShowRewardedVideo([self = Handle(this)](bool earned) { if (earned && self) self->Pay(); }, placement);  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "game/core/framework/LogicComponent.h"
+#include "game/services/ads/IAdsInteractionProvider.h"
 
 #include <functional>
 #include <string>
 
+namespace platform {
+class IAnalytics;
+}
+
 namespace Quillfen::Liftora {
 
-class LogicAdvertisements : public Object {
+class Game;
+class IPlayerProfileManager;
+class IWallet;
+struct Cost;
+struct PlacementConfig;
+namespace Signals {
+class AchievementClaimed;
+class WindowOpened;
+}
+
+class LogicAdvertisements : public LogicComponentOf<IAdsInteractionProvider, LogicAdvertisements> {
 public:
-    virtual bool IsRewardedVideoAvailable(const std::string& /*placement*/, bool /*noLimits*/) const { return false; }
-    /*  False if it could not start. Else the callback says whether it was watched to its end.  */
-    virtual bool ShowRewardedVideo(std::function<void(bool)> /*callback*/, const std::string& /*placement*/) {
-        return false;
-    }
+    virtual bool IsRewardedVideoAvailable(const std::string& placement, bool noLimits) const;
+    /*  False if it could not start. Else the callback says once whether the reward is earned: inside the call if the
+        player has a ticket, which is then spent.  */
+    virtual bool ShowRewardedVideo(std::function<void(bool)> callback, const std::string& placement);
+    [[nodiscard]] bool SpendSkipIt(const std::string& placement);
+    void ConfirmRewardedAd(const Cost& reward);
+
+    bool CanShowInterstitials() const;
+    bool IsInterstitialAvailable(const std::string& placement) const;
+    bool RequestShowInterstitial(const std::string& placement, bool useHardCooldownTimer);
+
+    void OnGameStarted(const GameStartedData&) override;
+
+private:
+    void Start() override;
+    void OfferBreak(const PlacementConfig& placement, bool useHardCooldownTimer = false);
+    /*  The player's own, also in a friend's gym.  */
+    int PlayerLevel() const;
+    void SendAdEvent(std::string_view name, const std::string& placement, double eCpm);
+
+    Inject<IAnalytics> analytics{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<IWallet> wallet{this};
+    Inject<Game> game{this};
+    Inject<Signals::AchievementClaimed> achievementClaimed{this};
+    Inject<Signals::WindowOpened> windowOpened{this};
 };
 
 }

@@ -3,7 +3,7 @@
 
 #include "engine/container/Command.h"
 #include "game/Common.h"
-#include "platform/PlatformStandIns.h"
+#include "game/services/analytics/AndroidPerformanceTunerWrapper.h"
 
 namespace Quillfen::Liftora {
 
@@ -16,10 +16,13 @@ template <void (AndroidPerformanceTunerWrapper::*record)()> class RecordingComma
     Inject<AndroidPerformanceTunerWrapper> wrapper{this};
     void Execute() override { std::invoke(record, *wrapper); }
 };
+using StartAptLoadFromAppStartRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingFromAppStart>;
 using StartAptCompleteReloadRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StartCompleteReload>;
 using StartAptLoadFromBackgroundRecording =
     RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingFromBackground>;
 using StartAptLoadFriendRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingFriend>;
+using StartAptLoadLiftoraAfterFriendRecording =
+    RecordingCommand<&AndroidPerformanceTunerWrapper::StartLoadingLiftoraAfterFriend>;
 using StopAptRecording = RecordingCommand<&AndroidPerformanceTunerWrapper::StopCurrentLoadingOp>;
 
 }

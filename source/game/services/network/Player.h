@@ -7,9 +7,13 @@
 
 namespace Quillfen::Liftora {
 
+enum class PlayerType { Stranger, Friend, Followee };
+
 class Player {
 public:
     std::string profileId;
+    int level = 0;
+    PlayerType type = PlayerType::Stranger;
 };
 
 }

@@ -24,6 +24,8 @@ public:
     virtual Task<BootResponse> BootAsync(float connectTimeout, float timeout) = 0;
     /*  For administrators: the client id behind a profile. None if the server does not tell.  */
     virtual Task<std::optional<std::string>> GetCidAsync(std::string profileId, std::string adminKey) = 0;
+    /*  Has the server forget the player's name and picture.  */
+    virtual Task<GenericNetworkStatus> RevokePrivateDataCollectingConsent() = 0;
 
     bool offline = false; /* the player has chosen to go on without it */
 };

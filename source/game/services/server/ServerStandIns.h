@@ -10,6 +10,7 @@ class ServerApi : public Object, public IServerApi {
 public:
     Task<BootResponse> BootAsync(float, float) override { co_return BootResponse(); }
     Task<std::optional<std::string>> GetCidAsync(std::string, std::string) override { co_return std::nullopt; }
+    Task<GenericNetworkStatus> RevokePrivateDataCollectingConsent() override { co_return GenericNetworkStatus::OK; }
 };
 
 }

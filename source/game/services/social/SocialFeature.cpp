@@ -9,6 +9,10 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace Signals;
 
+void RegisterClasses() {
+    Register<SocialNetworkIndicator>("Quillfen.Liftora.View.UI.Components.SocialNetworkIndicator");
+}
+
 void BindApp(Context& app) {
     app.Bind<ISocialManager>().To<SocialManager>().Shared();
     app.BindEachShared<AvatarLoader, SocialNetworkStateChanged, SocialFriendsUpdated>();
@@ -17,6 +21,6 @@ void BindApp(Context& app) {
 void BindGym(Context& gym, GameMode) { gym.Bind<FacebookBonusListener>(); }
 }
 
-extern const Feature socialFeature{.bindApp = BindApp, .bindGym = BindGym};
+extern const Feature socialFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
 
 }

@@ -1,7 +1,8 @@
 /*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Setting.h"
 #include "game/services/social/ISocialManager.h"
 
 #include <vector>
@@ -22,5 +23,9 @@ private:
 };
 
 class AvatarLoader : public Object {};
+
+class SocialNetworkIndicator : public Component {
+    Setting<std::string> socialNetworkType{this, "socialNetworkType"};
+};
 
 }

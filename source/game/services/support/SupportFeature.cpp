@@ -1,17 +1,30 @@
 #include "game/core/framework/Feature.h"
-#include "platform/PlatformStandIns.h"
-#include "platform/reports/IUserReporting.h"
-#include "platform/store/IIapStore.h"
+#include "game/services/support/RateUsWindow.h"
+#include "game/services/support/UserReportWindow.h"
+#include "game/services/support/UserReporting.h"
+#include "platform/reports/ReportFolder.h"
+#include "platform/system/Permissions.h"
+#include "platform/system/Platform.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
+void RegisterClasses() {
+    Register<RateUsViewModel>("Quillfen.Liftora.View.UI.Windows.RateUsViewModel");
+    Register<RateUsWindow>("Quillfen.Liftora.View.UI.Windows.RateUsWindow");
+    Register<UserReportWindow>("Quillfen.Liftora.View.UI.Windows.UserReport.UserReportWindow");
+    Register<UserReportWindowViewModel>("Quillfen.Liftora.View.UI.Windows.UserReport.UserReportWindowViewModel");
+}
+
 void BindApp(Context& app) {
-    app.Bind<Platform, IStoreOpener, ISocialNetworksProvider, IOfferWallKeyProvider>().Shared();
+    app.Bind<Platform, IStoreOpener, IAdsKeysProvider, IOfferWallKeyProvider>().To<DesktopPlatform>().Shared();
+    app.Bind<ISystemPermissions>().To<DesktopPermissions>().Shared();
+    app.Bind<AndroidPermissionsRequester>().Shared();
+    app.Bind<IReportService>().To<ReportFolder>().Shared();
     app.Bind<IUserReporting>().To<UserReporting>().Shared();
 }
 }
 
-extern const Feature supportFeature{.bindApp = BindApp};
+extern const Feature supportFeature{.registerClasses = RegisterClasses, .bindApp = BindApp};
 
 }

@@ -7,6 +7,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/services/support/UserReportWindowOptions.h"
 #include "game/ui/loading/SplashScreenView.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -77,7 +78,9 @@ void SplashWithTips::LogStep(LoadingStep step) {
 void SplashWithTips::ShowUserReport() {
     auto options = std::make_shared<UserReportWindowOptions>();
     options->AdditionalInformation = "\nLoading";
-    windowWithOptionsRequest->Dispatch(WindowTypes::UserReportWindowType(), std::move(options));
+    // The gym's interface does not hear the signals of the program's context.
+    if (const Handle<GUIRoot> root = GUIRoot::Instance())
+        root->ShowWindowWithOptions(WindowTypes::UserReportWindowType(), std::move(options));
 }
 
 }

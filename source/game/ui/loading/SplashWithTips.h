@@ -5,7 +5,6 @@
 #include "engine/container/Inject.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/ui/loading/ISplash.h"
-#include "game/ui/windows/WindowSignals.h"
 
 #include <optional>
 
@@ -29,7 +28,6 @@ private:
     void ShowUserReport();
 
     Inject<Signals::PerformingLoadingStep> performingLoadingStep{this};
-    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
     Handle<SplashScreenView> view_;
     std::optional<double> connectingAt_, launchingAt_; /* real seconds, of the last loading */
 };

@@ -14,8 +14,9 @@
 namespace Quillfen::Liftora {
 
 namespace {
-bool OfferBackKeyToTakers() {
+bool OfferBackKeyToTakers(IBackKeyTaker::Rank lastRank) {
     std::vector<IBackKeyTaker*> takers = World::FindAll<IBackKeyTaker>();
+    std::erase_if(takers, [lastRank](const IBackKeyTaker* taker) { return taker->BackKeyRank() > lastRank; });
     std::ranges::stable_sort(takers, {}, &IBackKeyTaker::BackKeyRank);
     return std::ranges::any_of(takers, &IBackKeyTaker::OnBackKey);
 }
@@ -36,7 +37,7 @@ void CancelButtonHandler::OnCancelButtonPressed() {
     UIBaseView* const window = windows.TopWindow();
     const bool coversPanels =
         window && (window->isModal() || window->GetObject().IsBelow(*GUIRoot::Instance()->popupsParent()));
-    if (!coversPanels && OfferBackKeyToTakers()) return;
+    if (OfferBackKeyToTakers(coversPanels ? IBackKeyTaker::Rank::WholeScreen : IBackKeyTaker::Rank::Panel)) return;
     if (window) {
         if (window->enableProcessButtonHandles) window->OnCancelPressed();
     } else if (game->IsInMainMode()) {

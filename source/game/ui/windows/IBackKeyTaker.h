@@ -8,8 +8,8 @@ namespace Quillfen::Liftora {
 
 class IBackKeyTaker {
 public:
-    /*  In the order in which they are asked.  */
-    enum class Rank { Placement, Panel };
+    /*  In the order in which they are asked. What fills the whole screen is asked even before the windows.  */
+    enum class Rank { WholeScreen, Placement, Panel };
 
     virtual ~IBackKeyTaker() = default;
     virtual Rank BackKeyRank() const { return Rank::Panel; }

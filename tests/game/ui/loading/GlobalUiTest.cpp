@@ -19,7 +19,7 @@ using testing::StartsWith;
 class GlobalUiTest : public WindowsPlayTest {
 protected:
     GlobalUiTest() {
-        context.BindEach<Signals::PerformingLoadingStep, Signals::WindowWithOptionsRequest>();
+        context.Bind<Signals::PerformingLoadingStep>();
         context.Bind<ISplash>().To<SplashWithTips>();
         context.Bind<IModalConfirmWindow>().To<OverlayConfirmWindow>();
         context.Bind<IConflictView>().To<OverlayConflictView>();

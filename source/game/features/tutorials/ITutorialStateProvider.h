@@ -1,0 +1,14 @@
+/*  The tutorials as the services that outlive a gym see them.  */
+#pragma once
+
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class ITutorialStateProvider {
+public:
+    virtual ~ITutorialStateProvider() = default;
+    virtual bool IsAnyBlockingTutorialRunning() const = 0;
+};
+
+}

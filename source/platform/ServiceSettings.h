@@ -1,0 +1,32 @@
+/*  The addresses and keys of outside services: SettingsOf<ServiceSettings>(). All ship empty, and a service without its
+    address is off. Keys are never logged.  */
+#pragma once
+
+#include "engine/records/RecordType.h"
+#include "platform/Common.h"
+
+#include <string>
+
+namespace platform {
+
+struct ServiceSettings {
+    std::string storeUrl; /* the game's page in a store */
+    std::string packageId;
+    std::string attributionDeveloperKey;
+    std::string adsGameId, adsMediationAppKey, adsSdkKey, interstitialAdUnitId, rewardedAdUnitId;
+    std::string offerWallKey;
+
+    static void Describe(RecordType& record) {
+        record.Field("StoreUrl", &ServiceSettings::storeUrl);
+        record.Field("PackageId", &ServiceSettings::packageId);
+        record.Field("AttributionDeveloperKey", &ServiceSettings::attributionDeveloperKey);
+        record.Field("AdsGameId", &ServiceSettings::adsGameId);
+        record.Field("AdsMediationAppKey", &ServiceSettings::adsMediationAppKey);
+        record.Field("AdsSdkKey", &ServiceSettings::adsSdkKey);
+        record.Field("InterstitialAdUnitId", &ServiceSettings::interstitialAdUnitId);
+        record.Field("RewardedAdUnitId", &ServiceSettings::rewardedAdUnitId);
+        record.Field("OfferWallKey", &ServiceSettings::offerWallKey);
+    }
+};
+
+}

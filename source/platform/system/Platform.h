@@ -1,0 +1,38 @@
+/*  What differs between the systems that the game is built for: its page in a store, and the keys of the ad services.  */
+#pragma once
+
+#include "engine/files/Files.h"
+#include "platform/store/IIapStore.h"
+
+namespace platform {
+
+class IAdsKeysProvider {
+public:
+    virtual ~IAdsKeysProvider() = default;
+    virtual std::string GameId() const = 0;
+    virtual std::string MediationAppKey() const = 0;
+};
+
+class IOfferWallKeyProvider {
+public:
+    virtual ~IOfferWallKeyProvider() = default;
+    virtual std::string OfferWallKey() const = 0;
+};
+
+class Platform : public Object, public IStoreOpener, public IAdsKeysProvider, public IOfferWallKeyProvider {
+public:
+    bool OpenStore() override;
+    /*  Keeps a file out of the system's own backups, where the system makes any.  */
+    virtual void MarkFileAsNonBackUpable(const FilePath&) {}
+};
+
+/*  Takes all its values from the ServiceSettings.  */
+class DesktopPlatform : public Platform {
+public:
+    std::string StoreUrl() const override;
+    std::string GameId() const override;
+    std::string MediationAppKey() const override;
+    std::string OfferWallKey() const override;
+};
+
+}
