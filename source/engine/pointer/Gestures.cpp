@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
+#include "engine/time/Clock.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,6 +17,7 @@ namespace {
 constexpr float threshold = 8, usualDots = 160; /* pixels, at so many dots an inch */
 constexpr float tapTime = 0.3f, longTapTime = 0.5f;
 constexpr float pinchOfNotch = 60;   /* pixels */
+constexpr float wheelEaseRate = 16;  /* per second */
 constexpr float twistOfPixel = 0.3f; /* degrees */
 }
 
@@ -96,11 +98,20 @@ void Gestures::Pinch(Gesture gesture, float change) {
     if (change > 0) Tell(pinchOut, Gesture::Kind::PinchOut, gesture);
 }
 
+/*  A wheel turns in notches. Its pinch is spread over the next frames, so that a zoom glides.  */
+float Gestures::TakeWheelStep(float notches) {
+    wheelPinchLeft_ += notches * pinchOfNotch;
+    const float share = 1 - std::exp(-wheelEaseRate * Clock::Current().UnscaledFrameTime());
+    const float step = std::abs(wheelPinchLeft_) < 1 ? wheelPinchLeft_ : wheelPinchLeft_ * share;
+    wheelPinchLeft_ -= step;
+    return step;
+}
+
 void Gestures::UseMouse() {
     const PointerInput& input = PointerInput::Current();
     Gesture gesture{.touchCount = 2};
     gesture.start = gesture.position = input.Position();
-    Pinch(gesture, input.Wheel() * pinchOfNotch);
+    Pinch(gesture, TakeWheelStep(input.Wheel()));
     if (!input.IsHeld(MouseButton::Right)) return;
     gesture.twist = input.MouseMovement().x * twistOfPixel;
     if (gesture.twist != 0) Tell(twist, Gesture::Kind::Twist, gesture);

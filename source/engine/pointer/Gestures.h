@@ -72,9 +72,11 @@ private:
     void Lift(const Finger& finger, const Trace& trace, const Gesture& gesture);
     void CompareTwo(const Finger& first, const Finger& second);
     void UseMouse();
+    float TakeWheelStep(float notches);
     void Pinch(Gesture gesture, float change);
 
     std::vector<Trace> traces_;
+    float wheelPinchLeft_ = 0; /* pixels */
     bool isDragging_ = false;
 };
 

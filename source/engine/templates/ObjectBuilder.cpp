@@ -59,6 +59,7 @@ void ObjectBuilder::Make(Part& part) {
     SceneObject& object = *part.object;
     object.SetActive(tree.members["active"].Flag(true));
     if (parent) object.layer = parent->layer;
+    if (!part.isOfWorld && object.layer == 0) object.layer = std::max(Layers::Find("Interface"), 0);
     if (const Json* const layer = tree.members.Find("layer")) {
         const int number = Layers::Find(layer->Text());
         if (number < 0) Fault(part, "no layer " + layer->Write());

@@ -85,6 +85,7 @@ TEST_F(GesturesTest, TheMouseHasAWheelAndARightButton) {
     EXPECT_THAT(After(1), ElementsAre("PinchIn0/2"));
     EXPECT_GT(last.pinch, 0);
     EXPECT_EQ(last.position, Vector2(50, 50));
+    EXPECT_THAT(After(30), Not(IsEmpty())); // a notch glides out
     input.PressMouse(MouseButton::Right);
     input.MoveMouse({40, 50});
     EXPECT_THAT(After(2), ElementsAre("Twist0/2"));

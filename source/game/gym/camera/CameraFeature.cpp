@@ -1,11 +1,15 @@
 #include "game/core/framework/Feature.h"
-#include "game/gym/camera/CameraController.h"
-#include "game/gym/camera/GlobalViewData.h"
+#include "game/gym/camera/DragController.h"
+#include "game/gym/camera/GlobalViewSwitcher.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
-void RegisterClasses() { Register<CameraController>("Quillfen.Liftora.View.CameraController"); }
+void RegisterClasses() {
+    Register<CameraController>("Quillfen.Liftora.View.CameraHelpers.CameraController");
+    Register<DragController>("Quillfen.Liftora.View.Inputs.DragController");
+    Register<GlobalViewSwitcher>("Quillfen.Liftora.View.CameraHelpers.GlobalViewSwitcher");
+}
 
 void BindGym(Context& gym, GameMode) { gym.Bind<GlobalViewData>(); }
 }

@@ -1,5 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/ui/input/InteractionHub.h"
+#include "game/ui/input/PointerEventsRouter.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/input/TapBlocker.h"
 #include "game/ui/input/TouchSignals.h"
@@ -9,7 +10,11 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace Signals;
 
-void RegisterClasses() { Register<TapBlocker>("Quillfen.Liftora.View.UI.TapBlocker"); }
+void RegisterClasses() {
+    Register<DragEventRouter>("Quillfen.Liftora.View.EventHelpers.DragEventRouter");
+    Register<PointerEventsRouter>("Quillfen.Liftora.View.EventHelpers.PointerEventsRouter");
+    Register<TapBlocker>("Quillfen.Liftora.View.UI.TapBlocker");
+}
 
 void BindApp(Context& app) { app.BindEachShared<UserTouchedScreen, UserTappedOnScreen>(); }
 

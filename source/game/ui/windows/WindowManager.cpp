@@ -3,6 +3,7 @@
 #include "engine/objects/World.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/UnbuiltWindow.h"
@@ -249,6 +250,11 @@ void WindowManager::SetBackdrop(const UIBaseView* view) {
         if (isTutorial || !view) hud_->SetModalModeTutorial(isTutorial);
     }
     SetOverheadUIOn(!view || !view->hideOverhead());
+    if (const Handle camera = IGameCamera::Instance()) {
+        camera->states.windowOpened =
+            !IsAmong<NoWindow, VisitorQuests, BuyWithResources, GymCustomize, SportsmansList>(type);
+        if (!view) camera->UnstashIfStashed();
+    }
 }
 
 void WindowManager::SetOverheadUIOn(bool on) {
