@@ -2,6 +2,7 @@
 #include "engine/interface/widgets/Text.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/saves/storage/LocallySavedData.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -118,6 +119,8 @@ TEST_F(SettingsTest, AReportThatFailsCanBeSentAgainAndHeIsToldWhereItLies) {
     EXPECT_EQ(report["Fields"]["Category"].Text(), Loc::Get("UserReport.CategoryBug"));
     EXPECT_THAT(report["Fields"]["Description"].Text(), StartsWith("The door jams[\nProfileId: "));
     EXPECT_THAT(ReadText(folder / "Save.txt").value(), HasSubstr("PlayerProfile"));
+    for (const char* const file : {"report.json", "Save.txt"})
+        EXPECT_THAT(ReadText(folder / file).value(), Not(HasSubstr(play.App().Get<LocallySavedData>().ClientId())));
 
     play.Tap("idOk");
     remove_all(reports);
@@ -131,8 +134,9 @@ TEST_F(SettingsTest, AReportThatFailsCanBeSentAgainAndHeIsToldWhereItLies) {
 TEST_F(SettingsTest, ConsentIsAskedUntilItIsGivenAndStaysWithdrawn) {
     play.Enter();
     const Task<bool> first = Legal().PerformStartupCheck();
-    play.WaitToRead("TermsOfUseWindow.Accept");
-    play.PressBack();
+    play.Wait(0.5);
+    play.PressBack(); // there is no way round it
+    play.Wait(0.5);
     play.Picture("terms");
     play.Tap("TermsOfUseWindow.Accept");
     play.Tap("Age/Switch");
