@@ -6,7 +6,7 @@
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
-#include "game/gym/persons/PersonsStandIns.h"
+#include "game/gym/persons/LogicPersonManagerGame.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/offers/OfferSignals.h"

@@ -4,7 +4,7 @@
 #include "game/core/saves/Saver.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
-#include "game/gym/persons/PersonsStandIns.h"
+#include "game/gym/persons/LogicPersonManagerGame.h"
 #include "game/gym/rooms/LogicRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/services/ads/HouseAds.h"

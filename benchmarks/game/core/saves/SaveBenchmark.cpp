@@ -1,49 +1,16 @@
-#include "engine/LogLines.h"
-#include "engine/files/Folders.h"
-#include "engine/files/TestFolder.h"
+#include "RichSavedGame.h"
 #include "engine/records/Bson.h"
 #include "engine/records/Lz4.h"
-#include "game/app/Application.h"
-#include "game/app/wiring/AppRoot.h"
-#include "game/app/wiring/GameModeRoot.h"
 #include "game/core/saves/SaveFiles.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/Saver.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
-#include "game/core/state/Game.h"
 
 #include <benchmark/benchmark.h>
 
 namespace Quillfen::Liftora {
 
 namespace {
-
-/*  The running game, with the richest save that we ship as the player's own.  */
-class RichSavedGame {
-public:
-    RichSavedGame() {
-        Folders::Use(folder_.Path());
-        WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(Json::ReadFile("content/Saves/savegame_demo.json")));
-        application_.emplace(Application::Setup{}).Start();
-        const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
-        while (!game.HasStarted()) application_->engine.RunFrame();
-    }
-    ~RichSavedGame() {
-        application_.reset();
-        Folders::Forget();
-        Resources::SetFolders({});
-    }
-
-    static Context& Gym() { return *World::FindFirst<GameModeRoot>()->GetContext(); }
-    static Json Document() {
-        return Gym().Get<ISaveParser>().ToJson(Gym().Get<ISaver>().CreateSave().Result().value());
-    }
-
-private:
-    LogLines log_;
-    TestFolder folder_;
-    std::optional<Application> application_;
-};
 
 void SaveBuiltAndPacked(benchmark::State& state) {
     const RichSavedGame game;

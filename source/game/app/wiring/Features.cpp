@@ -52,6 +52,7 @@ extern const Feature iapFeature;
 extern const Feature offersFeature;
 extern const Feature questsFeature;
 extern const Feature visitorsFeature;
+extern const Feature visitorViewsFeature;
 extern const Feature trainersFeature;
 extern const Feature juiceBarFeature;
 extern const Feature sportFeature;
@@ -124,6 +125,7 @@ const Feature* const features[] = {
     // features
     &questsFeature,
     &visitorsFeature,
+    &visitorViewsFeature,
     &trainersFeature,
     &juiceBarFeature,
     &sportFeature,

@@ -14,13 +14,13 @@
 namespace Quillfen::Liftora {
 
 namespace {
-template <class... Installers> Addons List() { return {std::make_shared<Installers>()...}; }
+template <class... Installers> Addons ListOf() { return {std::make_shared<Installers>()...}; }
 }
 
 Addons ShippedAddons() {
-    return List<PersonsInstaller, WheelOfFortuneInstaller, CareerInstaller, TrainerInstaller, ConnectionCheckInstaller,
-                GrowthFundInstaller, NotificationsWrapperInstaller, ProteinBankOfferInstaller,
-                InteractableOfferInstaller, DynamicBankInstaller>();
+    return ListOf<PersonsInstaller, WheelOfFortuneInstaller, CareerInstaller, TrainerInstaller,
+                  ConnectionCheckInstaller, GrowthFundInstaller, NotificationsWrapperInstaller,
+                  ProteinBankOfferInstaller, InteractableOfferInstaller, DynamicBankInstaller>();
 }
 
 }

@@ -11,6 +11,9 @@ namespace Quillfen::Liftora {
 class LogicJuiceBar : public Object, public ILogicJuiceBar {
 public:
     CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
+    int GetCurrentClientsCount() const override { return 0; }
+    int GetMaxClientsCount() const override { return 0; }
+    void TakeIn(Person&, EntranceMode) override {}
 };
 
 class JuiceQuestManager : public BaseLogicNested {

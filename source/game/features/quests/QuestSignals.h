@@ -24,4 +24,7 @@ template <class Logic, class Data> class QuestClaimed : public Signal<Handle<Log
 template <class Logic, class Data> class QuestSeen : public Signal<Handle<Logic>> {};
 template <class Logic, class Data> class QuestTimeRunOut : public Signal<Handle<Logic>> {};
 
+/*  The visitors in the club, and how many it has room for.  */
+class VisitorQuestsUpdated : public Signal<int, int> {};
+
 }

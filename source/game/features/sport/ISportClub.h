@@ -6,6 +6,7 @@
 namespace Quillfen::Liftora {
 
 class ITimedProcess;
+class Person;
 
 class ISportClub {
 public:
@@ -14,6 +15,11 @@ public:
     virtual CanUseFeatureResult GetCanUseMyFeature() const = 0;
     /*  The building of its first hall; none unless that is under way.  */
     virtual const ITimedProcess* Unlocking() const = 0;
+
+    /*  It has a place for one more sportsman.  */
+    virtual bool AcceptsTransfers() const = 0;
+    /*  Converts a visitor who is leaving the gym into a strong sportsman of the first grade, who runs over.  */
+    virtual void TakeIn(Person& visitor) = 0;
 };
 
 }

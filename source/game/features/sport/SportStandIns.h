@@ -13,6 +13,8 @@ class LogicSportsmen : public Object, public ISportClub {
 public:
     CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
     const ITimedProcess* Unlocking() const override { return nullptr; }
+    bool AcceptsTransfers() const override { return false; }
+    void TakeIn(Person&) override {}
 };
 
 class SportLaneQuestLogic : public Object {};

@@ -10,6 +10,10 @@ public:
     virtual ~ITrainers() = default;
 
     virtual CanUseFeatureResult GetCanUseMyFeature() const = 0;
+    virtual bool HasTrainers() const = 0;
+    /*  One has a free place; and one of at least that level has.  */
+    virtual bool CanAssignSomeone() const = 0;
+    virtual bool IsAvailableWithSkill(int trainerLevel) const = 0;
 };
 
 }

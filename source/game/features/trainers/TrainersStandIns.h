@@ -8,11 +8,19 @@
 
 namespace Quillfen::Liftora {
 
-class OfflineTrainerFactory : public Object, public IOfflineTrainingProvider {};
+class OfflineTrainerFactory : public Object, public IOfflineTrainingProvider {
+    std::unique_ptr<IOfflineTrainer> Create(RoomType, const AutoKeyIntDictionary<Owned<Equipment>>&,
+                                            const AutoKeyIntDictionary<Owned<Person>>&, DateTime, TimeSpan) override {
+        return nullptr;
+    }
+};
 
 class LogicTrainers : public Object, public ITrainers {
 public:
     CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
+    bool HasTrainers() const override { return false; }
+    bool CanAssignSomeone() const override { return false; }
+    bool IsAvailableWithSkill(int) const override { return false; }
 };
 
 class TryShowIdleTrainerWindowCommand : public StandInCommand {};

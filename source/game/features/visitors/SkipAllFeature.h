@@ -1,13 +1,41 @@
-/*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "engine/container/Inject.h"
+#include "game/features/visitors/ISkipAllFeature.h"
+
+namespace platform {
+class IAnalytics;
+}
 
 namespace Quillfen::Liftora {
 
-class ISkipAllFeature {};
-class SkipAllFeature : public Object, public ISkipAllFeature {};
-class SkipAllIAutoCollectFeature : public Object {};
+class IEquipmentManager;
+class IPersonManager;
+class IPlayerProfileManager;
+class IWallet;
+class PersonVisitor;
+namespace Signals {
+class SaveRequested;
+}
+
+class SkipAllFeature : public Object, public ISkipAllFeature {
+public:
+    std::optional<Cost> SkipCostForAllVisitors() const override;
+    int TotalSkipExpGain() const override;
+    int TotalSkipCoinsGain() const override;
+    void SkipAll() override;
+
+private:
+    std::vector<Handle<PersonVisitor>> Visitors() const;
+    int SumOverEligible(int (*value)(const PersonVisitor&)) const;
+    void CollectAllVisitorRewards();
+
+    Inject<IPersonManager> personManager{this};
+    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<IWallet> wallet{this};
+    Inject<IAnalytics> analytics{this};
+    Inject<Signals::SaveRequested> saveRequested{this};
+};
 
 }

@@ -1,25 +1,29 @@
 #include "game/core/framework/Feature.h"
+#include "game/core/saves/SaveInjector.h"
 #include "game/features/quests/BindQuestSignals.h"
+#include "game/features/visitors/PersonVisitor.h"
 #include "game/features/visitors/SkipAllFeature.h"
-#include "game/features/visitors/SkipAllSignals.h"
+#include "game/features/visitors/VisitorFactory.h"
+#include "game/features/visitors/VisitorQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
+#include "game/gym/persons/PersonFactory.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
-using namespace Signals;
-
-void BindApp(Context& app) {
-    app.BindEachShared<SkipAllIAutoCollectFeature, AddOverheadButtonToSkipAll, RemoveOverheadButtonFromSkipAll>();
+void RegisterClasses() {
+    SaveInjector::Register<VisitorQuestsSaveModel>();
+    PersonFactory::AddKind<PersonVisitor, PersonVisitorData>();
 }
 
 void BindGym(Context& gym, GameMode) {
-    gym.Bind<VisitorQuestsManager>();
+    gym.BindEach<VisitorQuestsManager, VisitorQuestGenerator>();
+    gym.Bind<IClubVisitors>().To<VisitorFactory>();
     BindQuestSignals<VisitorQuestLogic, VisitorQuestData>(gym);
     gym.Bind<ISkipAllFeature>().To<SkipAllFeature>();
 }
 }
 
-extern const Feature visitorsFeature{.bindApp = BindApp, .bindGym = BindGym};
+extern const Feature visitorsFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }

@@ -24,6 +24,8 @@ public:
 
     virtual const PersonTable& Persons() const = 0;
     virtual Person* GetPerson(int id) const = 0;
+    /*  The save has somebody with that id whom this build cannot run. He is not in the gym, and is saved as he was.  */
+    virtual bool IsSetAside(int id) const = 0;
 
     /*  Done when the person has an actor and is on his way. An empty zone means the usual one of his kind.  */
     virtual Task<Handle<Person>> Create(Shared<PersonData> personData, PersonMaker personCtor,
@@ -46,9 +48,9 @@ public:
     virtual void DeselectCharacterIfSelectedRequest(int id) = 0;
     virtual void SetCharactersSelectionMode(bool allowSelection, bool deselectCurrent) = 0;
 
-    virtual Shared<ISkipSettings> ExerciseSkipSettings() = 0;
-    virtual Shared<ISkipSettings> ExerciseSkipSettingsNoFree() = 0;
-    virtual Shared<ISkipSettings> SkipAllSkipSettings() = 0;
+    virtual Shared<const ISkipSettings> ExerciseSkipSettings() = 0;
+    virtual Shared<const ISkipSettings> ExerciseSkipSettingsNoFree() = 0;
+    virtual Shared<const ISkipSettings> SkipAllSkipSettings() = 0;
 
     /*  The level of the sportsmen's bench, which is saved with the people.  */
     virtual int SportsmenCapacityLevel() const = 0;

@@ -61,6 +61,11 @@ void PersonVisitorData::CopyFrom(const PersonData& other) {
 /*  Saves of others may hold any number of them.  */
 void PersonTrainerData::CheckClients() { clientIds.resize(maxClients, -1); }
 
+void PersonData::MakeExerciseEndless() {
+    exerciseTotalTime = std::numeric_limits<float>::max();
+    exerciseEndTime = DateTime::most;
+}
+
 bool PersonData::IsNotLeavingOrDead() const {
     return state != PersonState::Leaving && state != PersonState::Sentenced && state != PersonState::Refused;
 }

@@ -54,6 +54,8 @@ struct PersonData {
     /*  For somebody who becomes another kind of person: takes all that both kinds have.  */
     virtual void CopyFrom(const PersonData& other);
 
+    void MakeExerciseEndless();
+
     bool IsTraining() const { return state == PersonState::WorkoutPending || state == PersonState::Workout; }
     bool IsSelectable() const { return IsPlayerControllable() || state == PersonState::Workout; }
     bool IsNotLeavingOrDead() const;

@@ -1,8 +1,8 @@
 #include "game/core/framework/Feature.h"
-#include "game/gym/persons/ILogicPersonManager.h"
-#include "game/gym/persons/PersonData.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/gym/persons/LogicPersonManagerGame.h"
 #include "game/gym/persons/PersonSignals.h"
-#include "game/gym/persons/PersonsStandIns.h"
+#include "game/gym/persons/SkipExerciseCommand.h"
 
 namespace Quillfen::Liftora {
 
@@ -11,18 +11,19 @@ using namespace Signals;
 
 void RegisterClasses() {
     RegisterPersonData();
+    SaveInjector::Register<CharactersSaveModel>();
     RegisterImplicit<ExerciseSkipRequested>("Quillfen.Liftora.Signals");
 }
 
 void BindApp(Context& app) { app.Bind<SelectPersonSignal>().Shared(); }
 
 void BindGym(Context& gym, GameMode mode) {
-    gym.BindEach<PersonFactory, UsesExerciseSignal>();
+    gym.Bind<UsesExerciseSignal>();
     if (mode == GameMode::MainGame) {
-        gym.Bind<ILogicPersonManager, IQueueManager>().To<LogicPersonManagerGame>();
+        gym.Bind<IPersonManager, ILogicPersonManager, IQueueManager>().To<LogicPersonManagerGame>();
         gym.Map<ExerciseSkipRequested>().To<SkipExerciseCommand>();
     } else {
-        gym.Bind<ILogicPersonManager, IQueueManager>().To<LogicPersonManagerDemo>();
+        gym.Bind<IPersonManager, ILogicPersonManager, IQueueManager>().To<LogicPersonManagerDemo>();
     }
 }
 }

@@ -1,7 +1,9 @@
 #include "game/gym/rooms/ClubRoom.h"
 
 #include "game/core/saves/SaveSignals.h"
+#include "game/features/visitors/IClubVisitors.h"
 #include "game/gym/building/PaintSteps.h"
+#include "game/gym/rooms/RoomCapacity.h"
 
 namespace Quillfen::Liftora {
 
@@ -10,6 +12,19 @@ ClubRoom::ClubRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data)
     if (!blocks.empty()) return;
     for (const RoomCoordinates first : {RoomCoordinates{0, 0}, {0, 1}, {1, 0}, {1, 1}})
         AddBlock({.coordinates = first});
+}
+
+bool ClubRoom::NeedsPerson() const { return visitors->QuestsCount() < roomCapacity->GetStyleCapacity(RoomType::Club); }
+
+bool ClubRoom::NeedsPersonAutoFillUp() const {
+    return visitors->QuestsCount() < SetupData().autoFillUpRoomLimit && NeedsPerson();
+}
+
+void ClubRoom::Spawn(EntranceMode mode) { visitors->CreateClubVisitor(mode).Detach(); }
+
+int ClubRoom::GetCurrentQueueMaxPlaces(bool autoFillLimit, int potentialPlaces) const {
+    const int limit = autoFillLimit ? SetupData().autoFillUpQueueLimit : potentialPlaces;
+    return std::max(0, std::min({limit, potentialPlaces, visitors->QuestsCount()}));
 }
 
 void ClubRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {

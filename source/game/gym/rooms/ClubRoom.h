@@ -5,6 +5,8 @@
 
 namespace Quillfen::Liftora {
 
+class IClubVisitors;
+class RoomCapacity;
 namespace Signals {
 class SaveRequested;
 }
@@ -17,7 +19,15 @@ public:
     void CommitFloorChanges(std::span<const FloorPaintStep> changes) override;
     void CommitWallChanges(std::span<const WallPaintStep> changes) override;
 
+    bool NeedsPerson() const override;
+    bool NeedsPersonAutoFillUp() const override;
+    void Spawn(EntranceMode mode) override;
+    /*  Never more people wait than are inside.  */
+    int GetCurrentQueueMaxPlaces(bool autoFillLimit, int potentialPlaces) const override;
+
 private:
+    Inject<IClubVisitors> visitors{this};
+    Inject<RoomCapacity> roomCapacity{this};
     Inject<Signals::SaveRequested> saveRequested{this};
 };
 

@@ -71,7 +71,8 @@ private:
     void OnPointerClick(PointerData& data) override {
         // A finger that has panned the camera still rests on what it pressed, because the ground sticks to it.
         const auto threshold = static_cast<float>(PointerSystem::Current().DragThreshold());
-        if (glm::distance(data.position, data.pressPosition) <= threshold) Raise<IPointerClick>(this->pointerClickEvent, data);
+        if (glm::distance(data.position, data.pressPosition) <= threshold)
+            Raise<IPointerClick>(this->pointerClickEvent, data);
     }
     void OnPointerDown(PointerData& data) override { Raise<IPointerDown>(this->pointerDownEvent, data); }
     void OnPointerUp(PointerData& data) override { Raise<IPointerUp>(this->pointerUpEvent, data); }

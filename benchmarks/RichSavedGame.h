@@ -1,0 +1,48 @@
+/*  The running game without a window, with the richest save that we ship as the player's own.  */
+#pragma once
+
+#include "engine/LogLines.h"
+#include "engine/files/Folders.h"
+#include "engine/files/TestFolder.h"
+#include "game/app/Application.h"
+#include "game/app/wiring/AppRoot.h"
+#include "game/app/wiring/GameModeRoot.h"
+#include "game/core/saves/SaveFiles.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/Saver.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/core/state/Game.h"
+
+namespace Quillfen::Liftora {
+
+class RichSavedGame {
+public:
+    static Json Save() { return Json::ReadFile("content/Saves/savegame_demo.json"); }
+
+    explicit RichSavedGame(const Json& save = Save(), TimeSpan away = {}) {
+        Folders::Use(folder_.Path());
+        WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
+        const DateTime savedAt = DateTime::Parse(save["header"]["saveDate"].Text()).value();
+        application_.emplace(Application::Setup{.time = std::make_shared<SteppedTime>(savedAt + away)}).Start();
+        const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
+        while (!game.HasStarted()) RunFrame();
+    }
+    ~RichSavedGame() {
+        application_.reset();
+        Folders::Forget();
+        Resources::SetFolders({});
+    }
+
+    void RunFrame() { application_->engine.RunFrame(); }
+    static Context& Gym() { return *World::FindFirst<GameModeRoot>()->GetContext(); }
+    static Json Document() {
+        return Gym().Get<ISaveParser>().ToJson(Gym().Get<ISaver>().CreateSave().Result().value());
+    }
+
+private:
+    LogLines log_;
+    TestFolder folder_;
+    std::optional<Application> application_;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "game/features/visitors/SkipAllFeature.h"
+
+#include "game/core/saves/SaveSignals.h"
+#include "game/features/visitors/PersonVisitor.h"
+#include "game/features/visitors/VisitorQuestLogic.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/persons/IPersonManager.h"
+#include "game/player/economy/IWallet.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "platform/analytics/IAnalytics.h"
+
+namespace Quillfen::Liftora {
+
+std::vector<Handle<PersonVisitor>> SkipAllFeature::Visitors() const {
+    std::vector<Handle<PersonVisitor>> visitors;
+    for (const auto& [id, person] : personManager->Persons())
+        if (auto* const visitor = dynamic_cast<PersonVisitor*>(person.get())) visitors.emplace_back(visitor);
+    return visitors;
+}
+
+int SkipAllFeature::SumOverEligible(int (*value)(const PersonVisitor&)) const {
+    int sum = 0;
+    for (const Handle<PersonVisitor>& visitor : Visitors()) sum += visitor->CanSkipAll() ? value(*visitor) : 0;
+    return sum;
+}
+
+std::optional<Cost> SkipAllFeature::SkipCostForAllVisitors() const {
+    const int total = SumOverEligible([](const PersonVisitor& visitor) { return visitor.SkipAllCost(); });
+    return total > 0 ? std::optional(Cost(Cost::BucksOnly, total)) : std::nullopt;
+}
+
+int SkipAllFeature::TotalSkipExpGain() const {
+    return SumOverEligible(
+        [](const PersonVisitor& visitor) { return visitor.VisitorQuest()->GetBaseExperienceReward().baseReward; });
+}
+
+int SkipAllFeature::TotalSkipCoinsGain() const {
+    return SumOverEligible([](const PersonVisitor& visitor) {
+        const VisitorQuestLogic& quest = *visitor.VisitorQuest();
+        return quest.ShouldBecomeSportsman() ? 0 : quest.GetBaseCoinsReward().baseReward.amount;
+    });
+}
+
+void SkipAllFeature::SkipAll() {
+    const std::optional<Cost> cost = SkipCostForAllVisitors();
+    if (!cost || !playerProfile->SpendMoney(cost->ToItemPrice(), {"Skip", "All"})) return;
+
+    for (const Handle<PersonVisitor>& visitor : Visitors())
+        if (visitor) visitor->SkipAll();
+    personManager->SelectCharacterRequest(Constants::InvalidId);
+    equipmentManager->DeselectEquipment();
+    CollectAllVisitorRewards();
+    saveRequested->Dispatch(SaveType::OnThisFrame);
+    analytics->GameEvent("SkipAll", {{"Cost", cost->value},
+                                     {"Level", playerProfile->Level()},
+                                     {"Current RavUrora", wallet->GetAmountOf(CurrencyType::RavUrora)}});
+}
+
+/*  Forced, so that a full sport club holds nobody back.  */
+void SkipAllFeature::CollectAllVisitorRewards() {
+    for (const Handle<PersonVisitor>& visitor : Visitors())
+        if (visitor) visitor->ClaimQuestRequest(/*forceClaim=*/true);
+}
+
+}

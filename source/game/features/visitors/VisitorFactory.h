@@ -1,0 +1,31 @@
+/*  Makes new visitors, with a look and a name of their own. The first ones of a new game ask for the machines that it
+    starts with.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "game/features/visitors/IClubVisitors.h"
+
+namespace Quillfen::Liftora {
+
+class Game;
+class IDateTime;
+class IPersonManager;
+class VisitorQuestsManager;
+
+class VisitorFactory : public Object, public IClubVisitors {
+public:
+    /*  The wish to do the first exercise of that kind of machine so many times.  */
+    static VisitorQuestObjectiveData PrepareQuestData(int equipId, int number);
+
+    int QuestsCount() const override;
+    Task<Handle<PersonVisitor>> CreateClubVisitor(EntranceMode entranceMode, std::string spawnZoneName = {},
+                                                  std::vector<VisitorQuestObjectiveData> predefined = {}) override;
+
+private:
+    Inject<IPersonManager> personManager{this};
+    Inject<VisitorQuestsManager> visitorQuestsManager{this};
+    Inject<Game> game{this};
+    Inject<IDateTime> dateTime{this};
+};
+
+}

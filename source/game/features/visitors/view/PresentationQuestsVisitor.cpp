@@ -1,0 +1,183 @@
+#include "game/features/visitors/view/PresentationQuestsVisitor.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
+#include "game/core/state/DebugSettings.h"
+#include "game/features/trainers/ITrainers.h"
+#include "game/features/visitors/PersonVisitor.h"
+#include "game/features/visitors/VisitorQuestsManager.h"
+#include "game/features/visitors/view/VisitorQuestsView.h"
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/EquipmentEvents.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/persons/CharacterEvents.h"
+#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/persons/view/ICharacterActor.h"
+#include "game/gym/rooms/RoomCapacity.h"
+#include "game/gym/rooms/RoomSignals.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+CharacterPortrait* PortraitOf(const IPersonInfo& person) {
+    return person.GetActor() ? person.GetActor()->GetPortrait() : nullptr;
+}
+bool IsTrainerClient(const IPersonInfo& person) { return dynamic_cast<const IPersonTrainerClientInfo*>(&person); }
+}
+
+void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
+    parent_ = &parent;
+    logic->presenter = this;
+    view_ = &GUIRoot::View<VisitorQuestsView>();
+    view_->OnUpdateContentOnShow_Callback = {this, &PresentationQuestsVisitor::UpdateRows};
+    view_->onItemSelected_Callback = {this, &PresentationQuestsVisitor::OnItemSelected};
+    view_->OnLiveUpdate_Callback = {this, &PresentationQuestsVisitor::UpdateTimers};
+
+    HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
+    panel.onKickRequest = {this, &PresentationQuestsVisitor::KickSelectedVisitor};
+    panel.onClaimRequest = {this, [this] { persons->ClaimQuestRequest(persons->SelectedCharacterId()); }};
+
+    persons->characterSelectionEvent.Add(this, [this](int, bool, bool) { OnSelectionChanged(); });
+    EquipmentSelectionEvent::Event.Add(this, [this](Equipment&, bool) { ScheduleUpdateView(); });
+    CharacterTypeChangedEvent::Event.Add(this, [this](Person&) { ScheduleUpdateView(); });
+    styleUpdated->AddListener(this, &PresentationQuestsVisitor::ScheduleUpdateView);
+    levelUp->AddListener(this, [this](int) { ScheduleUpdateView(); });
+}
+
+/*  The card answers the tap at once.  */
+void PresentationQuestsVisitor::OnSelectionChanged() {
+    if (view_) UpdateVisitorInfo();
+    ScheduleUpdateView();
+}
+
+void PresentationQuestsVisitor::ScheduleUpdateView() {
+    if (!std::exchange(isUpdatePending_, true))
+        coroutiner->DelayedInvoke({this, &PresentationQuestsVisitor::UpdateView}, 0);
+}
+
+void PresentationQuestsVisitor::UpdateView() {
+    isUpdatePending_ = false;
+    if (!view_ || !game->HasStarted()) return;
+    const int visitors = logic->ActualQuestsCount(), capacity = roomCapacity->GetStyleCapacity(RoomType::Club);
+    view_->SetVisitorCount(Format("{0}/{1}", visitors, capacity));
+    visitorQuestsUpdated->Dispatch(visitors, capacity);
+    if (view_->IsVisible()) UpdateRows();
+    UpdateVisitorInfo();
+}
+
+bool PresentationQuestsVisitor::HasNextVisitorRow() const {
+    return playerProfile->Level() >= std::max(DataTables::Instance().balanceData.startLevels.decor,
+                                              roomCapacity->GetFirstExpandLevel(RoomType::Club));
+}
+
+void PresentationQuestsVisitor::UpdateRows() {
+    if (!view_ || !game->HasStarted()) return;
+    const bool hasNextVisitorRow = HasNextVisitorRow();
+    rowQuests_ = logic->Rows();
+    if (hasNextVisitorRow) rowQuests_.emplace(rowQuests_.begin());
+    view_->UpdateItemsCount(rowQuests_.size());
+
+    for (size_t at = 0; at < rowQuests_.size(); ++at) {
+        VisitorQuestsViewItem& row = (*view_)[at];
+        const Handle<VisitorQuestLogic>& quest = rowQuests_[at];
+        row.idx = quest ? quest->VisitorId() : Constants::InvalidId;
+        if (hasNextVisitorRow && at == 0)
+            row.SetNextVisitorMode(
+                roomCapacity->GetStyleLevelForNextVisitor(roomCapacity->GetTotalStylePoints(RoomType::Club)));
+        else if (!quest)
+            row.SetEmptyMode();
+        else if (!quest->Timer())
+            ShowVisitor(row, *quest);
+        else
+            row.skipHandler = {quest.Get(), [waiting = quest.Get()] {
+                                   if (waiting->TimeLeft() > 0) waiting->TrySkipAsync().Detach();
+                               }};
+    }
+    UpdateTimers();
+}
+
+void PresentationQuestsVisitor::ShowVisitor(VisitorQuestsViewItem& row, const VisitorQuestLogic& quest) {
+    const int id = quest.VisitorId();
+    const IPersonInfo* const person = persons->GetPersonById(id);
+    row.SetNormalMode(quest.ObjectivesCount(), quest.ObjectivesCompleted(), ShownReward(quest),
+                      quest.ShouldBecomeSportsman());
+    row.SetVisitor(person ? person->Name() : "", person ? PortraitOf(*person) : nullptr,
+                   person && IsTrainerClient(*person));
+    row.SetSelected(id == persons->SelectedCharacterId());
+    row.kickHandler = {this, [this, id] { persons->KickRequest(id); }};
+}
+
+void PresentationQuestsVisitor::UpdateTimers() {
+    for (size_t at = 0; at < rowQuests_.size(); ++at) {
+        const Handle<VisitorQuestLogic>& quest = rowQuests_[at];
+        if (!quest || !quest->Timer()) continue;
+        const std::optional<ItemPrice> price = quest->SkipCost();
+        (*view_)[at].SetTimerMode(PrintHelper::GetTimeString(quest->TimeLeft()),
+                                  price ? price->AmountOf(CurrencyType::RavUrora) : 0);
+    }
+}
+
+void PresentationQuestsVisitor::OnItemSelected(VisitorQuestsViewItem* row) {
+    if (!row) return;
+    ScheduleUpdateView(); // the list has marked the row, but the visitor may refuse
+    switch (row->GetItemType()) {
+    case VisitorQuestsViewItem::ItemType::Normal: return parent_->SelectVisitorById(row->idx);
+    case VisitorQuestsViewItem::ItemType::NextVisitor: return windowRequest->Dispatch(WindowTypes::Style());
+    default: return persons->DeselectCharacterIfSelectedRequest();
+    }
+}
+
+QuestRewards PresentationQuestsVisitor::ShownReward(const VisitorQuestLogic& quest) const {
+    const Equipment* const piece = equipmentManager->FindEquipmentById(equipmentManager->SelectedEquipmentId());
+    const bool areBothSelected = piece && quest.VisitorId() == persons->SelectedCharacterId();
+    return areBothSelected ? quest.CalculateEstimatedRewardsForEquipment(*piece) : quest.Reward();
+}
+
+void PresentationQuestsVisitor::UpdateVisitorInfo() {
+    const auto* const visitor =
+        dynamic_cast<const PersonVisitor*>(persons->GetPersonById(persons->SelectedCharacterId()));
+    if (!visitor) return;
+    HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
+    const VisitorQuestLogic* const quest = visitor->VisitorQuest();
+    if (!quest) {
+        Debug::LogError("Visitor id{0} {1} has no quest", visitor->Id(), visitor->Name());
+        return panel.OnCharacterDeselected();
+    }
+    if (visitor->haveVisitorCard) GUIRoot::View<HUDPersonPanel>().ShowVisitor();
+    panel.SetPersonName(visitor->Name());
+    panel.SetPortrait(PortraitOf(*visitor));
+    panel.SetTasks(*quest);
+    panel.SetQuestReward(ShownReward(*quest), quest->ShouldBecomeSportsman());
+    panel.SetButtons(ButtonsFor(*visitor));
+}
+
+HUDVisitorPanel::Buttons PresentationQuestsVisitor::ButtonsFor(const PersonVisitor& visitor) const {
+    const VisitorQuestLogic& quest = *visitor.VisitorQuest();
+    const bool areTrainersOn = logicTrainers->GetCanUseMyFeature().CanUse() && !DebugHacks::disableTrainers;
+    const bool isClient = IsTrainerClient(visitor);
+    const bool couldUseOne = areTrainersOn && !isClient && !quest.Completed();
+    const bool isOneFree = logicTrainers->CanAssignSomeone();
+    const bool hasSkill = logicTrainers->IsAvailableWithSkill(quest.TrainerLevel());
+    return {.btnKickOn = !visitor.isKickingForbidden && visitor.State() == PersonState::Idle,
+            .btnClaimOn = !isClient && quest.Completed(),
+            .btnAssignTrainerOn = areTrainersOn && isOneFree && hasSkill && visitor.GetCanAssignTrainer(),
+            .btnTrainerNotAvailable = couldUseOne && !isOneFree && logicTrainers->HasTrainers(),
+            .btnNotTrainerWithSkill = couldUseOne && isOneFree && !hasSkill,
+            .workingWithTrainerOn = areTrainersOn && isClient};
+}
+
+void PresentationQuestsVisitor::KickSelectedVisitor() {
+    ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
+    const int id = persons->SelectedCharacterId(); // the selection may be gone by the time of the answer
+    confirm.OnCustom({.header = Loc::Get("confirmSkipVisitorHeader"),
+                      .text = Loc::Get("confirmSkipVisitorMessage"),
+                      .cancelOn = true});
+    confirm.onConfirm = {this, [this, id] { persons->KickRequest(id); }};
+}
+
+}

@@ -1,0 +1,100 @@
+#include "game/features/visitors/view/VisitorHud.h"
+
+#include "engine/interface/widgets/Text.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/features/quests/view/QuestRewardView.h"
+#include "game/features/visitors/ISkipAllFeature.h"
+#include "game/features/visitors/VisitorQuestLogic.h"
+#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/widgets/Icons.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+HUDVisitorPanelIcon::Content TaskOf(const VisitorQuestObjectiveLogic& objective) {
+    const Exercise* const exercise = objective.GetExercise();
+    return {.sprite = exercise ? ResourcesProvider::GetIcon("exercise", exercise->icon)
+                               : GUICollections::GetExerciseIcon(objective.GetExerciseType()),
+            .tier = exercise ? exercise->tier : 0,
+            .stars = objective.GetData().equipmentUpgradeLevel,
+            .done = objective.IterationsDone(),
+            .goal = objective.IterationsGoal()};
+}
+}
+
+void HUDVisitorPanel::OnWake() {
+    const std::pair<std::string_view, Delegate<void()>*> actions[] = {{"btnKick", &onKickRequest},
+                                                                      {"btnClaim", &onClaimRequest},
+                                                                      {"btnAssignTrainer", &onAssignTrainer},
+                                                                      {"btnTrainerNotAvailable", &onAssignTrainer},
+                                                                      {"btnNotTrainerWithSkill", &onAssignTrainer}};
+    for (const auto& [alias, action] : actions)
+        GenericView()->SetButtonCallback(alias, this, [action](HUDVisitorPanel*) {
+            if (*action) (*action)();
+        });
+}
+
+void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {
+    for (size_t at = 0; at < VisitorQuestLogic::maxObjectives; ++at) {
+        auto& icon = *Handle(GenericView()->GetComponent<HUDVisitorPanelIcon>(Format("Task{0}", at + 1)));
+        icon.Show(at < quest.Objectives().Size() ? std::optional(TaskOf(*quest.Objectives()[at])) : std::nullopt);
+    }
+}
+
+void HUDVisitorPanel::SetQuestReward(const QuestRewards& value, bool shouldBecomeSprortsman) {
+    Handle(GenericView()->GetComponent<VisitorQuestRewardView>("visitorReward"))
+        ->SetRewards(value, shouldBecomeSprortsman);
+}
+
+void HUDVisitorPanel::SetButtons(const Buttons& buttons) {
+    UIGenericView& view = *GenericView();
+    view.SetActive("btnKick", buttons.btnKickOn);
+    view.SetActive("btnClaim", buttons.btnClaimOn);
+    view.SetActive("btnAssignTrainer", buttons.btnAssignTrainerOn);
+    view.SetActive("btnTrainerNotAvailable", buttons.btnTrainerNotAvailable);
+    view.SetActive("btnNotTrainerWithSkill", buttons.btnNotTrainerWithSkill);
+    view.SetActive("workingWithTrainer", buttons.workingWithTrainerOn);
+    SetBgColor(buttons.workingWithTrainerOn ? trainerClientColor() : "");
+}
+
+WindowType VisitorQuestsHudButton::GetWindowType() const { return WindowTypes::VisitorQuests(); }
+
+void VisitorQuestsHudButton::OnWake() {
+    visitorQuestsUpdated->AddListener(
+        this, [this](int visitors, int capacity) { count()->SetText(Format("{0}/{1}", visitors, capacity)); });
+}
+
+int SkipAllHudButton::UnlockLvl() const { return DataTables::Instance().balanceData.startLevels.skipAll; }
+
+void SkipAllHudButton::OnWake() {
+    levelUp->AddListener(this, [this](int) { InvalidateCost(); });
+    levelLoaded->AddListener(this, [this](int) { InvalidateCost(); });
+    logicPersonManager->characterStateChangedEvent.Add(this,
+                                                       [this](int, PersonState, PersonState) { InvalidateCost(); });
+}
+
+void SkipAllHudButton::InvalidateCost() { Hud().RequestUpdateHUD(); }
+
+bool SkipAllHudButton::CanBeEnabled() {
+    const std::optional<Cost> cost = skipAllFeature->SkipCostForAllVisitors();
+    if (cost) value()->SetText(cost->ToString());
+    return cost.has_value();
+}
+
+void SkipAllHudButton::OnClick() {
+    const std::optional<Cost> cost = skipAllFeature->SkipCostForAllVisitors();
+    InvalidateCost();
+    if (!cost) return;
+    ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
+    confirm.OnCustom(cost->ToItemPrice(),
+                     {.header = Loc::Get("skipAll"), .text = Loc::Get("skipAllConfirmQuestion"), .cancelOn = true},
+                     skipAllFeature->TotalSkipExpGain(), skipAllFeature->TotalSkipCoinsGain());
+    confirm.onConfirm = {skipAllFeature.Get(), &ISkipAllFeature::SkipAll};
+}
+
+}

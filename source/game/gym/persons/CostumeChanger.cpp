@@ -1,0 +1,37 @@
+#include "game/gym/persons/CostumeChanger.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/core/util/RandomChoice.h"
+
+namespace Quillfen::Liftora {
+
+void CostumeChanger::RandomizeAppearance(PersonAppearance& appearance, PersonAppearance::ViewType viewType,
+                                         bool generateHead, bool strictViewType) {
+    appearance = {};
+    appearance.gender = RandomEnumValue<PersonAppearance::Gender>();
+    appearance.race = RandomEnumValue<PersonAppearance::Race>();
+    appearance.bodyType = RandomEnumValue<PersonAppearance::BodyType>();
+    appearance.viewType = viewType;
+    RandomizeCostume(appearance, viewType, generateHead, strictViewType);
+}
+
+void CostumeChanger::RandomizeCostume(PersonAppearance& appearance, PersonAppearance::ViewType viewType,
+                                      bool generateHead, bool strictViewType) {
+    using enum PersonAppearance::BodyPart::PartType;
+    const auto draw = [&](PersonAppearance::BodyPart::PartType part) {
+        std::vector<const Costume*> candidates;
+        for (const Costume& costume : DataTables::Instance().costumes) {
+            const bool fitsBody =
+                costume.gender == appearance.gender && (costume.anyRace || costume.race == appearance.race);
+            const bool fitsView = costume.viewType == viewType || (costume.anyViewType && !strictViewType);
+            if (costume.partType == part && fitsBody && fitsView) candidates.push_back(&costume);
+        }
+        return candidates.empty() ? Costume() : *RandomElement(candidates);
+    };
+    const int oldHead = appearance.bodyParts.empty() ? 0 : appearance.bodyParts.front().meshIdx;
+    appearance.bodyParts = {{.meshIdx = generateHead ? draw(Head).meshId : oldHead},
+                            {.clothesIdx = draw(Torso).textureId},
+                            {.clothesIdx = draw(Legs).textureId}};
+}
+
+}

@@ -1,0 +1,17 @@
+/*  Draws looks from the table of costumes. Unless the view type is strict, costumes for any view type are drawn, too.  */
+#pragma once
+
+#include "game/gym/persons/body/PersonAppearance.h"
+
+namespace Quillfen::Liftora {
+
+struct CostumeChanger {
+    /*  A new body, and clothes for it.  */
+    static void RandomizeAppearance(PersonAppearance& appearance, PersonAppearance::ViewType viewType,
+                                    bool generateHead, bool strictViewType);
+    /*  New clothes for the body that is there.  */
+    static void RandomizeCostume(PersonAppearance& appearance, PersonAppearance::ViewType viewType, bool generateHead,
+                                 bool strictViewType);
+};
+
+}

@@ -1,0 +1,116 @@
+#include "game/gym/persons/view/PresentationCharacterManagerGame.h"
+
+#include "engine/objects/World.h"
+#include "engine/pointer/PointerData.h"
+#include "game/core/localization/Loc.h"
+#include "game/gym/rooms/IRoomView.h"
+#include "game/gym/rooms/RoomConductor.h"
+#include "game/player/economy/WalletSignals.h"
+#include "game/player/skip/SkipPanel.h"
+#include "game/services/ads/IAdsInteractionProvider.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/input/Selector.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+constexpr float skippedExerciseSpeed = 5;
+constexpr Vector3 sweatOffset{0, 0.5f, 0};
+
+bool IsPopUpOpen() { return !GUIRoot::Windows().GetCurrentType().IsNot<WindowTypes::PopUp>(); }
+}
+
+void PresentationCharacterManagerGame::OnStart() {
+    PresentationCharacterManagerBase::OnStart();
+    for (const Handle<SceneObject>& prefab : cursorPrefabs()) cursors_.emplace_back(MakeHidden(prefab));
+    moveDestinationCursor_ = MakeHidden(moveDestinationCursorPrefab());
+
+    if (club) club->onFloorPointerClick.Add(this, &PresentationCharacterManagerGame::OnFloorPointerClick);
+    onCharacterRemoved.Add(this, [this](int id) { readyToSkipIds_.Remove(id); });
+    logic->characterStateChangedEvent.Add(this,
+                                          [this](int id, PersonState, PersonState) { readyToSkipIds_.Remove(id); });
+    onSwitchExercise.Add(this, [this](IPersonInfo&, int, float) {
+        DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0);
+    });
+    accountValueChanged->AddListener(this, [this](const AccountChangedArgs& account) {
+        if (account.type == CurrencyType::SkipIts) UpdateDoubleCoinsOverhead();
+    });
+    if (auto* const ads = Neighbour<IAdsInteractionProvider>())
+        ads->onRewardedVideosChanged.Add(this, &PresentationCharacterManagerGame::UpdateDoubleCoinsOverhead);
+    StartRoutine(ReadyToSkipProcessingJob());
+}
+
+SceneObject* PresentationCharacterManagerGame::MakeHidden(const Handle<SceneObject>& prefab) {
+    if (!prefab) return nullptr;
+    SceneObject& made = World::Copy(*prefab, &GetObject());
+    made.SetActive(false);
+    return &made;
+}
+
+SceneObject* PresentationCharacterManagerGame::GetCursorObject(CharacterCursorType type) const {
+    const auto at = static_cast<size_t>(type);
+    return at < cursors_.size() ? cursors_[at].Get() : nullptr;
+}
+
+void PresentationCharacterManagerGame::OnCharacterClick(int actorId, PointerData&) {
+    if (!IsPopUpOpen()) SelectCharacter(actorId);
+}
+
+void PresentationCharacterManagerGame::OnOverheadUIClickSelectCharacter(int actorId) {
+    // Selecting claims by itself, and a claim that is refused must not be refused twice.
+    const IPersonInfo* const person = logic->GetPersonById(actorId);
+    const bool claimsBySelecting =
+        person && person->State() == PersonState::ExerciseComplete && actorId != SelectedCharacterId();
+    if (!SelectCharacter(actorId) || !claimsBySelecting) ClaimQuest(actorId);
+}
+
+void PresentationCharacterManagerGame::OnFloorPointerClick(PointerData& pointer, RoomType) {
+    const IRoomView* const room = club->ActiveRoom();
+    if (!room || IsPopUpOpen()) return;
+    const Vector3 point = pointer.present.point;
+    if (logic->HasSelection() &&
+        !logic->MoveCharacterRequest(SelectedCharacterId(), room->GetRoomConductor().WorldToCell(point)))
+        return;
+    if (!moveDestinationCursor_) return;
+    moveDestinationCursor_->SetActive(false); // so that its movement starts anew
+    moveDestinationCursor_->transform.SetPosition(point);
+    moveDestinationCursor_->SetActive(true);
+}
+
+void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool selected, bool focus) {
+    GUIRoot::Hud().RequestUpdateHUD();
+    ICharacterActor* const actor = GetCharacterActorBy(id);
+    if (!actor) return;
+    if (selected) selector->DeselectAll();
+    actor->SetSelection(selected);
+    if (selected)
+        onCharacterSelected(actor->PersonInfo(), focus);
+    else
+        onCharacterDeselected(actor->PersonInfo());
+    UpdateOverheadUi(*actor);
+    DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0); // the same tap may have selected a piece
+}
+
+void PresentationCharacterManagerGame::UpdatePanels() {
+    IPersonInfo* const person = logic->GetPersonById(SelectedCharacterId());
+    ISkippable* const exercise = person ? person->Skippable() : nullptr;
+    if (!exercise || dynamic_cast<IPersonJuicerInfo*>(person))
+        return; // the juice bar knows when a drink may be skipped
+    const auto isDeselected = [persons = Handle(logic.Get()), id = person->Id()] {
+        return !persons || persons->SelectedCharacterId() != id;
+    };
+    GUIRoot::View<SkipPanel>().Display(*exercise, /*animate=*/false, isDeselected, {}, Loc::Get("idDoingExercise"));
+}
+
+void PresentationCharacterManagerGame::OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) {
+    ICharacterActor* const actor = personInfo.GetActor();
+    if (!actor) return;
+    actor->SpeedUpExercise(skippedExerciseSpeed);
+    actor->RemoveOverheadUIIcon();
+    readyToSkipIds_.Remove(actor->Id());
+    if (sweatFx()) World::Copy(*sweatFx(), &GetObject()).transform.SetPosition(actor->Position() + sweatOffset);
+}
+
+}

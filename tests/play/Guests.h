@@ -1,0 +1,80 @@
+/*  The club's guests in a playthrough: finding them, and serving them by touch or behind the screen.  */
+#pragma once
+
+#include "game/features/visitors/PersonVisitor.h"
+#include "game/features/visitors/VisitorQuestLogic.h"
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/persons/IPersonManager.h"
+#include "game/gym/persons/view/ICharacterActor.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+
+inline std::vector<Handle<PersonVisitor>> GuestsOf(Playthrough& play, std::optional<PersonState> state = std::nullopt) {
+    std::vector<Handle<PersonVisitor>> guests;
+    for (const auto& [id, person] : play.Gym().Get<IPersonManager>().Persons())
+        if (auto* const guest = dynamic_cast<PersonVisitor*>(person.get());
+            guest && guest->State() == state.value_or(guest->State()))
+            guests.emplace_back(guest);
+    return guests;
+}
+
+inline PersonVisitor& GuestById(Playthrough& play, int id) {
+    return *Handle(dynamic_cast<PersonVisitor*>(play.Gym().Get<IPersonManager>().GetPerson(id)));
+}
+
+/*  The first who is in that state, once there is one.  */
+inline PersonVisitor& WaitForGuest(Playthrough& play, PersonState state = PersonState::Idle, double seconds = 60) {
+    play.WaitUntil(
+        Format("a guest who is {0}", NameOf(state)), [&] { return !GuestsOf(play, state).empty(); }, seconds);
+    return *GuestsOf(play, state).front();
+}
+
+inline void WaitForState(Playthrough& play, const Person& person, PersonState state, double seconds = 60) {
+    play.WaitUntil(
+        Format("{0} to be {1}", person.Name(), NameOf(state)), [&] { return person.State() == state; }, seconds);
+}
+
+/*  A free piece that he wants, or null.  */
+inline Equipment* PieceFor(Playthrough& play, const PersonVisitor& guest) {
+    for (const auto& [id, piece] : play.Gym().Get<IEquipmentManager>().Equipments())
+        if (piece->IsUsable() && guest.CanUseEquipment(*piece)) return piece.get();
+    return nullptr;
+}
+
+/*  The first exercise of the piece that he wants.  */
+inline const Exercise& ExerciseFor(const PersonVisitor& guest, const Equipment& piece) {
+    for (const Handle<const Exercise>& exercise : piece.GetEstateType().exercises)
+        if (exercise && guest.CanUseEquipment(piece, exercise->tier)) return *exercise;
+    throw std::runtime_error("the guest does not want that piece");
+}
+
+/*  Behind the screen.  */
+inline Equipment& SendToTrain(Playthrough& play, PersonVisitor& guest) {
+    Equipment& piece = *Handle(PieceFor(play, guest));
+    if (!guest.TryToUseEquipment(piece, ExerciseFor(guest, piece), ExerciseInitiator::Player))
+        throw std::runtime_error("the guest does not go");
+    return piece;
+}
+
+/*  On the icon over his head if he has one, else on himself.  */
+inline void TapGuest(Playthrough& play, const Person& guest) {
+    const ICharacterActor& actor = *Handle(guest.GetActor());
+    const OverheadUIIcon* const icon = actor.GetOverheadUIIcon();
+    const Spot onIcon = icon ? icon->GetObject() : actor.GameObject();
+    play.Tap(onIcon.TryReach() ? onIcon : actor.GameObject());
+    play.Frames(2);
+}
+
+/*  By touch: the guest, a piece that he wants, and its exercise.  */
+inline void TapToTrain(Playthrough& play, const PersonVisitor& guest) {
+    const Equipment& piece = *Handle(PieceFor(play, guest));
+    if (!guest.IsSelected()) TapGuest(play, guest);
+    play.Tap(play.Gym().Get<IEquipmentInteractionProvider>().GetEquipmentActor(piece.Id())->GameObject());
+    play.Tap(Format("exerciseSelectorPanel/Exercise{0}", ExerciseFor(guest, piece).tier));
+}
+
+}
