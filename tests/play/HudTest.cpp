@@ -4,6 +4,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/player/profile/ExpLevel.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStatus.h"
 #include "game/ui/windows/GUIRoot.h"

@@ -36,6 +36,8 @@ public:
         settings finds them in that member: {"source": {"is": name, …}}.  */
     using Source = std::function<void(TemplateTree& object)>;
     void AddSource(std::string name, Source source) { sources_[std::move(name)] = std::move(source); }
+    /*  For a source, whose children cannot "use": a template as a tree that it can copy and change.  */
+    std::optional<TemplateTree> ReadTree(std::string_view name) { return reader_.Read(name, device_); }
 
     /*  What settings look names up in, such as ColorNames.  */
     Serializer lookups{Rules::Configuration};

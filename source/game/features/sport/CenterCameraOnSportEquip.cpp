@@ -9,7 +9,7 @@
 namespace Quillfen::Liftora {
 
 void CenterCameraOnSportEquip::Execute() {
-    const auto place = equipmentManager->FindAvailableLockedStaticEquipment(RoomType::SportClub, data()->id);
+    const auto place = equipmentManager->FindAvailableLockedStaticEquipment(RoomType::SportClub, data()->Id());
     if (!place) return;
     const Handle presenter = World::FindFirst<IEquipmentInteractionProvider>();
     if (const auto actor = presenter->GetEquipmentActor(equipmentManager->FindStaticEquipmentInRoom(*place)))

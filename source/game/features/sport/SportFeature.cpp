@@ -4,7 +4,7 @@
 #include "game/features/sport/SportSignals.h"
 #include "game/features/sport/SportStandIns.h"
 #include "game/shop/catalog/CatalogSignals.h"
-#include "game/shop/catalog/CatalogStandIns.h"
+#include "game/shop/catalog/TryToBuyItemCommand.h"
 
 namespace Quillfen::Liftora {
 

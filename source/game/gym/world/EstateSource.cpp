@@ -176,7 +176,8 @@ void AddParts(TemplateTree& room, const Json& from) {
 }
 
 void EstateSource::AddTo(TemplateLoader& templates, const std::filesystem::path& look, ModelLibrary& models) {
-    templates.AddSource("Estate", EstateSource(Json::ReadFile(look / "world/estate.json"), models));
+    templates.AddSource("Estate", EstateSource(Json::ReadFile(look / "world/estate.json"),
+                                               templates.ReadTree("Equipment").value(), models));
 }
 
 void EstateSource::operator()(TemplateTree& object) const {
@@ -276,15 +277,18 @@ TemplateTree EstateSource::Slot(const Json& slot, float cellSize) const {
     const auto middle = [&](size_t axis, int cells) {
         return (slot["cell"][axis].Float() + static_cast<float>(cells) / 2) * cellSize;
     };
-    TemplateTree piece =
-        MakeObject(slot["name"].Text(), {{"recipe", slot["recipe"]},
-                                         {"at", Json::List({middle(0, isAcross ? model->cellsZ : model->cellsX), 0,
-                                                            middle(1, isAcross ? model->cellsX : model->cellsZ)})},
-                                         {"turn", (model->onWall ? wallYaws : yaws)[heading]},
-                                         {"tag", "Equipment"}});
-    AddComponent(
-        piece, "Estate.ViewActors.EquipmentActor",
-        Json::Map({{"initiallyLocked", slot["initiallyLocked"].Flag()}, {"editable", slot["editable"].Flag()}}));
+    TemplateTree piece = piece_;
+    piece.name = slot["name"].Text();
+    piece.members.Set("at", Json::List({middle(0, isAcross ? model->cellsZ : model->cellsX), 0,
+                                        middle(1, isAcross ? model->cellsX : model->cellsZ)}));
+    piece.members.Set("turn", (model->onWall ? wallYaws : yaws)[heading]);
+    piece.children.at(0).children.at(0).members.Set("recipe", slot["recipe"]); // Look/Model
+
+    Json& actor = piece.members.Find("components")->Elements().front();
+    for (const char* setting : {"estateType", "showAtLevel", "initiallyLocked", "editable"})
+        if (slot.Has(setting)) actor.Set(setting, slot[setting]);
+    const Json cell = Json::Map({{"x", slot["cell"][0]}, {"y", slot["cell"][1]}});
+    actor.Set("placement", Json::Map({{"Position", cell}, {"Heading", slot["heading"]}}));
     return piece;
 }
 

@@ -19,9 +19,10 @@ namespace Quillfen::Liftora {
 
 class EstateSource {
 public:
-    /*  The models say how much room a piece takes; they must outlive the source.  */
-    EstateSource(Json estate, ModelLibrary& models)
+    /*  The piece is the template of all slots. The models say how much room each takes; they must outlive the source.  */
+    EstateSource(Json estate, TemplateTree piece, ModelLibrary& models)
         : estate_(std::move(estate))
+        , piece_(std::move(piece))
         , models_(models) {}
 
     /*  With the file in the game's folder "look".  */
@@ -36,6 +37,7 @@ private:
     TemplateTree Slot(const Json& slot, float cellSize) const;
 
     Json estate_;
+    TemplateTree piece_;
     std::reference_wrapper<ModelLibrary> models_;
 };
 

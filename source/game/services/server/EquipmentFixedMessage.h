@@ -7,10 +7,13 @@
 
 namespace Quillfen::Liftora {
 
+enum class SocialNetworkType;
+
 struct EquipmentFixedMessage {
     int equipmentId = -1;
     /*  Of the helper.  */
     std::string name = {}, socialId = {}, profileId = {};
+    SocialNetworkType socialNetworkType{};
 };
 
 }

@@ -22,6 +22,9 @@ public:
 
     /*  The first request: is the server there, and does it take this version? Seconds.  */
     virtual Task<BootResponse> BootAsync(float connectTimeout, float timeout) = 0;
+    /*  Asks the player's friends to repair one of his pieces; and repairs one of a friend's.  */
+    virtual Task<GenericNetworkStatus> AskForHelpAsync(int eid) = 0;
+    virtual Task<GenericNetworkStatus> ProvideHelpAsync(std::string friendId, int equipId) = 0;
     /*  For administrators: the client id behind a profile. None if the server does not tell.  */
     virtual Task<std::optional<std::string>> GetCidAsync(std::string profileId, std::string adminKey) = 0;
     /*  Has the server forget the player's name and picture.  */

@@ -9,6 +9,7 @@ namespace Quillfen::Liftora {
 class Messaging : public Object {
 public:
     virtual void Init() {}
+    virtual void RefreshMessages() {}
 };
 
 }

@@ -22,7 +22,13 @@ private:
     bool isInitialized_ = false;
 };
 
-class AvatarLoader : public Object {};
+enum class SocialNetworkType;
+
+class AvatarLoader : public Object {
+public:
+    /*  The name of the picture, as an icon takes it; empty if there is none.  */
+    Task<std::string> GetAvatarAsync(SocialNetworkType, std::string /*socialId*/) { co_return ""; }
+};
 
 class SocialNetworkIndicator : public Component {
     Setting<std::string> socialNetworkType{this, "socialNetworkType"};

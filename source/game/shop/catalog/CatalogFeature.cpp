@@ -1,14 +1,19 @@
 #include "game/core/framework/Feature.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/shop/catalog/Cashier.h"
 #include "game/shop/catalog/CatalogSignals.h"
-#include "game/shop/catalog/CatalogStandIns.h"
 #include "game/shop/catalog/ShoppingProvider.h"
+#include "game/shop/catalog/TryToBuyItemCommand.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 using namespace Signals;
 
-void RegisterClasses() { RegisterImplicit<ItemBought, NewItemsCountUpdated>("Quillfen.Liftora.Signals"); }
+void RegisterClasses() {
+    RegisterImplicit<ItemBought, NewItemsCountUpdated>("Quillfen.Liftora.Signals");
+    SaveInjector::Register<ShopSaveModel>();
+}
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<ShoppingProvider>();

@@ -11,12 +11,14 @@
 #include "game/features/news/NewsSaveModel.h"
 #include "game/features/sport/SportShopSaveModel.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
+#include "game/gym/equipment/EquipmentSaveModel.h"
 #include "game/gym/rooms/RoomData.h"
 #include "game/player/economy/Wallet.h"
 #include "game/player/profile/ProfileSaveModel.h"
 #include "game/player/rewards/RewardData.h"
 #include "game/player/rewards/Rewarder.h"
 #include "game/player/storage/Storage.h"
+#include "game/shop/catalog/ShopSaveModel.h"
 #include "game/shop/growthfund/GrowthFundSaveModel.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
 
@@ -88,6 +90,13 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     ExpectUnchanged<RankAchievementsSaveModel>(
         R"({"currentRank": 3, "tasksData": [{"task": {"rank": 3, "type": 2, "goal": 5,
         "id": 9, "reward": 4, "parameter": "Club"}, "stepsCompleted": 2, "claimed": true, "reported": true}]})");
+    ExpectUnchanged<EquipmentSaveModel>(R"({"equipmentData": [{"id": 4, "estateType": 5,
+        "placement": {"Position": {"x": 1, "y": 2}, "Heading": 3}, "state": "Repairing", "roomName": "SportClub",
+        "staticEquipmentName": "slot", "editable": false, "occupantCharacterId": 6, "assemblyTotalTime": 1.5,
+        "assemblyEndTime": "2026-05-01T12:00:00.2500000Z", "health": 7, "upgradeLevel": 2}]})");
+    ExpectUnchanged<ShopSaveModel>(R"({"purchasedWalls": [3], "purchasedFloors": [0, 2],
+        "newItems": [{"category": "Decor", "id": 101}],
+        "sportResTimers": {"Sport_01": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}})");
     ExpectUnchanged<SportShopSaveModel>(R"({"cooldownTimers": {"3": {"secondsTotal": 9.0, "secondsToFinish": 1.5}},
         "stackInfosData": {"3": {"count": 1, "stackSize": 4}}})");
     EXPECT_THAT(log.lines, IsEmpty());

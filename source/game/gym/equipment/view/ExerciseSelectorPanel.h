@@ -1,0 +1,49 @@
+/*  The panel of a selected machine that is free: a card for each exercise that the player's level offers, and the upgrade
+    button. The equipment presenter fills and shows it. Until somebody is selected who can be sent there, the cards are
+    pale, and a tap on one asks for a guest.  */
+#pragma once
+
+#include "game/gym/equipment/EquipmentData.h"
+#include "game/ui/hud/HudPanels.h"
+
+namespace Quillfen::Liftora {
+
+class ExerciseSelectorIcon : public UIGenericBehaviour {
+public:
+    void Fill(const Exercise& exercise, bool showStats);
+    void SetActiveMode(bool isActive);
+
+private:
+    void ShowVerticalOffset(bool showStats);
+
+    /*  Named crosswise: the first holds while stats are shown.  */
+    Setting<float> verticalOffsetWithNoStats{this, "verticalOffsetWithNoStats", -24};
+    Setting<float> verticalOffsetWithStats{this, "verticalOffsetWithStats", -42};
+    Setting<float> scaleWithoutStats{this, "scaleWithoutStats", 1.1f};
+};
+
+class UpgradeEquipmentIcon : public UIGenericBehaviour {
+public:
+    void SetStates(UpgradeAvailabilityState state, int currentUpgradeLevel, int nextUpgradeProfileLevel);
+};
+
+class ExerciseSelectorPanel : public SlidingPanel {
+public:
+    Delegate<void(int tier)> exerciseSelectHandler; /* from 0 */
+    Delegate<void()> upgradeButtonHandler;
+
+    void UpdateIcons(const EstateType& estateType, int maxExerciseTier, bool showStats);
+    void SetUpgradeStates(UpgradeAvailabilityState state, int currentUpgradeLevel, int nextUpgradeProfileLevel);
+    /*  Whether somebody is selected who can be sent to train.  */
+    void SetActiveMode(bool value);
+    /*  Null beyond the three.  */
+    ExerciseSelectorIcon* GetExerciseSelectorIcon(int idx) const;
+
+private:
+    static constexpr int cardCount = 3;
+
+    void OnWake() override;
+    void OnHideButtonClick() { GenericView()->SetActive("SelectClientMessage", true); }
+};
+
+}

@@ -1,0 +1,326 @@
+#include "game/gym/equipment/view/PresentationEquipmentManagerGame.h"
+
+#include "game/core/audio/Sound.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/state/Game.h"
+#include "game/gym/editmode/EquipmentEditMode.h"
+#include "game/gym/equipment/EquipmentSignals.h"
+#include "game/gym/equipment/view/EquipmentInteractions.h"
+#include "game/gym/equipment/view/EquipmentLook.h"
+#include "game/gym/equipment/view/ExerciseSelectorPanel.h"
+#include "game/gym/equipment/view/UpgradeEquipmentView.h"
+#include "game/gym/exercises/ExerciseEquipSelector.h"
+#include "game/gym/persons/ICharacterInteractionProvider.h"
+#include "game/gym/rooms/IRoomView.h"
+#include "game/player/economy/IWallet.h"
+#include "game/player/economy/WalletSignals.h"
+#include "game/player/economy/view/ConfirmWithBucks.h"
+#include "game/player/profile/IPlayerProfileInteractionProvider.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/skip/SkipPanel.h"
+#include "game/player/storage/IStorage.h"
+#include "game/services/ads/IAdsInteractionProvider.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/overhead/ActionIcon.h"
+#include "game/ui/overhead/SmallIcons.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using EquipmentIconState = OverheadUIDataEquipment::State;
+
+const RewardedVideosPlacements& VideoPlacements() { return DataTables::Instance().rewardedAdsConfig.placementSettings; }
+
+bool IsOfKind(const IEquipmentActor& actor, EstateType::Subtype kind) {
+    return actor.EquipmentInfo()->GetEstateType().itemType == kind;
+}
+}
+
+void PresentationEquipmentManagerGame::OnStart() {
+    PresentationEquipmentManagerBase::OnStart();
+    auto& selector = GUIRoot::View<ExerciseSelectorPanel>();
+    selector.exerciseSelectHandler = {this, &PresentationEquipmentManagerGame::OnExerciseSelectorClick};
+    selector.upgradeButtonHandler = {this, &PresentationEquipmentManagerGame::OnExerciseSelectorUpgradeEquipmentClick};
+    GUIRoot::View<UpgradeEquipmentView>().upgradeButtonHandler = {
+        this, &PresentationEquipmentManagerGame::OnUpgradeEquipmentClick};
+
+    Neighbour<IClubInteractionProvider>()->onFloorPointerClick.Add(
+        this, [this](PointerData&, RoomType) { logic->DeselectEquipment(); });
+    GUIRoot::Windows().onWindowOpened_Callback.Add(this, [this](bool isModal, bool hideOverheadUI) {
+        if (isModal || hideOverheadUI) logic->DeselectEquipment();
+    });
+    ListenToAds();
+}
+
+// Edit mode.
+
+EquipmentEditMode& PresentationEquipmentManagerGame::EditMode() const {
+    return *Handle(Neighbour<EquipmentEditMode>());
+}
+
+void PresentationEquipmentManagerGame::SetActorEventHandlers(EquipmentActor& actor) {
+    PresentationEquipmentManagerBase::SetActorEventHandlers(actor);
+    actor.pointerDownEvent.Add(&EditMode(), &EquipmentEditMode::OnEquipmentPointerDown);
+}
+
+int PresentationEquipmentManagerGame::EditingEquipmentId() const {
+    const EquipmentActor* const edited = EditMode().EditedEquipment();
+    return edited ? edited->Id() : -1;
+}
+
+bool PresentationEquipmentManagerGame::EquipmentStartPreviewModeRequest(IEquipmentInfo& equipmentInfo,
+                                                                        OnPreviewComplete onPreviewComplete) {
+    return EditMode().StartPreview(equipmentInfo, std::move(onPreviewComplete));
+}
+
+void PresentationEquipmentManagerGame::EquipmentEndPreviewModeRequest() { EditMode().EndPreview(); }
+
+void PresentationEquipmentManagerGame::OnSetEditModeEvent(int id, bool canSellOrStore) {
+    EditMode().SetEditMode(FindActor(id), canSellOrStore);
+}
+
+// Selection and panels.
+
+void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allowDeselectionIfSelected) {
+    EquipmentActor* const actor = FindActor(id);
+    if (!actor || actor == EditMode().EditedEquipment() || EditMode().IsPreviewing()) return;
+    if (GUIRoot::Windows().GetCurrentType() == WindowTypes::PopUp()) return;
+    if (logic->IsSelected(id)) {
+        if (allowDeselectionIfSelected) logic->DeselectEquipment();
+    } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
+        ShowBusyIcon(*actor);
+    } else {
+        PresentationEquipmentManagerBase::SelectEquipmentRequest(id, allowDeselectionIfSelected);
+    }
+}
+
+void PresentationEquipmentManagerGame::ShowBusyIcon(EquipmentActor& actor) const {
+    const SingleActionIcon::Holder busy(equipmentOverheadIconPrefab());
+    OverheadUIDataEquipment{EquipmentIconState::Busy}.ApplyData(*busy.instance);
+    busy->SetInteractable(false);
+    busy.icon->autoHideDelay.Set(1);
+    actor.SetOverheadUIIcon(busy);
+}
+
+void PresentationEquipmentManagerGame::OnSelected(EquipmentActor& actor) {
+    if (&actor == EditMode().EditedEquipment()) return;
+    PresentationEquipmentManagerBase::OnSelected(actor);
+    IEquipmentInfo& piece = *actor.EquipmentInfo();
+    if (piece.State() == EquipmentState::Assembling)
+        ShowSkipPanel(piece, "idAssembling", /*animatedButton=*/false);
+    else if (piece.IsRepairing())
+        ShowSkipPanel(piece, "idRepair", /*animatedButton=*/false);
+    else if (piece.State() == EquipmentState::Idle && IsOfKind(actor, EstateType::Subtype::Training))
+        ShowExerciseSelector(piece);
+    GUIRoot::Hud().RequestUpdateHUD();
+}
+
+void PresentationEquipmentManagerGame::OnDeselected(EquipmentActor& actor) {
+    PresentationEquipmentManagerBase::OnDeselected(actor);
+    if (IsOfKind(actor, EstateType::Subtype::Training)) {
+        GUIRoot::View<ExerciseSelectorPanel>().Hide();
+        GUIRoot::View<SkipPanel>().Hide();
+    }
+    GUIRoot::Hud().RequestUpdateHUD();
+}
+
+void PresentationEquipmentManagerGame::HidePanels() {
+    GUIRoot::View<ExerciseSelectorPanel>().Hide();
+    GUIRoot::View<SkipPanel>().Hide();
+    equipmentDeselected->Dispatch(nullptr);
+}
+
+void PresentationEquipmentManagerGame::ShowSkipPanel(IEquipmentInfo& piece, std::string_view actionNameKey,
+                                                     bool animatedButton) {
+    ISkippable* const wait = piece.Skippable();
+    if (!wait) return;
+    const auto isOver = [logic = Handle(&*logic), id = piece.Id()] { return !logic || !logic->IsSelected(id); };
+    GUIRoot::View<SkipPanel>().Display(*wait, animatedButton, isOver, {}, Loc::Get(actionNameKey));
+}
+
+void PresentationEquipmentManagerGame::ShowExerciseSelector(const IEquipmentInfo& piece) const {
+    const int level = playerProfile->Level();
+    const bool showStats = level >= DataTables::Instance().visitorQuestBalance.statsObjectiveFromLevel;
+    const EquipmentUpgrades upgrades = logic->GetEquipmentUpgradeInfo(piece.Id());
+    auto& selector = GUIRoot::View<ExerciseSelectorPanel>();
+    selector.UpdateIcons(piece.GetEstateType(), ExerciseEquipSelector::MaxExerciseTierFor(level), showStats);
+    selector.SetUpgradeStates(upgrades.state, piece.UpgradeLevel(), upgrades.next ? upgrades.next->unlockLevel : 0);
+    selector.Show();
+}
+
+void PresentationEquipmentManagerGame::OnExerciseSelectorClick(int tier) {
+    EquipmentActor* const actor = FindActor(logic->SelectedEquipmentId());
+    if (!actor) return;
+    if (const auto* const characters = Neighbour<ICharacterInteractionProvider>())
+        logic->UseEquipmentRequest(actor->Id(), characters->SelectedCharacterId(), tier);
+    interactionHub->ReceiveEvent(ExerciseSelectorClickInteractionEvent(actor, tier));
+}
+
+void PresentationEquipmentManagerGame::OnExerciseSelectorUpgradeEquipmentClick() {
+    const EquipmentActor* const actor = FindActor(logic->SelectedEquipmentId());
+    if (!actor) return;
+    GUIRoot::View<UpgradeEquipmentView>().Show(*actor->EquipmentInfo(), logic->GetEquipmentUpgradeInfo(actor->Id()),
+                                               wallet->GetAmountOf(CurrencyType::Platinum));
+}
+
+void PresentationEquipmentManagerGame::OnUpgradeEquipmentClick(int id) {
+    const EquipmentUpgrades upgrades = logic->GetEquipmentUpgradeInfo(id);
+    if (upgrades.state != UpgradeAvailabilityState::EquipmentAvailable) return;
+    const auto upgrade = [this, id](bool canSpendRavUrora) {
+        if (logic->UpgradeEquipment(id, canSpendRavUrora)) Sound::Play("built");
+    };
+    const ItemPrice price = upgrades.next->Price();
+    const std::optional<ItemPrice> shortage = playerProfile->GetPriceShortage(price);
+    if (!shortage) return upgrade(/*canSpendRavUrora=*/false);
+
+    auto& confirm = GUIRoot::View<ConfirmWithBucks>();
+    confirm.OnNeedResources2(*shortage, storage->GetExtraBucksPrice(price, nullptr, /*includeCoins=*/true),
+                             /*shopOn=*/false, /*confirmOn=*/true);
+    confirm.onOpenShop = {this, [] { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "UpgradeEquipmentClick"); }};
+    confirm.onConfirm = {this, [upgrade] { upgrade(/*canSpendRavUrora=*/true); }};
+}
+
+// Delivery and repair.
+
+void PresentationEquipmentManagerGame::OnEquipmentAssemblyCompleteEvent(int id, bool skipped) {
+    Tell(id, &IEquipmentActorEvents::OnAssemblyComplete);
+    if (!skipped) return;
+    logic->DeselectEquipment();
+    logic->ConfirmAssemblyCompleteRequest(id);
+}
+
+void PresentationEquipmentManagerGame::OnEquipmentAssemblyCompleteConfirmedEvent(int id) {
+    Tell(id, &IEquipmentActorEvents::OnAssemblyCompleteConfirmed);
+}
+
+void PresentationEquipmentManagerGame::OnEquipmentAssemblyStartEvent(int id) {
+    PresentationEquipmentManagerBase::OnEquipmentAssemblyStartEvent(id);
+    Sound::Play("bought");
+}
+
+void PresentationEquipmentManagerGame::OnEquipmentStateChangedEvent(int id, EquipmentState oldState,
+                                                                    EquipmentState newState) {
+    using enum EquipmentState;
+    PresentationEquipmentManagerBase::OnEquipmentStateChangedEvent(id, oldState, newState);
+    if (!game->HasStarted()) return;
+    if (newState == Broken) Sound::Play("broken");
+    if (oldState == AssemblyComplete) Sound::Play("built");
+    if (newState != Idle || (oldState != Repairing && oldState != BrokenHelpReceived)) return;
+    Sound::Play("repaired");
+    // Its panel has gone with the repair, and the next tap is meant to use it.
+    DeselectEquipmentIfSelectedRequest(id);
+}
+
+void PresentationEquipmentManagerGame::OnEquipmentStartRepairEvent(int id) {
+    if (const EquipmentActor* const actor = FindActor(id))
+        ShowSkipPanel(*actor->EquipmentInfo(), "idRepair", /*animatedButton=*/true);
+}
+
+// Icons.
+
+void PresentationEquipmentManagerGame::UpdateOverheadUI(EquipmentActor& actor) {
+    if (&actor == EditMode().EditedEquipment()) return; // it carries the placement buttons
+    actor.RemoveOverheadUIIcon();
+    if (IsOfKind(actor, EstateType::Subtype::AdvertisingTV)) {
+        if (IsVideoAvailable(VideoPlacements().tvBox)) ShowVideoIcon(actor);
+        return;
+    }
+
+    const int id = actor.Id();
+    const auto select = [this, id] { SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true); };
+    const auto openBox = [this, id] {
+        DeselectEquipmentIfSelectedRequest(id);
+        logic->ConfirmAssemblyCompleteRequest(id);
+    };
+    switch (actor.EquipmentInfo()->State()) {
+    case EquipmentState::Assembling: return TryEnableOverheadForAssemblySkipForAd(actor);
+    case EquipmentState::AssemblyComplete:
+        return ShowActionIcon(actor, EquipmentIconState::Complete).OnClick().Add(this, openBox);
+    case EquipmentState::Broken: return ShowActionIcon(actor, EquipmentIconState::Broken).OnClick().Add(this, select);
+    case EquipmentState::BrokenHelpRequested:
+        return ShowActionIcon(actor, EquipmentIconState::HelpRequested).OnClick().Add(this, select);
+    case EquipmentState::BrokenHelpReceived:
+        return ShowFixedIcon(actor).OnClick().Add(this, [this, id] { logic->ConfirmEquipmentFixing(id); });
+    default: return;
+    }
+}
+
+// Videos.
+
+void PresentationEquipmentManagerGame::ListenToAds() {
+    ads_ = Neighbour<IAdsInteractionProvider>();
+    if (!ads_) return;
+    ads_->onRewardedVideosChanged.Add(this, &PresentationEquipmentManagerGame::UpdateOverheadUIForTV);
+    ads_->onRewardedVideosChanged.Add(this, &PresentationEquipmentManagerGame::UpdateOverheadForEquipSkipAssembly);
+    accountValueChanged->AddListener(this, [this](const AccountChangedArgs& change) {
+        if (change.type == CurrencyType::SkipIts) UpdateOverheadUIForTV();
+    });
+    Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) {
+        UpdateOverheadUIForTV();
+        ForceEnableTVOnceOnSpecificLvl();
+    });
+}
+
+bool PresentationEquipmentManagerGame::IsVideoAvailable(const PlacementConfig& placement) const {
+    return ads_ && playerProfile->Level() >= placement.minLevel &&
+           ads_->IsRewardedVideoAvailable(placement.placementStr);
+}
+
+int PresentationEquipmentManagerGame::SkipTickets() const { return wallet->GetAmountOf(CurrencyType::SkipIts); }
+
+void PresentationEquipmentManagerGame::UpdateOverheadUIForTV() {
+    for (const auto& [id, actor] : Actors())
+        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV)) UpdateOverheadUI(*FindActor(id));
+}
+
+void PresentationEquipmentManagerGame::ForceEnableTVOnceOnSpecificLvl() {
+    // On the level that brings it the TV shows what it is for, even before the first video has loaded.
+    if (playerProfile->Level() != VideoPlacements().tvBox.minLevel) return;
+    for (const auto& [id, actor] : Actors())
+        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV) && id != EditingEquipmentId())
+            ShowVideoIcon(*FindActor(id));
+}
+
+void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
+    ShowActionIcon(tv, SkipTickets() > 0 ? EquipmentIconState::SkipItsWithRavurora : EquipmentIconState::VideoAd)
+        .OnClick()
+        .Add(this, &PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd);
+}
+
+void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
+    const auto& tv = VideoPlacements().tvBox;
+    if (playerProfile->Level() < tv.minLevel) return;
+    const auto onEnd = [self = Handle(this), reward = tv.reward](bool wasWatched) {
+        if (!self) return;
+        if (wasWatched) self->ads_->ConfirmAdReward(Cost(Cost::BucksOnly, reward));
+        self->UpdateOverheadUIForTV();
+    };
+    ads_->ShowRewardedVideo(onEnd, tv.placementStr);
+}
+
+void PresentationEquipmentManagerGame::UpdateOverheadForEquipSkipAssembly() {
+    for (const auto& [id, actor] : Actors())
+        if (actor->EquipmentInfo()->State() == EquipmentState::Assembling) UpdateOverheadUI(*FindActor(id));
+}
+
+void PresentationEquipmentManagerGame::TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor) {
+    if (!IsVideoAvailable(VideoPlacements().assemblySkip)) return;
+    if (actor.EquipmentInfo()->Skippable()->GetSkipMode() != SkipMode::Advertisement) return;
+    const SingleActionIcon::Holder holder(equipmentOverheadSkipForAdPrefab());
+    const int tickets = SkipTickets();
+    OverheadUIDataEquipment{tickets > 0 ? EquipmentIconState::SkipIts : EquipmentIconState::VideoAd}.ApplyData(
+        *holder.instance, tickets > 0 ? std::to_string(tickets) : "");
+    holder->OnClick().Add(this, [this, id = actor.Id()] { SkipAssembly(id).Detach(); });
+    actor.SetOverheadUIIcon(holder);
+}
+
+Task<> PresentationEquipmentManagerGame::SkipAssembly(int id) {
+    ISkippable* const wait = FindActor(id)->EquipmentInfo()->Skippable();
+    if (!wait || (assemblySkip_ && !assemblySkip_->IsDone())) co_return;
+    if (co_await assemblySkip_.emplace(wait->TrySkipAsync()) == SkipResult::Skipped)
+        UpdateOverheadForEquipSkipAssembly();
+}
+
+}

@@ -1,0 +1,54 @@
+#include "game/shop/catalog/Shop.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/shop/catalog/CatalogItems.h"
+#include "game/shop/catalog/ShoppingProvider.h"
+#include "game/ui/widgets/ResourcesProvider.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+using Catalogue = std::vector<Owned<ShopItem>>;
+
+template <class Item> void AddPieces(Catalogue& items, const std::vector<EquipDecorShopConfig>& rows) {
+    for (const EquipDecorShopConfig& row : rows) {
+        const auto kind = DataTables::Instance().GetEstateType(row.id);
+        if (kind && (row.priceConfig || !row.multiPriceConfigs.empty()))
+            items.push_back(Make<Item>(row, *kind));
+        else
+            Log::Error("[Shop] {0} ({1}) has no price or is not in the table Equipment; it is not sold", row.id,
+                       row.name);
+    }
+}
+
+/*  The paints that the player owns come first, and stay in the shop when the tables no longer sell them.  */
+template <class Item>
+void AddPaints(Catalogue& items, std::vector<int> owned, const std::vector<InteriorShopConfig>& rows,
+               bool (*exists)(int id)) {
+    std::erase_if(owned, std::not_fn(exists));
+    for (const int id : owned) items.push_back(Make<Item>(id, ItemPrice::Default()));
+    for (const InteriorShopConfig& row : rows)
+        if (!std::ranges::count(owned, row.id)) items.push_back(Make<Item>(row.id, row.priceConfig));
+}
+}
+
+void Shop::Prepare(const ShopSaveModel& saveModel) {
+    items_.clear();
+    FillItems(saveModel);
+    for (const Owned<ShopItem>& item : items_) {
+        item->shoppingProvider_ = shoppingProvider.Get();
+        binder->Inject(*item);
+    }
+}
+
+float BaseShop::SellCoefficient() const { return DataTables::Instance().balanceData.equipment.sellMultiplier; }
+
+void BaseShop::FillItems(const ShopSaveModel& saveModel) {
+    const DataTables& tables = DataTables::Instance();
+    AddPieces<EquipShopItem>(items_, tables.shopEquip);
+    AddPieces<DecorShopItem>(items_, tables.shopDecor);
+    AddPaints<FloorShopItem>(items_, saveModel.purchasedFloors, tables.floorShop, ResourcesProvider::FloorExists);
+    AddPaints<WallShopItem>(items_, saveModel.purchasedWalls, tables.wallShop, ResourcesProvider::WallExists);
+}
+
+}

@@ -1,0 +1,199 @@
+/*  The rules of pieces in a running gym: what a save brings back, what a damaged one cannot do, and the grid.  */
+#include "engine/values/Random.h"
+#include "game/gym/equipment/IEquipmentSubscription.h"
+#include "game/gym/equipment/view/EquipmentLook.h"
+#include "game/gym/rooms/RoomConductor.h"
+#include "game/player/skip/ISkipStrategy.h"
+#include "game/player/skip/SkipSettings.h"
+#include "game/services/server/ServerStandIns.h"
+#include "game/ui/overhead/EquipmentPlacementIcon.h"
+#include "play/Pieces.h"
+#include "play/Riches.h"
+#include "play/Services.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+using enum EquipmentState;
+
+/*  A leg extension, unless the further members say otherwise.  */
+Json SavedPiece(int id, RoomCoordinates cell, std::string_view members = "{}") {
+    Json piece = Json::Map({{"id", id},
+                            {"estateType", Kinds::legExtension},
+                            {"placement", WriteJson(PlacementInRoom{cell, 2})},
+                            {"roomName", "Club"}});
+    const Json further = Json::Parse(members);
+    for (const auto& [name, value] : further.Members()) piece.Set(name, value);
+    return piece;
+}
+
+void PutPieces(Playthrough& play, Json::Items pieces) {
+    Json save = Playthrough::SaveOf({.level = 15});
+    save.Set("Equipment", Json::Map({{"equipmentData", Json::List(std::move(pieces))}}));
+    play.PutSave(save);
+}
+
+/*  No two pieces share a cell, all stand on open floor, and the grid has marked exactly their cells.  */
+void ExpectGridAndPiecesAgree(Playthrough& play) {
+    const PlacementGrid& grid = ActorOf(play, PieceOf(play, Kinds::door)).GetRoomConductor()->grid;
+    std::set<int> taken;
+    for (const auto& [id, piece] : PiecesOf(play).Equipments()) {
+        if (piece->RoomName() != RoomType::Club) continue;
+        const EquipmentActor& actor = ActorOf(play, *piece);
+        const RoomCoordinates corner = piece->GetPlacementInRoom().position, size = actor.OrientedSize();
+        ASSERT_EQ(actor.GetPlacementInRoom().position, corner) << id;
+        ASSERT_TRUE(corner.IsInConstraints(size, grid.Size()) && grid.CheckUnlockedCellsMap(corner, size)) << id;
+        for (int cell = 0; actor.OccupiesFloorSpace() && cell < size.GetSquare(); ++cell)
+            ASSERT_TRUE(taken.insert((corner + RoomCoordinates{cell % size.x, cell / size.x}).ToInt()).second) << id;
+    }
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < grid.Size().y; ++y) {
+            const bool isFree = grid.Check({{{x, y}, {1, 1}}}, /*alsoCheckConstraints=*/false).IsValid();
+            ASSERT_NE(isFree, taken.contains(RoomCoordinates{x, y}.ToInt())) << x << ":" << y;
+        }
+}
+
+TEST(EquipmentRulesTest, ANewGymHasItsDoorAndThreeMachinesOnceAndForAll) {
+    Playthrough play;
+    play.Enter();
+    const size_t all = PiecesOf(play).Equipments().Size();
+    play.Restart();
+    EXPECT_EQ(PiecesOf(play).Equipments().Size(), all);
+    for (const int kind : {Kinds::door, Kinds::treadmill, Kinds::bench, Kinds::dumbbells})
+        EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = kind}), 1) << kind;
+    ExpectGridAndPiecesAgree(play);
+}
+
+TEST(EquipmentRulesTest, EveryStateComesBackAfterAnyTimeAway) {
+    const struct {
+        EquipmentState saved, soon, later;
+    } states[] = {
+        {Idle, Idle, Idle},
+        {Assembling, Assembling, AssemblyComplete},
+        {AssemblyComplete, AssemblyComplete, AssemblyComplete},
+        {Broken, Broken, Broken},
+        {Repairing, Repairing, Idle},
+        {BrokenHelpRequested, BrokenHelpRequested, BrokenHelpRequested},
+        {BrokenHelpReceived, BrokenHelpReceived, BrokenHelpReceived},
+        {WorkPending, Idle, Idle}, // their users are not in the save
+        {Working, Idle, Idle},
+    };
+    for (const double days : {0., 1., 365., -1.}) {
+        SCOPED_TRACE(days);
+        Playthrough play;
+        Json::Items pieces;
+        for (int id = 0; id < std::ssize(states); ++id) {
+            Json& piece = pieces.emplace_back(SavedPiece(id, {1 + id % 5 * 3, 2 + id / 5 * 4}, R"({"health": 7})"));
+            piece.Set("state", NameOf(states[id].saved));
+            if (states[id].soon != states[id].later)
+                piece.Set("assemblyEndTime", (Playthrough::today + TimeSpan::FromHours(1)).Text());
+        }
+        PutPieces(play, pieces);
+        play.Enter();
+        play.Restart(TimeSpan::FromDays(days));
+        for (int id = 0; id < std::ssize(states); ++id) {
+            const Equipment& piece = *PiecesOf(play).FindEquipmentById(id);
+            EXPECT_EQ(piece.State(), days > 0 ? states[id].later : states[id].soon) << id;
+            EXPECT_EQ(piece.Health() >= 60, days > 0 && states[id].saved == Repairing) << id;
+            EXPECT_EQ(ActorOf(play, piece).Look().MainModel().IsEnabled(), !piece.IsInDelivery()) << id;
+        }
+        if (days == 0) play.Wait(0.5), play.Picture("states");
+        EXPECT_THAT(play.errors, IsEmpty());
+    }
+}
+
+TEST(EquipmentRulesTest, ADamagedSaveLosesNoPiece) {
+    Playthrough play;
+    const Json unknown = SavedPiece(40, {2, 2}, R"({"estateType": 9999})");
+    PutPieces(play, {unknown, SavedPiece(1, {5, 5}), SavedPiece(2, {5, 5}), SavedPiece(2, {1, 5}), // the same id again
+                     SavedPiece(4, {13, 0}),                                                       // in the door
+                     SavedPiece(5, {30, 30}), // in a block that is not bought
+                     SavedPiece(6, {2'147'483'647, -3}),
+                     SavedPiece(7, {9, 9}, R"({"placement": {"Position": {"x": 9, "y": 9}, "Heading": -7}})"),
+                     SavedPiece(8, {9, 2}, R"({"staticEquipmentName": "no_such_slot"})"),
+                     SavedPiece(9, {0, 0}, R"({"estateType": 142, "staticEquipmentName": "no_such_door"})"),
+                     SavedPiece(10, {0, 0}, R"({"estateType": 101, "staticEquipmentName": "start_bench"})")});
+    for (int start = 0; start < 2; ++start) {
+        play.Restart();
+        EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = Kinds::legExtension}), 8);
+        EXPECT_EQ(PiecesOf(play).FindEquipmentById(1)->GetPlacementInRoom().position, (RoomCoordinates{5, 5}));
+        EXPECT_TRUE(PiecesOf(play).FindEquipmentById(8)->CanSellOrStore());
+        EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = Kinds::door}), 1);
+        EXPECT_TRUE(PieceOf(play, Kinds::bench).IsStatic());
+        ExpectGridAndPiecesAgree(play);
+    }
+    play.Quit();
+    EXPECT_THAT(play.DeviceSave()["Equipment"]["equipmentData"].Elements(), Contains(unknown));
+}
+
+TEST(EquipmentRulesTest, WhatAnswersLateOrComesFromOutsideUndoesNothing) {
+    struct SlowServer : ServerApi {
+        Task<GenericNetworkStatus> AskForHelpAsync(int) override {
+            co_await After(1);
+            co_return GenericNetworkStatus::OK;
+        }
+    };
+    struct SlowVideo : Object, ISkipStrategy {
+        SkipMode GetSkipMode(const ISkipSettings&, float) const override { return SkipMode::CostOrFree; }
+        std::optional<ItemPrice> GetSkipCost(const ISkipSettings&, float) const override { return {}; }
+        Task<SkipResult> TrySkipAsync(SharedSkipSettings, float, std::string) override {
+            co_await After(8);
+            co_return SkipResult::TimeReduced;
+        }
+    };
+    Playthrough play;
+    Json delivery = SavedPiece(1, {5, 2}, R"({"state": "Assembling"})");
+    delivery.Set("assemblyEndTime", (Playthrough::today + TimeSpan::FromSeconds(6)).Text());
+    PutPieces(play, {SavedPiece(0, {1, 2}, R"({"state": "Broken"})"), delivery});
+    play.InApp(Use<IServerApi, SlowServer>());
+    play.InGym([](Context& gym) { gym.Bind<ISkipStrategy>().To<SlowVideo>(); });
+    play.Enter();
+    Give(play, RavUrora(100));
+    IEquipmentManager& pieces = PiecesOf(play);
+    Equipment &broken = *pieces.FindEquipmentById(0), &delivered = *pieces.FindEquipmentById(1);
+
+    pieces.AskForHelpRequest(0).Detach();
+    ASSERT_TRUE(pieces.StartRepairEquipmentRequest(0));
+    EXPECT_FALSE(pieces.StartRepairEquipmentRequest(0));
+    const Task<SkipResult> skip = delivered.TrySkipAsync();
+    play.Wait(9);
+    EXPECT_EQ(broken.State(), Repairing) << "the repair that he has paid for goes on";
+    EXPECT_EQ(skip.Result(), SkipResult::TimeReduced);
+    EXPECT_EQ(delivered.AssemblyTotalTime(), 0) << "it had ended during the video";
+
+    Equipment& locked = PieceOf(play, Kinds::roadTrainer);
+    for (const Equipment* piece : {&broken, &delivered, &locked}) pieces.OnEquipmentFixedByFriend({piece->Id()});
+    EXPECT_EQ(broken.State(), BrokenHelpReceived);
+    EXPECT_EQ(delivered.State(), AssemblyComplete);
+    EXPECT_EQ(locked.State(), Locked);
+}
+
+TEST(EquipmentRulesTest, WhoWaitsForAnExerciseIsCalledWhenItsMachineIsFree) {
+    struct Waiter : Object {
+        void Take(IEquipmentInfo& piece) { offers.push_back(piece.Id()); }
+        std::vector<int> offers;
+    } waiter;
+    Playthrough play;
+    PutPieces(play, {SavedPiece(0, {1, 2}), SavedPiece(1, {5, 2})});
+    play.Enter();
+    auto& list = play.Gym().Get<IEquipmentSubscription>();
+    const auto use = [](Equipment& piece) {
+        piece.StartPendingExercise(Constants::NewPersonaId, 1, *piece.GetEstateType().exercises[0]);
+        piece.EndExercise();
+    };
+    Equipment& first = *PiecesOf(play).FindEquipmentById(0);
+    const Exercise& wanted = *first.GetEstateType().exercises[1];
+    list.SubscribeToExercise(wanted, {&waiter, &Waiter::Take}, /*fireNowIfFree=*/true, /*preferableId=*/1);
+    list.SubscribeToExercise(wanted, {&waiter, &Waiter::Take}, /*fireNowIfFree=*/false);
+    use(PieceOf(play, Kinds::bench));
+    use(first);
+    list.UnsubscribeFromExercise(wanted, {&waiter, &Waiter::Take});
+    use(first);
+    EXPECT_THAT(waiter.offers, ElementsAre(1, 0));
+}
+
+}
+
+}

@@ -1,0 +1,271 @@
+/*  Pieces, by touch: buying, placing, repairing, upgrading, moving and selling them, and helping a friend with his.  */
+#include "engine/drawing/Camera.h"
+#include "engine/files/Settings.h"
+#include "engine/pointer/PointerInput.h"
+#include "game/core/config/DataTables.h"
+#include "game/gym/equipment/EquipmentSignals.h"
+#include "game/gym/equipment/view/EquipmentLook.h"
+#include "game/gym/rooms/RoomConductor.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Pieces.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+using enum EquipmentState;
+
+class EquipmentTest : public Test {
+protected:
+    void EnterAt(int level) {
+        play.PutSave(Playthrough::SaveOf({.level = level}));
+        play.Enter();
+        SetMoney(play, Coins(5000));
+        SetMoney(play, RavUrora(100));
+        play.Wait(0.5);
+    }
+    void TearDown() override { EXPECT_THAT(play.errors, IsEmpty()); }
+
+    /*  The middle of an actor's footprint if it stood on that cell.  */
+    static Vector3 Centre(const EquipmentActor& actor, RoomCoordinates cell) {
+        return actor.GetRoomConductor()->coordsMapper().AlignPositionFromRoomCooordinates(cell, actor.OrientedSize());
+    }
+    /*  Moves the finger, which is down on the piece, as far as the piece must go to reach the cell.  */
+    void CarryTo(const EquipmentActor& actor, RoomCoordinates cell) {
+        const Ray ray = Camera::Main()->RayThrough(PointerInput::Current().Position());
+        const Vector3 floor = ray.At(-ray.from.y / ray.direction.y);
+        const Vector3 way = Centre(actor, cell) - actor.Position();
+        // A piece follows once the finger is a whole cell away, so the finger goes a little farther.
+        play.MoveFinger(Vector2(Camera::Main()->ToScreen(floor + way + glm::sign(way) * 0.02f)));
+    }
+    void DragTo(const EquipmentActor& actor, RoomCoordinates cell) {
+        play.PutFinger(actor.Look().MainModel());
+        CarryTo(actor, cell);
+        play.LiftFinger();
+    }
+    void Tap(const Equipment& piece) {
+        play.Tap(ActorOf(play, piece).Look());
+        play.Wait(0.6);
+    }
+    void TapIconOf(const Equipment& piece) {
+        play.Wait(0.5);
+        play.Tap(*Handle(ActorOf(play, piece).GetOverheadUIIcon()));
+        play.Wait(0.6);
+    }
+    void Edit(const Equipment& piece) {
+        play.Hold(ActorOf(play, piece).Look());
+        ASSERT_EQ(PiecesOf(play).EditingEquipmentId(), piece.Id());
+    }
+    void Press(std::string_view button) { play.Tap(Format("PlacementIcon(Clone)/{0}", button)); }
+    void ExpectNothingIsEdited() {
+        play.Wait(0.1);
+        EXPECT_FALSE(PiecesOf(play).IsInEditMode());
+        EXPECT_FALSE(play.Sees("PlacementIcon(Clone)"));
+        EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Club);
+        EXPECT_FALSE(ActorOf(play, PieceOf(play, Kinds::door)).GetRoomConductor()->GridActive());
+    }
+
+    Playthrough play;
+};
+
+TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
+    EnterAt(3);
+    play.Picture("gym");
+    const Handle preview = PickInShop(play, Kinds::legExtension);
+    play.Wait(1);
+    play.Picture("preview");
+    DragTo(*preview, PieceOf(play, Kinds::bench).GetPlacementInRoom().position);
+    play.Wait(0.4);
+    play.Picture("on-the-bench");
+    Press("Confirm");
+    EXPECT_TRUE(preview) << "not on another piece";
+
+    DragTo(*preview, {8, 7});
+    Press("Rotate");
+    const PlacementInRoom chosen = preview->GetPlacementInRoom();
+    EXPECT_EQ(chosen.heading, 1);
+    EXPECT_EQ(CoinsOf(play), 5000);
+    Press("Confirm");
+    Equipment& machine = PieceOf(play, Kinds::legExtension);
+    EXPECT_FALSE(preview);
+    EXPECT_EQ(machine.GetPlacementInRoom(), chosen);
+    EXPECT_EQ(machine.State(), Assembling);
+    EXPECT_EQ(CoinsOf(play), 5000 - machine.GetEstateType().multiPrice[0].AmountOf(CurrencyType::Coins));
+    ExpectNothingIsEdited();
+
+    play.Wait(1);
+    play.Picture("delivery");
+    const int skipPrice = machine.SkipCost()->ToRavUrora();
+    play.Tap("Hud/SkipBtn");
+    play.Wait(1);
+    EXPECT_EQ(machine.State(), Idle);
+    EXPECT_EQ(GemsOf(play), 100 - skipPrice);
+    Tap(machine);
+    play.Picture("selected");
+    EXPECT_TRUE(play.Reads("leg_extension"));
+}
+
+TEST_F(EquipmentTest, APurchaseThatIsGivenUpCostsNothing) {
+    const struct {
+        const char* how;
+        int coins;
+        std::function<void()> giveUp;
+    } cases[] = {
+        {"its button", 5000, [&] { Press("Cancel_left"); }},
+        {"the back key", 5000, [&] { play.PressBack(); }},
+        {"no gems for the coins that he lacks", 1, [&] { Press("Confirm"), play.Wait(0.6), play.PressBack(); }},
+    };
+    EnterAt(3);
+    const size_t pieces = PiecesOf(play).Equipments().Size();
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.how);
+        SetMoney(play, Coins(each.coins));
+        const Handle preview = PickInShop(play, Kinds::treadmill);
+        play.Wait(1);
+        each.giveUp();
+        play.Wait(0.5);
+        EXPECT_FALSE(preview);
+        EXPECT_EQ(PiecesOf(play).Equipments().Size(), pieces);
+        EXPECT_EQ(CoinsOf(play), each.coins);
+        EXPECT_EQ(GemsOf(play), 100);
+        ExpectNothingIsEdited();
+    }
+}
+
+TEST_F(EquipmentTest, AMachineBreaksAndIsRepairedUpgradedMovedAndSold) {
+    EnterAt(15);
+    Give(play, Platinum(1));
+    Give(play, CommodityType::Wrench, 1);
+    const int wrenches = AmountOf(play, CommodityType::Wrench);
+    const Handle preview = PickInShop(play, Kinds::legExtension);
+    play.Wait(1);
+    DragTo(*preview, {8, 7});
+    Press("Confirm");
+    play.Restart(TimeSpan::FromHours(1));
+    Handle machine = &PieceOf(play, Kinds::legExtension);
+    play.Wait(0.5);
+    play.Picture("delivered");
+    TapIconOf(*machine);
+
+    int uses = 0;
+    for (; machine->IsUsable(); ++uses) {
+        machine->StartPendingExercise(Constants::NewPersonaId, 1, *machine->GetEstateType().exercises[2]);
+        machine->EndExercise();
+    }
+    EXPECT_THAT(uses, AllOf(Ge(20), Le(40)));
+    TapIconOf(*machine);
+    play.Picture("broken");
+    play.Tap("RepairPanel.Buy");
+    EXPECT_EQ(AmountOf(play, CommodityType::Wrench), wrenches - 1);
+    play.Wait(0.6);
+    play.Picture("repairing");
+    play.Tap("Hud/SkipBtn");
+    play.Wait(0.5);
+    EXPECT_EQ(machine->State(), Idle);
+    EXPECT_GE(machine->Health(), 60);
+
+    const EquipmentUpgradeInfo upgrade = *PiecesOf(play).GetEquipmentUpgradeInfo(machine->Id()).next;
+    int coins = CoinsOf(play) - upgrade.costAmount;
+    Tap(*machine);
+    play.Picture("exercises");
+    play.Tap("idUpgrade");
+    play.Wait(0.6);
+    play.Picture("upgrade");
+    play.TapAlias("UpgradeButtonAvailable");
+    play.Wait(0.3);
+    play.Picture("upgraded");
+    EXPECT_EQ(machine->UpgradeLevel(), 1);
+    EXPECT_EQ(CoinsOf(play), coins);
+
+    // One finger holds the machine until it can be moved, and carries it off.
+    play.Wait(3);
+    play.PutFinger(ActorOf(play, *machine).Look());
+    play.Wait(0.6);
+    play.Picture("holding");
+    play.Wait(0.4);
+    CarryTo(ActorOf(play, *machine), {4, 7});
+    play.LiftFinger();
+    play.Wait(0.4);
+    play.Picture("moved");
+    Press("Confirm");
+    ExpectNothingIsEdited();
+    const EquipmentData before = machine->Data();
+    EXPECT_EQ(before.placementInRoom.position, (RoomCoordinates{4, 7}));
+
+    play.Frames(2);
+    play.Kill();
+    play.Enter();
+    machine = &PieceOf(play, Kinds::legExtension);
+    EXPECT_EQ(machine->GetPlacementInRoom(), before.placementInRoom);
+    EXPECT_EQ(machine->Health(), before.health);
+    EXPECT_EQ(machine->UpgradeLevel(), 1);
+
+    coins += machine->GetEstateType().multiPrice[0].AmountOf(CurrencyType::Coins) / 4 + upgrade.costAmount / 4;
+    play.Wait(0.5);
+    Edit(*machine);
+    Press("Sell");
+    play.Wait(0.6);
+    play.Picture("sell");
+    play.TapAlias("btnConfirm");
+    EXPECT_FALSE(machine);
+    ExpectNothingIsEdited();
+    play.Restart();
+    play.Wait(3);
+    EXPECT_EQ(CoinsOf(play), coins);
+    EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = Kinds::legExtension}), 0);
+}
+
+TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
+    EnterAt(3);
+    const Equipment &bench = PieceOf(play, Kinds::bench), &dumbbells = PieceOf(play, Kinds::dumbbells);
+    const PlacementInRoom home = bench.GetPlacementInRoom();
+    const Vector3 stood = ActorOf(play, bench).Position();
+    Edit(bench);
+    DragTo(ActorOf(play, bench), {6, 7});
+    play.PressBack();
+    ExpectNothingIsEdited();
+    EXPECT_EQ(ActorOf(play, bench).Position(), stood);
+
+    Edit(bench);
+    DragTo(ActorOf(play, bench), PieceOf(play, Kinds::treadmill).GetPlacementInRoom().position);
+    Tap(dumbbells);
+    EXPECT_EQ(PiecesOf(play).EditingEquipmentId(), dumbbells.Id());
+    EXPECT_EQ(bench.GetPlacementInRoom(), home);
+    EXPECT_EQ(ActorOf(play, bench).Position(), stood);
+}
+
+TEST_F(EquipmentTest, AFriendsBrokenMachineIsRepairedTapByTapAndOnce) {
+    EnterAt(8);
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+    const Json saved = (*Resources::Load<Json>("Saves/savegame_demo"))["Equipment"]["equipmentData"];
+    for (const Json& record : saved.Elements()) {
+        const EquipmentActor& actor = ActorOf(play, *Handle(PiecesOf(play).FindEquipmentById(record["id"].Whole())));
+        EXPECT_TRUE(actor.IsPlacementValid());
+        EXPECT_EQ(WriteJson(actor.GetPlacementInRoom()), record["placement"]);
+    }
+    EXPECT_FALSE(PiecesOf(play).SelectEquipmentRequest(PieceOf(play, Kinds::door).Id()));
+
+    struct Listener : Object {
+        int helps = 0;
+    } server;
+    play.Gym().Get<Signals::FixHelpProvided>().AddListener(&server, [&server](int) { ++server.helps; });
+    const Equipment& broken = *PiecesOf(play).FindEquipment({.states = {BrokenHelpRequested}});
+    PiecesOf(play).SelectEquipmentRequest(broken.Id());
+    play.Wait(1.5);
+    play.Picture("friend");
+    for (int tap = 0; tap < 18; ++tap) play.Tap(*ActorOf(play, broken).GetOverheadUIIcon());
+    EXPECT_EQ(server.helps, 1);
+    EXPECT_FALSE(play.Reads("FriendRepair.Hint"));
+}
+
+}
+
+}

@@ -1,0 +1,39 @@
+/*  The pieces of a playthrough's gym, and the moves with which a player buys and edits them.  */
+#pragma once
+
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/equipment/view/EquipmentActor.h"
+#include "game/shop/catalog/CatalogSignals.h"
+#include "game/shop/catalog/ShoppingProvider.h"
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+
+namespace Kinds {
+constexpr int treadmill = 1, legExtension = 3, bench = 5, dumbbells = 7, palm = 101, mirror = 103, door = 142;
+constexpr int roadTrainer = 185;
+}
+
+inline IEquipmentManager& PiecesOf(Playthrough& play) { return play.Gym().Get<IEquipmentManager>(); }
+
+/*  The first of a kind.  */
+inline Equipment& PieceOf(Playthrough& play, int kind) {
+    return *Handle(PiecesOf(play).FindEquipment({.estateTypeID = kind}));
+}
+
+inline EquipmentActor& ActorOf(Playthrough& play, const IEquipmentInfo& piece) {
+    return dynamic_cast<EquipmentActor&>(*play.Gym().Get<IEquipmentInteractionProvider>().ActorOf(piece));
+}
+
+/*  What a tap on its row in the shop does. Returns the piece that waits to be placed; null if there is no room.  */
+inline EquipmentActor* PickInShop(Playthrough& play, int kind) {
+    for (EstateShopItem* item : play.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<EstateShopItem>())
+        if (item->Id() == kind) play.Gym().Get<Signals::TryToBuyDecorOrEquipSignal>().Dispatch(item);
+    for (EquipmentActor* actor : World::FindAll<EquipmentActor>())
+        if (actor->Id() == -1) return actor;
+    return nullptr;
+}
+
+}
