@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/ParticleEmitter.h"
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/interface/Alias.h"
 #include "engine/interface/Canvas.h"
@@ -68,6 +69,7 @@ void RegisterEngineClasses() {
     Register<SoundSource>("engine.SoundSource");
     Register<ModelInstance>("engine.ModelInstance");
     Register<NavAgent>("engine.NavAgent");
+    Register<ParticleEmitter>("engine.ParticleEmitter");
 }
 
 }

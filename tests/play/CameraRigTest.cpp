@@ -94,6 +94,7 @@ TEST_F(CameraRigTest, TwoFingersZoomAndTurnAndFarOutIsTheMap) {
 
     for (int pinch = 0; pinch < 12 && Rig().CurrentZoomValue() > 0; ++pinch) play.Pinch(0.3f, 0, 0.2);
     EXPECT_TRUE(IsMapShown());
+    play.Picture("map");
     Rig().Animate({.zoom = 0.6f});
     play.Wait(0.6);
     EXPECT_FALSE(IsMapShown());
@@ -182,7 +183,7 @@ TEST_F(CameraRigTest, TheHudAndWindowsHoldItAndItGlidesOnAfterwards) {
     play.Drag(play.Get("Coins/Bank"), At(0.5f, 0.5f));
     EXPECT_EQ(Off(home), 0);
 
-    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::StadiumLocked());
+    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::PopUp());
     play.Wait(0.5);
     play.Pinch(1.5f);
     Rig().CenterCameraOn(goal);

@@ -1,4 +1,5 @@
 #include "game/core/framework/Feature.h"
+#include "game/ui/input/InputTools.h"
 #include "game/ui/input/InteractionHub.h"
 #include "game/ui/input/PointerEventsRouter.h"
 #include "game/ui/input/Selector.h"
@@ -14,6 +15,9 @@ void RegisterClasses() {
     Register<DragEventRouter>("Quillfen.Liftora.View.EventHelpers.DragEventRouter");
     Register<PointerEventsRouter>("Quillfen.Liftora.View.EventHelpers.PointerEventsRouter");
     Register<TapBlocker>("Quillfen.Liftora.View.UI.TapBlocker");
+    Register<ActivateIfTouching>("Quillfen.Liftora.View.ActivateIfTouching");
+    Register<KeyInputHandler>("Quillfen.Liftora.View.KeyInputHandler");
+    Register<TouchDetection>("Quillfen.Liftora.Utils.TouchDetection");
 }
 
 void BindApp(Context& app) { app.BindEachShared<UserTouchedScreen, UserTappedOnScreen>(); }

@@ -3,7 +3,9 @@
 #include "game/ui/widgets/AnimatedCounter.h"
 #include "game/ui/widgets/CurrenciesListView.h"
 #include "game/ui/widgets/TextWithImage.h"
+#include "game/ui/widgets/ToggleGroupWithEvents.h"
 #include "game/ui/widgets/TooltipView.h"
+#include "game/ui/widgets/UISelectableSprite.h"
 #include "game/ui/widgets/ValueWidgets.h"
 #include "game/ui/widgets/ViewTools.h"
 
@@ -32,6 +34,9 @@ void RegisterClasses() {
     Register<ScrollListLocker>("Quillfen.Liftora.View.UI.Utils.ScrollListLocker");
     Register<TabSwitcher>("Quillfen.Liftora.View.UI.Utils.TabSwitcher");
     Register<TooltipPresenter>("Quillfen.Liftora.Presentation.Facades.TooltipPresenter");
+    Register<ToggleGroupWithEvents>("Quillfen.Liftora.View.ToggleGroupWithEvents");
+    Register<UISelectableSprite>("Quillfen.Liftora.View.PrefabResources.UISelectableSprite");
+    Register<UISpriteSelector>("Quillfen.Liftora.View.PrefabResources.UISpriteSelector");
 }
 }
 
