@@ -1,4 +1,6 @@
 /*  The storage's window, and the dialogs that sell the player what he lacks.  */
+#include "engine/objects/World.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/player/economy/view/BuyMissingResourcesWindow.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/dialogs/IModalDialog.h"
@@ -16,7 +18,10 @@ protected:
     ~StorageTest() override { EXPECT_THAT(play.errors, testing::IsEmpty()); }
 
     void Open() {
-        GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt());
+        const SceneObject& house = *Handle(World::Find("City/Places/Storage"));
+        IGameCamera::Instance()->CenterCameraOn(house.transform.Position());
+        play.Wait(1.2);
+        play.Tap(house);
         play.Wait(0.5);
     }
     void DoubleTap(std::string_view path) {
@@ -89,7 +94,8 @@ TEST_F(StorageTest, MissingCoinsAreBoughtForGemsOrTheCallerHearsNo) {
     offer(100);
     play.PressBack();
     offer(100);
-    Open();
+    GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt());
+    play.Wait(0.5);
     offer(1000000);
     play.Tap("ConfirmWithBucks/btnConfirm");
     play.WaitToRead("confirmNotEnoughBucks");

@@ -8,6 +8,8 @@ namespace Quillfen::Liftora {
 class INewsProvider {
 public:
     virtual ~INewsProvider() = default;
+    /*  Letters that have not been opened yet.  */
+    virtual int UnacquiredCount() const = 0;
 };
 
 }

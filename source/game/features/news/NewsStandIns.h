@@ -6,7 +6,9 @@
 
 namespace Quillfen::Liftora {
 
-class NewsProvider : public LogicComponent, public INewsProvider {};
+class NewsProvider : public LogicComponent, public INewsProvider {
+    int UnacquiredCount() const override { return 0; }
+};
 class LocalNewsProvider : public Object {};
 
 }

@@ -1,6 +1,12 @@
 #include "game/features/quests/PresentationQuests.h"
 
 #include "engine/container/Context.h"
+#include "engine/interface/Rectangle.h"
+#include "game/gym/camera/CameraController.h"
+#include "game/gym/persons/ICharacterInteractionProvider.h"
+#include "game/gym/persons/view/ICharacterActor.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -20,6 +26,14 @@ void PresentationQuests::OnDestroyed() {
     BasePresenterOf::OnDestroyed();
 }
 
-void PresentationQuests::SelectVisitorById(int) {}
+void PresentationQuests::SelectVisitorById(int id) {
+    ICharacterInteractionProvider& people = *Handle(Neighbour<ICharacterInteractionProvider>());
+    people.SelectCharacter(id);
+    const ICharacterActor* const actor = people.GetCharacterActorBy(id);
+    if (!actor) return;
+    CameraController& camera = *CameraController::Instance();
+    const Vector2 besideTheList = GUIRoot::Hud().focusPointRight025()->GetRectangle()->AnchorMin();
+    camera.CenterCameraOn(actor->Position() + camera.GetWorldOffsetForNormalizedScreenPoint(besideTheList));
+}
 
 }

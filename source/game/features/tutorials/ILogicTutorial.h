@@ -17,6 +17,8 @@ public:
     virtual bool IsAnyBlockingTutorialRunning() const = 0;
     /*  By the name of the sequence's class.  */
     virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;
+    /*  It leads the player into the headquarters.  */
+    virtual bool IsTrainersSequenceRunning() const { return false; }
 };
 
 }

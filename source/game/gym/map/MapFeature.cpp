@@ -1,10 +1,17 @@
 #include "game/core/framework/Feature.h"
 #include "game/gym/map/GameZone.h"
 #include "game/gym/map/MapStandIns.h"
+#include "game/gym/map/ZoneSign.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
+void RegisterClasses() {
+    Register<ZoneSign>("Quillfen.Liftora.View.UI.GlobalView.ZoneSign");
+    Register<ZoneSignAnchor>("Quillfen.Liftora.View.UI.GlobalView.ZoneSignAnchor");
+    Register<ZoneSignViewModel>("Quillfen.Liftora.View.UI.GlobalView.ZoneSignViewModel");
+}
+
 void BindGym(Context& gym, GameMode) {
     gym.Bind<ZoneInfoProvider>(GameZone::JuiceBar).To<JuiceBarZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::Gym).To<GymZoneInfoProvider>();
@@ -19,6 +26,6 @@ void BindGym(Context& gym, GameMode) {
 }
 }
 
-extern const Feature mapFeature{.bindGym = BindGym};
+extern const Feature mapFeature{.registerClasses = RegisterClasses, .bindGym = BindGym};
 
 }

@@ -1,21 +1,15 @@
 /*  Stand-ins, see docs/stand-ins.md.  */
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Common.h"
+#include "game/gym/map/ZoneProviders.h"
 
 namespace Quillfen::Liftora {
 
-class ZoneInfoProvider : public Object {};
-class GymZoneInfoProvider : public ZoneInfoProvider {};
-class JuiceBarZoneInfoProvider : public ZoneInfoProvider {};
-class SportClubZoneInfoProvider : public ZoneInfoProvider {};
-class HqZoneInfoProvider : public ZoneInfoProvider {};
-class StorageZoneInfoProvider : public ZoneInfoProvider {};
-class SportAgencyZoneInfoProvider : public ZoneInfoProvider {};
-class FootballStadiumZoneInfoProvider : public ZoneInfoProvider {};
-class TennisStadiumZoneInfoProvider : public ZoneInfoProvider {};
-class BeachVolleyballZoneInfoProvider : public ZoneInfoProvider {};
-class MailBoxZoneInfoProvider : public ZoneInfoProvider {};
+class JuiceBarZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::JuiceBarLocked> {
+    const char* ZoneNameKey() const override { return "unlockJuiceBarHeader"; }
+};
+class SportAgencyZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::SportAgencyLocked> {
+    const char* ZoneNameKey() const override { return "sportAgencyHeader"; }
+};
 
 }

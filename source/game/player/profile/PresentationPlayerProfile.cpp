@@ -1,8 +1,11 @@
 #include "game/player/profile/PresentationPlayerProfile.h"
 
+#include "engine/objects/World.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/gym/rooms/IRoomManager.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/view/BuyWithResourcesView.h"
 #include "game/player/economy/view/ConfirmWithBucks.h"
@@ -63,6 +66,18 @@ void PresentationPlayerProfileGame::ShowUpgradeStorageWindow() {
     growth.SetText("to", Words::Number(storage->CapacityNext()));
     growth.SetText("diff", Format("+{0}", storage->CapacityNext() - storage->Capacity()));
     growth.SetText("description", Words::Key("storageExpandIncreaseCap"));
+    LookAtStorageHouse();
+}
+
+// The rooms over which the camera passes stay shut.
+void PresentationPlayerProfileGame::LookAtStorageHouse() {
+    const SceneObject* const house = World::Find(storageHouse());
+    if (!house) return;
+    const auto onStopped = [rooms = Handle(roomManager.Get())](bool) {
+        if (rooms) rooms->AllowRoomsActivation(true);
+    };
+    if (IGameCamera::Instance()->Animate({.position = house->transform.Position(), .onComplete = onStopped}))
+        roomManager->AllowRoomsActivation(false);
 }
 
 void PresentationPlayerProfileGame::BuyStorageUpgrade() {

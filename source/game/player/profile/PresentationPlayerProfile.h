@@ -2,6 +2,7 @@
     asks for.  */
 #pragma once
 
+#include "engine/objects/Setting.h"
 #include "game/core/framework/BasePresenter.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -9,6 +10,7 @@
 
 namespace Quillfen::Liftora {
 
+class IRoomManager;
 class IWallet;
 namespace Signals {
 class LevelUpSignal;
@@ -54,8 +56,11 @@ public:
 private:
     void OnLevelUp(int level);
     void ShowUpgradeStorageWindow();
+    void LookAtStorageHouse();
     void BuyStorageUpgrade();
 
+    Setting<std::string> storageHouse{this, "storageHouse"}; /* its path in the scene */
+    Inject<IRoomManager> roomManager{this};
     Inject<Signals::LevelUpSignal> levelUp{this};
     Inject<IStorage> storage{this};
 };

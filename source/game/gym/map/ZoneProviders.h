@@ -1,0 +1,83 @@
+/*  What the signs of the estate's zones say. Features that come as a whole bring their own.  */
+#pragma once
+
+#include "game/gym/map/ZoneInfoProvider.h"
+#include "game/ui/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+class IEquipmentManager;
+class INewsProvider;
+class IPersonManager;
+class IPlayerProfileManager;
+class IRankAchievements;
+class IRoomManager;
+class IStorage;
+
+class GymZoneInfoProvider : public ZoneInfoProvider {
+    const char* ZoneNameKey() const override { return "NotificationDailyQuestTitle"; }
+    std::vector<std::string> GetStatusIcons() const override;
+
+    Inject<IPersonManager> personManager{this};
+    Inject<IEquipmentManager> equipmentManager{this};
+};
+
+class SportClubZoneInfoProvider : public UnblockableZoneInfoProvider {
+    const char* ZoneNameKey() const override { return "unlockSportClubHeader"; }
+    CanUseFeatureResult FeatureAvailable() const override;
+    const ITimedProcess* TimedProcess() const override;
+    std::vector<std::string> GetStatusIcons() const override;
+    void OnSignClicked() override;
+
+    Inject<IRoomManager> roomManager{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+};
+
+/*  Of a building whose sign opens its window at once.  */
+class BuildingZoneInfoProvider : public ZoneInfoProvider {
+    bool NeedShortSign() const override { return true; }
+    bool ShouldMoveCameraManually() const override { return false; }
+};
+
+class HqZoneInfoProvider : public BuildingZoneInfoProvider {
+    const char* ZoneNameKey() const override { return "HQ.Header"; }
+    void Refresh() override;
+    void OnSignClicked() override;
+
+    Inject<IRankAchievements> achievements{this};
+};
+
+class MailBoxZoneInfoProvider : public BuildingZoneInfoProvider {
+    const char* ZoneNameKey() const override { return "NewsWindowTitle"; }
+    void Refresh() override;
+    void OnSignClicked() override;
+
+    Inject<INewsProvider> newsProvider{this};
+};
+
+class StorageZoneInfoProvider : public BuildingZoneInfoProvider {
+    const char* ZoneNameKey() const override { return "storageHeader"; }
+    void Refresh() override;
+    void OnSignClicked() override;
+
+    Inject<IStorage> storage{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+};
+
+/*  Of a place that is always locked; its window says that it is coming soon.  */
+template <class LockedWindow> class ComingSoonZoneInfoProvider : public UnblockableZoneInfoProvider {
+    CanUseFeatureResult FeatureAvailable() const override { return {}; }
+    void OnSignClicked() override { windowRequest->Dispatch(LockedWindow()); }
+};
+
+class FootballStadiumZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::StadiumLocked> {
+    const char* ZoneNameKey() const override { return "idFootballStadium"; }
+};
+class TennisStadiumZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::StadiumLocked> {
+    const char* ZoneNameKey() const override { return "idTennisStadium"; }
+};
+class BeachVolleyballZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::BeachLocked> {
+    const char* ZoneNameKey() const override { return "idBeachVolleyball"; }
+};
+
+}
