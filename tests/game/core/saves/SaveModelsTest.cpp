@@ -12,12 +12,14 @@
 #include "game/features/sport/SportShopSaveModel.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
 #include "game/gym/equipment/EquipmentSaveModel.h"
+#include "game/gym/persons/CharactersSaveModel.h"
 #include "game/gym/rooms/RoomData.h"
 #include "game/player/economy/Wallet.h"
 #include "game/player/profile/ProfileSaveModel.h"
 #include "game/player/rewards/RewardData.h"
 #include "game/player/rewards/Rewarder.h"
 #include "game/player/storage/Storage.h"
+#include "game/services/legal/UserLegal.h"
 #include "game/shop/catalog/ShopSaveModel.h"
 #include "game/shop/growthfund/GrowthFundSaveModel.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
@@ -33,15 +35,17 @@ protected:
         saves.Give<IExerciseProvider>(tables).Give<IEstateTypeProvider>(tables);
     }
 
+    template <class Model> void ExpectRoundTrip(const Json& written) {
+        Model read, again;
+        saves.Read(written, read);
+        saves.Read(UnpackSave(PackSave(saves.Write(read))), again);
+        EXPECT_EQ(saves.Write(again).Write(1), written.Write(1));
+    }
+
     /*  Tries the demo friend's component, and one with every member off its default.  */
     template <class Model> void ExpectUnchanged(std::string_view unusual) {
-        for (const Json& written : {demo[Model::SaveComponent], Json::Parse(unusual)}) {
-            if (written.IsNull()) continue;
-            Model read, again;
-            saves.Read(written, read);
-            saves.Read(UnpackSave(PackSave(saves.Write(read))), again);
-            EXPECT_EQ(saves.Write(again).Write(1), written.Write(1));
-        }
+        if (demo.Has(Model::SaveComponent)) ExpectRoundTrip<Model>(demo[Model::SaveComponent]);
+        ExpectRoundTrip<Model>(Json::Parse(unusual));
     }
 
     Configured configured;
@@ -99,6 +103,26 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
         "sportResTimers": {"Sport_01": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}})");
     ExpectUnchanged<SportShopSaveModel>(R"({"cooldownTimers": {"3": {"secondsTotal": 9.0, "secondsToFinish": 1.5}},
         "stackInfosData": {"3": {"count": 1, "stackSize": 4}}})");
+    ExpectUnchanged<LegalSaveModel>(
+        R"({"IsUnder16": true, "TermsOfUseAccepted": true, "LastAcceptedTermsOfUseVersion": 2,
+        "PersonalDataProcessingConsentGiven": true})");
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+/*  The demo friend's pieces and people refer to his quests, and are tried with them in SavedRecordsTest.  */
+TEST_F(SaveModelsTest, PiecesAndPeopleComeBackFromTheFileUnchanged) {
+    ExpectRoundTrip<EquipmentSaveModel>(Json::Parse(R"({"equipmentData": [{"id": 4, "estateType": 1,
+        "placement": {"Position": {"x": 2, "y": 3}, "Heading": 1}, "state": "Working", "roomName": "SportClub",
+        "staticEquipmentName": "slot", "editable": false, "occupantCharacterId": 0, "assemblyTotalTime": 9.5,
+        "assemblyEndTime": "2026-05-01T12:00:00.2500000Z", "health": 0, "upgradeLevel": 2}]})"));
+    ExpectRoundTrip<CharactersSaveModel>(Json::Parse(R"({"personsData": [{
+        "$type": "Quillfen.Liftora.Data.Person.PersonTrainerData, Liftora",
+        "appearance": {"bodyParts": [{"meshIdx": 1, "clothesIdx": 2}, {"meshIdx": 0, "clothesIdx": 3}, {"meshIdx": 0, "clothesIdx": 4}],
+                       "gender": "Male", "race": "Black", "visibleMood": "Sad", "bodyType": "Strong", "viewType": "Trainer"},
+        "exerciseEndTime": "2026-05-01T12:00:00.2500000Z", "exerciseInitiator": "Auto", "exerciseTotalTime": 9.5,
+        "heading": 90.5, "id": 7, "level": 3, "name": "Zoë", "position": {"x": 2, "y": 3}, "roomName": "SportClub",
+        "spawnTime": "2026-04-01T12:00:00.0000000Z", "state": "Workout", "workoutEquipmentId": 4, "workoutExercise": 13,
+        "experience": 20, "clientIds": [1, -1, 5, -1], "expFract": 0.25, "manualLevel": 2}], "sportsmenStorageLevel": 2})"));
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
