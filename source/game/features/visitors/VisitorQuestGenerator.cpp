@@ -25,15 +25,10 @@ template <class RuleSet> const RuleSet* RuleSetFor(const std::vector<RuleSet>& s
 
 /*  Counts every objective that is there against its key.  */
 template <class KeyOfObjective>
-Map<int, int> LessExisting(Map<int, int> wanted, const VisitorQuestGenerator::Quests& existing,
-                           std::string_view keyName, KeyOfObjective keyOf) {
+Map<int, int> LessExisting(Map<int, int> wanted, const VisitorQuestGenerator::Quests& existing, KeyOfObjective keyOf) {
     for (const Handle<VisitorQuestLogic>& quest : existing)
         for (const auto& objective : quest->Objectives())
             if (int* const count = wanted.Find(keyOf(*objective))) --*count;
-
-    std::string lines;
-    for (const auto& [key, count] : wanted) lines += Format("{0}: {1} count: {2}\n", keyName, key, count);
-    Debug::Log("levelToCountDictionary\n{0}", lines);
     return wanted;
 }
 
@@ -100,9 +95,6 @@ std::vector<Handle<const EstateType>> VisitorQuestGenerator::DrawEquipment(const
         return selector->GetRandomEquipment(level, simpleOnly, isRelevant, count);
     }
 
-    std::string listed;
-    for (const int wanted : levels) listed += Format("{0},", wanted);
-    Debug::Log("Rules level req: {0}", listed);
     const auto isRequired = [&](const EstateType& type) {
         return std::ranges::count(levels, type.levelRequirement) > 0;
     };
@@ -159,7 +151,6 @@ int VisitorQuestGenerator::RandomEquipmentUpgradeLevel(const EstateType& type, i
 
     if (const std::vector<int> wanted = StillWanted(requiredUpgradeLevels, available); !wanted.empty()) {
         const int upgradeLevel = RandomElement(wanted);
-        Debug::Log("Set up requiredEquipUpgradeLevels to {0}", upgradeLevel);
         --requiredUpgradeLevels[upgradeLevel];
         return upgradeLevel;
     }
@@ -179,7 +170,7 @@ VisitorQuestGenerator::Wanted VisitorQuestGenerator::FillExistingEquipmentLevelR
     if (!set) return {};
     Wanted wanted;
     for (const auto& rule : set->equipment) wanted.Set(rule.level < 1 ? level + rule.level : rule.level, rule.count);
-    return LessExisting(wanted, existing, "level", [](const VisitorQuestObjectiveLogic& objective) {
+    return LessExisting(wanted, existing, [](const VisitorQuestObjectiveLogic& objective) {
         return objective.GetExercise() ? objective.GetExercise()->levelRequirement.level : -1;
     });
 }
@@ -188,7 +179,7 @@ VisitorQuestGenerator::Wanted VisitorQuestGenerator::FillExistingQuestExercisesT
                                                                                          int level) {
     const auto* const set = RuleSetFor(QuestBalance().questDifficultyLevelRuleSets, level);
     if (!set) return {};
-    return LessExisting({{1, set->tier1}, {2, set->tier2}, {3, set->tier3}}, existing, "tier",
+    return LessExisting({{1, set->tier1}, {2, set->tier2}, {3, set->tier3}}, existing,
                         [](const VisitorQuestObjectiveLogic& objective) {
                             return objective.GetExercise() ? objective.GetExercise()->tier : -1;
                         });
@@ -199,7 +190,7 @@ VisitorQuestGenerator::FillExistingQuestEquipmentUpgradeLevelRequirementRules(co
     const auto* const set = RuleSetFor(QuestBalance().equipmentUpgradeLevelRequirementRuleSets, level);
     if (!set) return {};
     return LessExisting(
-        {{0, set->noUpgrade}, {1, set->upgrade1}, {2, set->upgrade2}, {3, set->upgrade3}}, existing, "tier",
+        {{0, set->noUpgrade}, {1, set->upgrade1}, {2, set->upgrade2}, {3, set->upgrade3}}, existing,
         [](const VisitorQuestObjectiveLogic& objective) { return objective.GetData().equipmentUpgradeLevel; });
 }
 

@@ -35,7 +35,6 @@ void PresentationCharacterManagerBase::OnWake() {
 }
 
 void PresentationCharacterManagerBase::Subscribe(ILogicPersonManager&) {
-    if (!club) return;
     club->onRoomActivatedEvent.Add(this, &PresentationCharacterManagerBase::UpdateActorsDisplayMode);
     club->onRoomDeactivatedEvent.Add(this, &PresentationCharacterManagerBase::UpdateActorsDisplayMode);
 }

@@ -3,6 +3,8 @@
 #include "engine/objects/World.h"
 #include "engine/pointer/PointerData.h"
 #include "game/core/localization/Loc.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/gym/equipment/view/ExerciseSelectorPanel.h"
 #include "game/gym/rooms/IRoomView.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/player/economy/WalletSignals.h"
@@ -27,7 +29,7 @@ void PresentationCharacterManagerGame::OnStart() {
     for (const Handle<SceneObject>& prefab : cursorPrefabs()) cursors_.emplace_back(MakeHidden(prefab));
     moveDestinationCursor_ = MakeHidden(moveDestinationCursorPrefab());
 
-    if (club) club->onFloorPointerClick.Add(this, &PresentationCharacterManagerGame::OnFloorPointerClick);
+    club->onFloorPointerClick.Add(this, &PresentationCharacterManagerGame::OnFloorPointerClick);
     onCharacterRemoved.Add(this, [this](int id) { readyToSkipIds_.Remove(id); });
     logic->characterStateChangedEvent.Add(this,
                                           [this](int id, PersonState, PersonState) { readyToSkipIds_.Remove(id); });
@@ -89,12 +91,18 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
         onCharacterSelected(actor->PersonInfo(), focus);
     else
         onCharacterDeselected(actor->PersonInfo());
+    if (selected && focus) IGameCamera::Instance()->FitToViewport(actor->Position());
     UpdateOverheadUi(*actor);
     DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0); // the same tap may have selected a piece
 }
 
 void PresentationCharacterManagerGame::UpdatePanels() {
     IPersonInfo* const person = logic->GetPersonById(SelectedCharacterId());
+    auto& exercises = GUIRoot::View<ExerciseSelectorPanel>();
+    const bool isIdle = person && person->State() == PersonState::Idle;
+    exercises.SetActiveMode(isIdle && person->IsPlayerControllable() && person->CanBeTrainedByPlayer());
+    if (person && !isIdle) exercises.Hide();
+
     ISkippable* const exercise = person ? person->Skippable() : nullptr;
     if (!exercise || dynamic_cast<IPersonJuicerInfo*>(person))
         return; // the juice bar knows when a drink may be skipped
