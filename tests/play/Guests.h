@@ -63,9 +63,12 @@ inline Equipment& SendToTrain(Playthrough& play, PersonVisitor& guest) {
 /*  On the icon over his head if he has one, else on himself.  */
 inline void TapGuest(Playthrough& play, const Person& guest) {
     const ICharacterActor& actor = *Handle(guest.GetActor());
-    const OverheadUIIcon* const icon = actor.GetOverheadUIIcon();
-    const Spot onIcon = icon ? icon->GetObject() : actor.GameObject();
-    play.Tap(onIcon.TryReach() ? onIcon : actor.GameObject());
+    const auto spot = [&]() -> Spot {
+        const OverheadUIIcon* const icon = actor.GetOverheadUIIcon();
+        return icon && Spot(icon->GetObject()).TryReach() ? icon->GetObject() : actor.GameObject();
+    };
+    play.WaitUntil("others to step out of the way", [&] { return bool(spot().TryReach()); }, 120);
+    play.Tap(spot());
     play.Frames(2);
 }
 
@@ -74,7 +77,9 @@ inline void TapToTrain(Playthrough& play, const PersonVisitor& guest) {
     const Equipment& piece = *Handle(PieceFor(play, guest));
     if (!guest.IsSelected()) TapGuest(play, guest);
     play.Tap(play.Gym().Get<IEquipmentInteractionProvider>().GetEquipmentActor(piece.Id())->GameObject());
-    play.Tap(Format("exerciseSelectorPanel/Exercise{0}", ExerciseFor(guest, piece).tier));
+    play.Wait(0.5);
+    play.Picture("exercises");
+    play.Tap(Format("ExerciseSelector/Exercise{0}", ExerciseFor(guest, piece).tier));
 }
 
 }

@@ -11,6 +11,7 @@
 #include "game/features/news/NewsSaveModel.h"
 #include "game/features/sport/SportShopSaveModel.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
+#include "game/features/visitors/VisitorQuestsSaveModel.h"
 #include "game/gym/equipment/EquipmentSaveModel.h"
 #include "game/gym/persons/CharactersSaveModel.h"
 #include "game/gym/rooms/RoomData.h"
@@ -64,6 +65,7 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     ExpectUnchanged<RoomsSaveModel>(R"({"roomsData": {"Club": {"currentSize": {"x": 3, "y": 4},
         "blocks": [{"coordinates": {"x": 1, "y": 2}, "floorTiles": [7, 8], "defaultWall": 5, "walls": {"33": 6}}],
         "expandLevel": 2, "expandUnlockTimer": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}}})");
+    ExpectUnchanged<VisitorQuestsSaveModel>("null");
     ExpectUnchanged<WalletSaveModel>(R"({"accounts": [{"currency": "Platinum", "amount": 5, "spent": 6}]})");
     ExpectUnchanged<StorageSaveModel>(R"({"resources": {"Equip_01": 2}, "capacityIdx": 3})");
     ExpectUnchanged<DailyBonusSaveModel>(R"({"data": {"dayNumber": 1, "acceptedByUser": true}, "items": [null,

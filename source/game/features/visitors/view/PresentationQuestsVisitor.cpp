@@ -37,6 +37,7 @@ void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
     view_->OnUpdateContentOnShow_Callback = {this, &PresentationQuestsVisitor::UpdateRows};
     view_->onItemSelected_Callback = {this, &PresentationQuestsVisitor::OnItemSelected};
     view_->OnLiveUpdate_Callback = {this, &PresentationQuestsVisitor::UpdateTimers};
+    view_->OnShow_Callback = view_->OnHide_Callback = {this, &PresentationQuestsVisitor::ScheduleUpdateView};
 
     HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
     panel.onKickRequest = {this, &PresentationQuestsVisitor::KickSelectedVisitor};
@@ -148,6 +149,7 @@ void PresentationQuestsVisitor::UpdateVisitorInfo() {
         Debug::LogError("Visitor id{0} {1} has no quest", visitor->Id(), visitor->Name());
         return panel.OnCharacterDeselected();
     }
+    if (view_->IsVisible()) return panel.OnCharacterDeselected(); // the list stands where the card would
     if (visitor->haveVisitorCard) GUIRoot::View<HUDPersonPanel>().ShowVisitor();
     panel.SetPersonName(visitor->Name());
     panel.SetPortrait(PortraitOf(*visitor));

@@ -58,12 +58,29 @@ std::optional<Vector3> DestinationConverters::PointInZone(const ZoneDestination&
     for (const IRoomView* const room : club->Rooms()) {
         if (zone.roomName ? room->GetRoomType() != zone.roomName : !room->GetRoomConductor().HasZone(zone.zoneName))
             continue;
-        const std::optional<ZonePose> pose = room->GetRoomConductor().GenerateRandomPointInsideZone(zone.zoneName);
-        if (!pose) LogMissingZone(zone, room->RoomName());
-        return pose ? std::optional(pose->position) : std::nullopt;
+        const std::optional<Vector3> point = RoomyPointIn(room->GetRoomConductor(), zone.zoneName);
+        if (!point) LogMissingZone(zone, room->RoomName());
+        return point;
     }
     Debug::LogError("Cannot find room with zone {0}", zone.zoneName);
     return std::nullopt;
+}
+
+std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const {
+    constexpr int draws = 5;
+    Vector3 best{};
+    float mostRoom = -1;
+    for (int draw = 0; draw < draws; ++draw) {
+        const std::optional<ZonePose> pose = room.GenerateRandomPointInsideZone(zoneName);
+        if (!pose) return std::nullopt;
+        float nearest = std::numeric_limits<float>::max();
+        for (const Vector3& taken : std::span(lastPoints_).first(std::min(pointsGiven_, lastPoints_.size())))
+            nearest = std::min(nearest, glm::distance(taken, pose->position));
+        if (nearest <= mostRoom) continue;
+        mostRoom = nearest;
+        best = pose->position;
+    }
+    return lastPoints_[pointsGiven_++ % lastPoints_.size()] = best;
 }
 
 std::optional<Vector3> DestinationConverters::GetLookAtPositionFor(const Destination& destination,

@@ -2,6 +2,8 @@
     cannot be found is logged and gives none.  */
 #pragma once
 
+#include <array>
+
 #include "engine/container/Inject.h"
 #include "game/gym/rooms/RoomZone.h"
 
@@ -16,6 +18,7 @@ class IClubInteractionProvider;
 class IEquipmentInteractionProvider;
 class IPersonView;
 class IRoomView;
+class RoomConductor;
 class ZoneDestination;
 
 class DestinationConverters : public Object {
@@ -28,7 +31,12 @@ public:
 private:
     std::optional<Vector3> PointOf(const Destination& destination, const IPersonView& forPerson) const;
     std::optional<Vector3> PointInZone(const ZoneDestination& zone) const;
+    /*  Of a few points drawn, the one farthest from where others were sent last, so that the icons over people's heads
+        do not cover each other.  */
+    std::optional<Vector3> RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const;
 
+    mutable std::array<Vector3, 12> lastPoints_{};
+    mutable size_t pointsGiven_ = 0;
     InjectLate<IActorsProvider> characters{this};
     InjectLate<IEquipmentInteractionProvider> equipment{this};
     InjectLate<IClubInteractionProvider> club{this};

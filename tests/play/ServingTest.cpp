@@ -1,0 +1,168 @@
+/*  The heart of the game by touch alone: a guest, a machine, the wait, the pay; the list of guests and "skip all".  */
+#include "Allocations.h"
+#include "game/features/visitors/ISkipAllFeature.h"
+#include "game/features/visitors/VisitorQuestsManager.h"
+#include "play/Guests.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+class ServingTest : public Test {
+protected:
+    void TearDown() override {
+        EXPECT_THAT(play.errors, IsEmpty());
+        EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+    }
+    /*  Until the club is full and nobody is on his way in.  */
+    void EnterBusyClub(int level) {
+        play.PutSave(Playthrough::SaveOf({.level = level}));
+        play.Enter();
+        play.WaitUntil(
+            "a full club",
+            [&] {
+                return GuestsOf(play, PersonState::Idle).size() >= 4 && GuestsOf(play, PersonState::Entering).empty();
+            },
+            120);
+    }
+    static int CoinsFor(const PersonVisitor& guest) {
+        return guest.VisitorQuest()->Reward().GetCoins()->baseReward.amount;
+    }
+
+    Playthrough play;
+};
+
+TEST_F(ServingTest, ANewPlayerServesGuestsUntilHeReachesTheNextLevel) {
+    play.Enter();
+    for (int served = 0; play.Level() == 1; ++served) {
+        ASSERT_LT(served, 10);
+        const auto picture = [&](std::string_view name) {
+            if (served == 0) play.Picture(name);
+        };
+        PersonVisitor& guest = WaitForGuest(play);
+        const int expected = CoinsOf(play) + CoinsFor(guest);
+        play.Wait(1);
+        picture("has-come");
+        TapGuest(play, guest);
+        EXPECT_THAT(play.Read("Guest/personName"), guest.Name());
+        play.Wait(0.5);
+        picture("selected");
+
+        TapToTrain(play, guest);
+        EXPECT_FALSE(play.Sees("Guest/personName"));
+        picture("sent");
+        WaitForState(play, guest, PersonState::Workout);
+        play.Wait(2);
+        picture("trains");
+        WaitForState(play, guest, PersonState::ExerciseComplete, 31);
+        play.Wait(2);
+        picture("done");
+
+        TapGuest(play, guest);
+        EXPECT_EQ(guest.State(), PersonState::Leaving);
+        play.Wait(0.5);
+        picture("paid");
+        play.WaitUntil("the coins", [&] { return CoinsOf(play) >= expected; });
+        play.Wait(2);
+    }
+}
+
+TEST_F(ServingTest, ARunningExerciseIsSkippedOnceHoweverOftenItIsTapped) {
+    EnterBusyClub(8);
+    SetMoney(play, RavUrora(100));
+    const auto guests = GuestsOf(play, PersonState::Idle);
+    PersonVisitor& guest = **std::ranges::find_if(guests, [&](const auto& each) { return PieceFor(play, *each); });
+    SendToTrain(play, guest);
+    WaitForState(play, guest, PersonState::Workout);
+    guest.ChangeExerciseDuration(TimeSpan::FromHours(1));
+    play.Wait(3);
+
+    TapGuest(play, guest);
+    play.WaitToRead("idDoingExercise");
+    play.Wait(0.5);
+    play.Picture("skip");
+    const int price = guest.SkipCost()->AmountOf(CurrencyType::RavUrora);
+    const Vector2 button = Spot(play.Get("Skip/SkipBtn")).Reach();
+    play.Tap(button);
+    play.Tap(button);
+    WaitForState(play, guest, PersonState::ExerciseComplete, 2.5);
+    EXPECT_EQ(GemsOf(play), 100 - price);
+}
+
+TEST_F(ServingTest, AGuestIsChosenInTheListAndSentHomeAndHisPlaceIsBoughtBack) {
+    EnterBusyClub(8);
+    SetMoney(play, RavUrora(100));
+    VisitorQuestsManager& quests = play.Gym().Get<VisitorQuestsManager>();
+    PersonVisitor& guest = GuestById(play, quests.Rows().front()->VisitorId());
+    play.Tap("Hud/Guests");
+    play.Tap("item_1/Name");
+    EXPECT_TRUE(guest.IsSelected());
+    play.Wait(1);
+    play.Picture("list");
+
+    EXPECT_FALSE(play.Sees("Guest/personName"));
+    play.PressBack();
+    play.Tap("Guest/btnKick");
+    play.Wait(0.5);
+    play.Picture("send-home");
+    play.Tap("idOk");
+    EXPECT_EQ(guest.State(), PersonState::Leaving);
+    play.Wait(1);
+    play.Tap("Hud/Guests");
+    play.WaitToRead("VisitorQuests.NextIn");
+    play.Wait(0.5);
+    play.Picture("waiting");
+
+    const int price = quests.Rows().front()->SkipCost()->AmountOf(CurrencyType::RavUrora);
+    play.Tap("item_1/TimeSkipButton");
+    play.WaitToSee("item_1/NormalState", 30);
+    EXPECT_EQ(GemsOf(play), 100 - price);
+}
+
+TEST_F(ServingTest, SkipAllFinishesEverybodyWhateverHeIsDoingAndPaysWhatItPromised) {
+    EnterBusyClub(12);
+    SetMoney(play, RavUrora(500));
+    std::vector<Handle<PersonVisitor>> guests = GuestsOf(play, PersonState::Idle);
+    for (int sent = 0; const Handle<PersonVisitor>& guest : guests) {
+        if (sent == 2 || !PieceFor(play, *guest)) continue;
+        SendToTrain(play, *guest);
+        if (sent++ == 0) WaitForState(play, *guest, PersonState::Workout);
+    }
+    const ISkipAllFeature& skipAll = play.Gym().Get<ISkipAllFeature>();
+    play.Tap("Hud/SkipAll");
+    play.Wait(0.5);
+    play.Picture("question");
+    const int coins = CoinsOf(play) + skipAll.TotalSkipCoinsGain(),
+              gems = 500 - skipAll.SkipCostForAllVisitors()->value;
+    play.Tap(play.Get("Buttons/btnConfirm"));
+    for (const Handle<PersonVisitor>& guest : guests) EXPECT_EQ(guest->State(), PersonState::Leaving);
+    play.Wait(0.7);
+    play.Picture("paid");
+    play.WaitUntil(
+        "all have gone", [&] { return std::ranges::none_of(guests, [](const auto& guest) { return bool(guest); }); },
+        60);
+    EXPECT_EQ(CoinsOf(play), coins);
+    EXPECT_EQ(GemsOf(play), gems);
+}
+
+TEST_F(ServingTest, GuestsWhoAreLeftAloneStayInTheRoomAndMostFramesAskForNoMemory) {
+    EnterBusyClub(8);
+    int quietFrames = 0;
+    constexpr int frames = 60 * 60;
+    for (int frame = 0; frame < frames; ++frame) {
+        const size_t before = CountAllocations();
+        play.Frames(1);
+        quietFrames += CountAllocations() == before;
+    }
+    play.Picture("idle");
+    EXPECT_GT(quietFrames, frames * 9 / 10);
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play, PersonState::Idle))
+        EXPECT_TRUE(guest->Position().IsValid());
+}
+
+}
+
+}

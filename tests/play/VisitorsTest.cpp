@@ -1,0 +1,271 @@
+/*  Guests come, train, pay and leave, whatever happens in between.  */
+#include "engine/files/Settings.h"
+#include "game/core/config/DataTables.h"
+#include "game/features/visitors/IClubVisitors.h"
+#include "game/features/visitors/VisitorFactory.h"
+#include "game/features/visitors/VisitorQuestGenerator.h"
+#include "game/features/visitors/VisitorQuestsManager.h"
+#include "game/gym/exercises/ExerciseEquipSelector.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
+#include "play/Guests.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+class VisitorsTest : public Test {
+protected:
+    static constexpr int treadmill = 1, bench = 5;
+
+    void TearDown() override { EXPECT_THAT(play.errors, IsEmpty()); }
+
+    void EnterAt(int level) {
+        play.PutSave(Playthrough::SaveOf({.level = level}));
+        play.Enter();
+    }
+    /*  He comes whether or not the club has room, and wants the first exercise of that kind of machine.  */
+    PersonVisitor& Invite(int kind, int times = 1) {
+        PersonVisitor& guest = *play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::NoMove).Result();
+        guest.predefinedQuestObjectives = {VisitorFactory::PrepareQuestData(kind, times)};
+        guest.EnterRoom(EntranceMode::ImmediateEntranceFast);
+        return guest;
+    }
+    PersonVisitor& Welcome(int kind, int times = 1) {
+        PersonVisitor& guest = Invite(kind, times);
+        WaitForState(play, guest, PersonState::Idle);
+        return guest;
+    }
+    static Exercise::Profits ProfitsOn(int kind) {
+        return DataTables::Instance().estateTypes[kind]->exercises[0]->profits;
+    }
+    int Experience() { return play.Gym().Get<ILogicPlayerProfile>().Experience(); }
+    VisitorQuestsManager& Quests() { return play.Gym().Get<VisitorQuestsManager>(); }
+
+    Playthrough play;
+};
+
+TEST_F(VisitorsTest, AGuestPaysExactlyWhatHisExercisesAreWorthAndMoreOnAnUpgradedPiece) {
+    EnterAt(10);
+    const auto& upgrades = DataTables::Instance().balanceData.equipment.upgrades;
+    const auto [coins, exp, fitpoints] = ProfitsOn(treadmill);
+    const int coinsBefore = CoinsOf(play), experienceBefore = Experience();
+    const Handle<PersonVisitor> guest = &Welcome(treadmill, 2);
+
+    Equipment& piece = SendToTrain(play, *guest);
+    WaitForState(play, *guest, PersonState::ExerciseComplete, 200);
+    EXPECT_FALSE(guest->ClaimQuestRequest(/*forceClaim=*/false));
+    EXPECT_EQ(guest->Appearance().bodyType, PersonAppearance::BodyType::Normal);
+
+    piece.Upgrade();
+    const auto promised = guest->VisitorQuest()->CalculateEstimatedRewardsForEquipment(piece).GetCoins();
+    SendToTrain(play, *guest);
+    WaitForState(play, *guest, PersonState::ExerciseComplete, 200);
+    EXPECT_EQ(guest->Appearance().bodyType, PersonAppearance::BodyType::Strong);
+    EXPECT_TRUE(guest->ClaimQuestRequest(/*forceClaim=*/false));
+    EXPECT_FALSE(guest->ClaimQuestRequest(/*forceClaim=*/false));
+
+    play.WaitUntil("he has gone", [&] { return !guest; }, 60);
+    EXPECT_EQ(CoinsOf(play) - coinsBefore,
+              coins + static_cast<int>(upgrades.coinsRewardMultipliers[1] * static_cast<float>(coins)));
+    EXPECT_NEAR(CoinsOf(play) - coinsBefore, promised->baseReward.amount + promised->bonusMinReward, 1);
+    EXPECT_EQ(Experience() - experienceBefore,
+              exp + static_cast<int>(upgrades.experienceRewardMultipliers[1] * static_cast<float>(exp)));
+    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
+    EnterAt(10);
+    VisitorQuestLogic& quest = *Invite(treadmill, 10).VisitorQuest();
+    const auto [coins, exp, fitpoints] = ProfitsOn(treadmill);
+    quest.getCoinsBonusDelegate = {&quest, [] { return 0.1f; }};
+    quest.Serialize()->activeCoinsMultiplier = 2;
+    EXPECT_EQ(quest.Reward().GetCoins()->CalculateTotalReward(), Coins(22 * coins));
+    EXPECT_EQ(quest.Reward().Experience()->baseReward, 10 * exp);
+}
+
+TEST_F(VisitorsTest, AfterARestartInAnyStateHeGoesOnAndPaysOnce) {
+    using enum PersonState;
+    EnterAt(10);
+    const int coinsBefore = CoinsOf(play);
+    const int id = Invite(treadmill).Id();
+    const auto restartIn = [&](PersonState state, PersonState afterwards) -> PersonVisitor& {
+        WaitForState(play, GuestById(play, id), state, 200);
+        const std::string name = GuestById(play, id).Name();
+        play.Restart();
+        EXPECT_EQ(GuestById(play, id).Name(), name);
+        EXPECT_EQ(GuestById(play, id).State(), afterwards);
+        return GuestById(play, id);
+    };
+    restartIn(Entering, Entering);
+    SendToTrain(play, restartIn(Idle, Idle));
+    restartIn(WorkoutPending, Workout);
+    restartIn(Workout, Workout);
+    EXPECT_TRUE(restartIn(ExerciseComplete, ExerciseComplete).ClaimQuestRequest(/*forceClaim=*/false));
+
+    const std::string name = GuestById(play, id).Name();
+    play.Restart(); // while he leaves, and his coins still fly
+    play.Wait(3);
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play)) EXPECT_NE(guest->Name(), name);
+    EXPECT_EQ(CoinsOf(play) - coinsBefore, ProfitsOn(treadmill).coins);
+    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(VisitorsTest, ExercisesGoOnWhileTheGameIsClosed) {
+    const struct {
+        TimeSpan away;
+        PersonState shortOne, longOne;
+    } cases[] = {
+        {TimeSpan::FromMinutes(10), PersonState::ExerciseComplete, PersonState::Workout},
+        {TimeSpan::FromDays(365), PersonState::ExerciseComplete, PersonState::ExerciseComplete},
+        {TimeSpan::FromDays(-1), PersonState::Workout, PersonState::Workout},
+    };
+    EnterAt(10);
+    PersonVisitor &first = Welcome(treadmill), &second = Welcome(bench);
+    for (const auto& [guest, minutes] : {std::pair(&first, 5), std::pair(&second, 60)}) {
+        SendToTrain(play, *guest);
+        WaitForState(play, *guest, PersonState::Workout);
+        guest->ChangeExerciseDuration(TimeSpan::FromMinutes(minutes));
+    }
+    const int shortId = first.Id(), longId = second.Id();
+    play.Quit();
+    const Json save = play.DeviceSave();
+    const DateTime savedAt = play.Now();
+
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.away.Text());
+        play.PutSave(save);
+        play.Restart(savedAt + each.away - play.Now());
+        for (const auto& [id, state] : {std::pair(shortId, each.shortOne), std::pair(longId, each.longOne)}) {
+            const PersonVisitor& guest = GuestById(play, id);
+            EXPECT_EQ(guest.State(), state);
+            EXPECT_EQ(guest.VisitorQuest()->Completed(), state == PersonState::ExerciseComplete);
+            EXPECT_LE(guest.TimeLeft(), guest.TotalTime());
+        }
+        play.Quit();
+    }
+}
+
+TEST_F(VisitorsTest, ADamagedSaveLosesNobodyAndBlocksNoPlace) {
+    EnterAt(10);
+    PersonVisitor& guest = Welcome(treadmill);
+    const int id = guest.Id(), lostId = Invite(bench).Id();
+    SendToTrain(play, guest);
+    WaitForState(play, guest, PersonState::Workout);
+    play.Quit();
+
+    Json save = play.DeviceSave();
+    Json& characters = save.Set("Characters", save["Characters"]);
+    auto& persons = characters.Set("personsData", characters["personsData"]).Elements();
+    std::erase_if(persons, [&](const Json& person) { return person["id"].Whole() == lostId; });
+    for (Json& person : persons)
+        if (person["id"].Whole() == id) person.Set("workoutEquipmentId", 9999);
+    const Json stranger = Json::Parse(R"({"$type": "Quillfen.Liftora.Astronaut, Liftora", "id": 30, "rocket": 3})");
+    persons.push_back(stranger);
+    play.PutSave(save);
+    play.Enter();
+
+    EXPECT_EQ(GuestById(play, id).State(), PersonState::Idle);
+    EXPECT_NE(PieceFor(play, GuestById(play, id)), nullptr);
+    EXPECT_EQ(Quests().GetVisitorQuest(lostId), nullptr);
+    play.Quit();
+    EXPECT_THAT(play.DeviceSave()["Characters"]["personsData"].Elements(), Contains(stranger));
+}
+
+TEST_F(VisitorsTest, TheQueueMovesUpWhenAPlaceIsFreeAndNotWhileItRegenerates) {
+    play.Enter();
+    PersonVisitor& first = WaitForGuest(play);
+    const int waitingId = WaitForGuest(play, PersonState::InQueue).Id();
+    EXPECT_TRUE(first.KickRequest());
+    play.Restart(TimeSpan::FromMinutes(29.5));
+    play.Wait(10);
+    EXPECT_EQ(GuestById(play, waitingId).State(), PersonState::InQueue);
+    WaitForState(play, GuestById(play, waitingId), PersonState::Idle);
+    EXPECT_EQ(Quests().QuestsCount(), 1);
+    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(VisitorsTest, SomebodyWhoBecomesAnotherKindKeepsHisIdHisActorAndHisWalk) {
+    struct Client : PersonVisitor {
+        Client(Shared<PersonVisitorData> data, PersonVisitor& from)
+            : PersonVisitor(std::move(data), from) {}
+    };
+    EnterAt(10);
+    const Handle<PersonVisitor> guest = &Invite(treadmill);
+    const int id = guest->Id();
+    const ICharacterActor* const actor = guest->GetActor();
+    const auto data = std::make_shared<PersonTrainerClientData>();
+    Person& client = play.Gym().Get<IPersonManager>().ConvertAndReplacePerson(
+        *guest, data, [&] { return Make<Client>(data, *guest); }, RoomType::Club, EntranceMode::NoMove);
+
+    WaitForState(play, client, PersonState::Idle);
+    EXPECT_FALSE(guest);
+    EXPECT_EQ(client.GetActor(), actor);
+    EXPECT_EQ(GuestById(play, id).VisitorQuest(), Quests().GetVisitorQuest(id).get());
+}
+
+TEST_F(VisitorsTest, InAFriendsGymTheGuestsTrainWithoutEndAndCannotBeTouched) {
+    play.Enter();
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+    const size_t training = GuestsOf(play, PersonState::Workout).size();
+    play.Wait(20);
+    play.Picture("friend");
+    EXPECT_THAT(GuestsOf(play), SizeIs(12));
+    EXPECT_THAT(GuestsOf(play, PersonState::Workout), AllOf(SizeIs(training), Not(IsEmpty())));
+    EXPECT_FALSE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(GuestsOf(play).front()->Id()));
+    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(VisitorsTest, DrawnQuestsKeepToTheBalanceAndCanBeFinishedAtTheirLevel) {
+    play.Enter();
+    const DataTables& tables = DataTables::Instance();
+    const VisitorQuestBalance& balance = tables.visitorQuestBalance;
+    const auto isOffered = [&](const VisitorQuestObjectiveData& objective, int level) {
+        const auto serves = [&](const auto& entry) {
+            const EstateType& kind = *entry.second;
+            if (kind.itemType != EstateType::Subtype::Training || kind.levelRequirement > level) return false;
+            if (objective.type == VisitorQuestType::Stats)
+                return kind.exercises[0]->stats.Get(objective.exerciseType) > 0;
+            const auto* const upgrade = tables.equipmentUpgrades.Find({kind.id, objective.equipmentUpgradeLevel});
+            return objective.exercise->equipment == &kind && objective.exercise->levelRequirement.level <= level &&
+                   objective.exercise->tier <= ExerciseEquipSelector::MaxExerciseTierFor(level) &&
+                   (objective.equipmentUpgradeLevel == 0 || (upgrade && upgrade->unlockLevel <= level));
+        };
+        return std::ranges::any_of(tables.estateTypes, serves);
+    };
+
+    for (int level = 1; level <= 60; ++level) {
+        play.Gym().Get<ExerciseEquipSelector>().UpdateAvailability(level);
+        const size_t mostObjectives = level <= balance.max1ObjectiveToLevel    ? 1
+                                      : level <= balance.max2ObjectivesToLevel ? 2
+                                                                               : 3;
+        for (int drawn = 0; drawn < 170; ++drawn) {
+            const auto objectives =
+                play.Gym().Get<VisitorQuestGenerator>().GenerateRandomQuest(Quests().Quests(), level);
+            ASSERT_THAT(objectives, SizeIs(AllOf(Ge(1u), Le(mostObjectives)))) << "level " << level;
+            for (const VisitorQuestObjectiveData& objective : objectives) {
+                const bool isExercise = objective.type == VisitorQuestType::Exercise;
+                ASSERT_TRUE(isExercise || level >= balance.statsObjectiveFromLevel) << "level " << level;
+                ASSERT_THAT(objective.iterationsGoal, AllOf(Ge(1), Le(level <= 7   ? 1
+                                                                      : isExercise ? 6
+                                                                                   : 66)))
+                    << "level " << level;
+                ASSERT_TRUE(isOffered(objective, level))
+                    << "level " << level << ", " << (isExercise ? objective.exercise->locNameId : "stats");
+            }
+            if (drawn % 20 != 0) continue; // the club changes slowly
+            Quests().GeneratePredefinedQuest(std::make_shared<VisitorQuestData>(1000), objectives);
+            if (Quests().QuestsCount() > 12) Quests().RemoveQuest(*Quests().Quests()[static_cast<size_t>(drawn / 20)]);
+        }
+    }
+}
+
+}
+
+}
