@@ -15,7 +15,7 @@ class ServingTest : public Test {
 protected:
     void TearDown() override {
         EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+        EXPECT_THAT(play.warnings, IsEmpty());
     }
     /*  Until the club is full and nobody is on his way in.  */
     void EnterBusyClub(int level) {

@@ -11,6 +11,7 @@
 #include "game/core/util/Priority.h"
 #include "game/features/career/CareerConfig.h"
 #include "game/features/tutorials/ITutorialsProvider.h"
+#include "game/features/tutorials/LogicTutorial.h"
 #include "game/features/tutorials/TutorialsStandIns.h"
 #include "game/gym/persons/ILogicPersonManager.h"
 #include "game/services/legal/UserLegal.h"
@@ -71,7 +72,11 @@ TEST(StartTest, ANewPlayerWithoutANetworkGetsHisGymAndLeavesIt) {
 }
 
 TEST(StartTest, AGymInWhichNothingHappensAllocatesNothing) {
+    struct BeforeTheFirstGuest : LogicTutorial {
+        bool TutorialsEnabled() const override { return true; }
+    };
     Playthrough play;
+    play.InGym(Use<ILogicTutorial, BeforeTheFirstGuest>());
     play.Enter();
     play.Wait(0.5);
     const size_t before = CountAllocations();

@@ -10,6 +10,8 @@
 #include "game/core/saves/Saver.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/GymOwner.h"
+#include "game/features/visitors/IClubVisitors.h"
+#include "game/features/visitors/PersonVisitor.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/services/network/NetworkCoreSettings.h"
@@ -31,6 +33,15 @@ using namespace Signals;
 void Visit(Playthrough& play, std::string profileId = SettingsOf<NetworkCoreSettings>().zidaProfileId) {
     play.Gym().Get<SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(std::move(profileId)));
 }
+
+/*  For counting what is left behind: nobody new comes in. A friend's guests are in his save.  */
+struct NoNewGuests : Object, IClubVisitors {
+    int QuestsCount() const override { return 0; }
+    Task<Handle<PersonVisitor>> CreateClubVisitor(EntranceMode, std::string,
+                                                  std::vector<VisitorQuestObjectiveData>) override {
+        co_return nullptr;
+    }
+};
 
 class TransitionsTest : public Test {
 protected:
@@ -146,6 +157,7 @@ TEST_F(TransitionsTest, OneTransitionAtATime) {
 }
 
 TEST_F(TransitionsTest, LongPausesReloadTheGymAndLeaveNothingBehind) {
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
     play.Enter();
     play.Pause(LongPause() - 2);
     play.Wait(1);
@@ -226,6 +238,7 @@ TEST_F(TransitionsTest, ADeveloperLooksAtAnotherAccountWithoutWritingAnything) {
 }
 
 TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
     const auto progress = [this] {
         play.Gym().Get<SaveRequested>().Dispatch(SaveType::Immediate);
         const Json save = play.DeviceSave();

@@ -75,7 +75,7 @@ TEST_F(VisitorsTest, AGuestPaysExactlyWhatHisExercisesAreWorthAndMoreOnAnUpgrade
     EXPECT_NEAR(CoinsOf(play) - coinsBefore, promised->baseReward.amount + promised->bonusMinReward, 1);
     EXPECT_EQ(Experience() - experienceBefore,
               exp + static_cast<int>(upgrades.experienceRewardMultipliers[1] * static_cast<float>(exp)));
-    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+    EXPECT_THAT(play.warnings, IsEmpty());
 }
 
 TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
@@ -112,7 +112,7 @@ TEST_F(VisitorsTest, AfterARestartInAnyStateHeGoesOnAndPaysOnce) {
     play.Wait(3);
     for (const Handle<PersonVisitor>& guest : GuestsOf(play)) EXPECT_NE(guest->Name(), name);
     EXPECT_EQ(CoinsOf(play) - coinsBefore, ProfitsOn(treadmill).coins);
-    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+    EXPECT_THAT(play.warnings, IsEmpty());
 }
 
 TEST_F(VisitorsTest, ExercisesGoOnWhileTheGameIsClosed) {
@@ -186,7 +186,7 @@ TEST_F(VisitorsTest, TheQueueMovesUpWhenAPlaceIsFreeAndNotWhileItRegenerates) {
     EXPECT_EQ(GuestById(play, waitingId).State(), PersonState::InQueue);
     WaitForState(play, GuestById(play, waitingId), PersonState::Idle);
     EXPECT_EQ(Quests().QuestsCount(), 1);
-    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+    EXPECT_THAT(play.warnings, IsEmpty());
 }
 
 TEST_F(VisitorsTest, SomebodyWhoBecomesAnotherKindKeepsHisIdHisActorAndHisWalk) {
@@ -219,7 +219,7 @@ TEST_F(VisitorsTest, InAFriendsGymTheGuestsTrainWithoutEndAndCannotBeTouched) {
     EXPECT_THAT(GuestsOf(play), SizeIs(12));
     EXPECT_THAT(GuestsOf(play, PersonState::Workout), AllOf(SizeIs(training), Not(IsEmpty())));
     EXPECT_FALSE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(GuestsOf(play).front()->Id()));
-    EXPECT_THAT(play.warnings, Each(HasSubstr("[Templates]")));
+    EXPECT_THAT(play.warnings, IsEmpty());
 }
 
 TEST_F(VisitorsTest, DrawnQuestsKeepToTheBalanceAndCanBeFinishedAtTheirLevel) {

@@ -1,8 +1,8 @@
 #include "game/gym/persons/CharactersSaveModel.h"
 
+#include "engine/Log.h"
 #include "engine/records/RecordType.h"
 #include "game/core/framework/Constants.h"
-#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -16,7 +16,7 @@ void SavedPerson::AsJson::Read(const Json& from, SavedPerson& into, Reading& rea
         reading.Read(from, into.data);
     } catch (const JsonError& error) {
         into.data = nullptr;
-        Debug::Log("[Persons] Somebody in the save cannot be read and is kept as he is: {0}", error.what());
+        Log::Info("[Persons] Somebody in the save cannot be read and is kept as he is: {0}", error.what());
     }
 }
 
