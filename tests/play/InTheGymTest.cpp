@@ -47,7 +47,10 @@ Names ClickThrough(Playthrough& play) {
     for (play.Wait(0.1); starts == 0 && seen.size() < 10; play.Wait(0.1)) {
         const WindowType open = GUIRoot::Instance()->GetCurrentType();
         seen.emplace_back(ShortName(open.Name()));
-        play.Tap(open == WindowTypes::RateUs() ? "RateUs/BtnClose" : "idOk");
+        if (open == WindowTypes::LevelUp())
+            play.Tap("idCollect");
+        else
+            play.Tap(open == WindowTypes::RateUs() ? "RateUs/BtnClose" : "idOk");
         if (open == WindowTypes::SpecialOffersWt()) play.Gym().Get<OffersWindowClosed>().Dispatch();
     }
     starts = 0;
@@ -114,6 +117,7 @@ TEST(InTheGymTest, APurchaseHoldsTheTutorialsBack) {
     play.Enter();
     ClickThrough(play);
     play.Gym().Get<LevelUpSignal>().Dispatch(2);
+    play.Frames(2);
     play.Gym().Get<WindowRequestSignal>().Dispatch(WindowTypes::InApp());
     EXPECT_THAT(ClickThrough(play), ElementsAre("InApp"));
 }

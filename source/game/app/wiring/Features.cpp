@@ -48,6 +48,7 @@ extern const Feature mapFeature;
 extern const Feature worldFeature;
 extern const Feature animationFeature;
 extern const Feature catalogFeature;
+extern const Feature shopWindowFeature;
 extern const Feature iapFeature;
 extern const Feature offersFeature;
 extern const Feature questsFeature;
@@ -120,6 +121,7 @@ const Feature* const features[] = {
     &animationFeature,
     // shop
     &catalogFeature,
+    &shopWindowFeature,
     &iapFeature,
     &offersFeature,
     // features

@@ -6,6 +6,9 @@
 
 namespace Quillfen::Liftora {
 
+class SportResourceShopItem;
+
+class BuySportResource : public StaticEvent<BuySportResource, Handle<SportResourceShopItem>> {};
 /*  How many; bought ones do not count.  */
 class EarnCoins : public StaticEvent<EarnCoins, int> {};
 class CompleteDailyActivity : public StaticEvent<CompleteDailyActivity> {};

@@ -17,8 +17,12 @@
 namespace Quillfen::Liftora {
 
 Task<> ShowLevelUpWindowCommand::ExecuteAsync() {
-    windowWithOptionsRequest->Dispatch(WindowTypes::LevelUp(), std::make_shared<LevelUpWindowOptions>(level()));
-    co_await Closed(WindowTypes::LevelUp()); // the window that has to make room does not count
+    co_await NextFrame(); // the window of the level before closes at this same signal
+    if (playerProfile->Level() <= level()) {
+        windowWithOptionsRequest->Dispatch(WindowTypes::LevelUp(), std::make_shared<LevelUpWindowOptions>(level()));
+        co_await Closed(WindowTypes::LevelUp()); // the window that has to make room does not count
+    }
+    if (playerProfile->Level() > level()) Fail();
 }
 
 Task<> TryShowRateUsWindowCommand::ExecuteAsync() {

@@ -27,7 +27,9 @@ struct LevelUpWindowOptions : IWindowOptions {
     int level;
 };
 
+/*  A further level ends the sequence: its own window must not be pushed aside by what follows this one.  */
 class ShowLevelUpWindowCommand : public WindowCommand {
+    Inject<ILogicPlayerProfile> playerProfile{this};
     Payload<int> level{this};
     Task<> ExecuteAsync() override;
 };

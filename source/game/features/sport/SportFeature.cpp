@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/features/quests/BindQuestSignals.h"
 #include "game/features/sport/CenterCameraOnSportEquip.h"
+#include "game/features/sport/SportResourceCommands.h"
 #include "game/features/sport/SportSignals.h"
 #include "game/features/sport/SportStandIns.h"
 #include "game/shop/catalog/CatalogSignals.h"
@@ -24,8 +25,8 @@ void BindGym(Context& gym, GameMode mode) {
     gym.Bind<LogicSportsmen, ISportClub>();
     BindQuestSignals<SingleSportLaneQuest, SportLaneQuestData>(gym);
     gym.Map<TryToBuySportEquipSignal>().EndsWithContext().InSequence<CenterCameraOnSportEquip, TryToBuyItemCommand>();
-    gym.Map<TryToBuySportResourceSignal>().To<TryToBuySportResourceCommand>();
-    gym.Map<TryToSkipSportResourceSignal>().To<TryToSkipSportResourceCommand>();
+    gym.Map<TryToBuySportResourceSignal>().EndsWithContext().To<TryToBuySportResourceCommand>();
+    gym.Map<TryToSkipSportResourceSignal>().EndsWithContext().To<TryToSkipSportResourceCommand>();
     if (mode == GameMode::MainGame) {
         gym.BindEach<SportLaneQuestLogic, SportsmanTrainingLogic>();
         gym.Bind<ISportShopOpener>().To<OpenSportShopWhenEquipmentSelected>();

@@ -22,8 +22,6 @@ class SportsmanTrainingLogic : public Object {};
 class ISportShopOpener {};
 class OpenSportShopWhenEquipmentSelected : public Object, public ISportShopOpener {};
 class NonFunctionalSportShopOpener : public Object, public ISportShopOpener {};
-class TryToBuySportResourceCommand : public StandInCommand {};
-class TryToSkipSportResourceCommand : public StandInCommand {};
 class PresentationSportAgency : public BasePresenter {};
 class PresentationSportsmen : public BasePresenter {};
 class SportLaneQuestPresenter : public BasePresenter {};

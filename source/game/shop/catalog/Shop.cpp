@@ -3,6 +3,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
+#include "game/shop/catalog/SportItems.h"
 #include "game/ui/widgets/ResourcesProvider.h"
 
 namespace Quillfen::Liftora {
@@ -10,8 +11,8 @@ namespace Quillfen::Liftora {
 namespace {
 using Catalogue = std::vector<Owned<ShopItem>>;
 
-template <class Item> void AddPieces(Catalogue& items, const std::vector<EquipDecorShopConfig>& rows) {
-    for (const EquipDecorShopConfig& row : rows) {
+template <class Item, class Row> void AddPieces(Catalogue& items, const std::vector<Row>& rows) {
+    for (const Row& row : rows) {
         const auto kind = DataTables::Instance().GetEstateType(row.id);
         if (kind && (row.priceConfig || !row.multiPriceConfigs.empty()))
             items.push_back(Make<Item>(row, *kind));
@@ -49,6 +50,9 @@ void BaseShop::FillItems(const ShopSaveModel& saveModel) {
     AddPieces<DecorShopItem>(items_, tables.shopDecor);
     AddPaints<FloorShopItem>(items_, saveModel.purchasedFloors, tables.floorShop, ResourcesProvider::FloorExists);
     AddPaints<WallShopItem>(items_, saveModel.purchasedWalls, tables.wallShop, ResourcesProvider::WallExists);
+    AddPieces<SportEquipShopItem>(items_, tables.sportEquipment);
+    for (const SportResourceConfig& row : tables.sportResources)
+        if (row.priceConfig) items_.push_back(Make<SportResourceShopItem>(row));
 }
 
 }

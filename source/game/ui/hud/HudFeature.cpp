@@ -6,6 +6,7 @@
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/hud/HudCounters.h"
 #include "game/ui/hud/HudNotices.h"
+#include "game/ui/hud/ShopSmartHintButton.h"
 #include "game/ui/hud/StatIcons.h"
 #include "game/ui/hud/WindowOpener.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -48,6 +49,7 @@ void RegisterClasses() {
     Register<JuiceBarShopHudButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.JuiceBarShopHudButton");
     Register<SettingsHudButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.SettingsHudButton");
     Register<ShopHudButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.ShopHudButton");
+    Register<ShopSmartHintButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.ShopSmartHintButton");
     Register<SimpleHudWindowOpener>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.SimpleHudWindowOpener");
     Register<SpecialOfferHudButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.SpecialOfferHudButton");
     Register<SportClubHudButton>("Quillfen.Liftora.View.UI.HUD.Elements.Buttons.SportClubHudButton");

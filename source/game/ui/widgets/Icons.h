@@ -38,6 +38,7 @@ struct General {
     static constexpr const char* DailyBonus = "general/DailyBonus";
     static constexpr const char* AnyExercise = "general/AnyExercise";
     static constexpr const char* AnyEquipment = "general/AnyEquipment";
+    static constexpr const char* UnknownPiece = "model:delivery_small";
     static constexpr const char* AdIcon = "general/AdIcon";
     static constexpr const char* Visitor = "general/Visitor";
     static constexpr const char* SpecialOffer = "general/SpecialOffer";

@@ -14,11 +14,16 @@ bool HasRecipe(std::string_view folder, const std::string& name) {
 }
 
 std::string ResourcesProvider::GetFloorSprite(int floorId) { return "model:" + PaintName("floor", floorId); }
-std::string ResourcesProvider::GetWallSprite(int wallId) { return "model:" + PaintName("wall", wallId); }
+std::string ResourcesProvider::GetWallSprite(int wallId) { return "model:" + PaintName("swatch", wallId); }
 std::string ResourcesProvider::GetFloorRecipe(int id) { return PaintName("floor", FloorExists(id) ? id : 0); }
 std::string ResourcesProvider::GetWallRecipe(int id) { return PaintName("wall", WallExists(id) ? id : 0); }
 bool ResourcesProvider::FloorExists(int id) { return HasRecipe("floors", PaintName("floor", id)); }
 bool ResourcesProvider::WallExists(int id) { return HasRecipe("walls", PaintName("wall", id)); }
+
+bool ResourcesProvider::PieceModelExists(const std::string& name) {
+    return std::ranges::any_of(std::array{"training", "decor", "sport", "fixtures"},
+                               [&](const char* folder) { return HasRecipe(folder, name); });
+}
 
 std::string ResourcesProvider::GetIcon(std::string_view set, int index) {
     const auto keys = NumberedIcons(set);

@@ -21,6 +21,8 @@ public:
     static bool WallExists(int id);
     /*  By the locNameId of its EstateType.  */
     static std::string GetEquipmentIcon(std::string_view id) { return "model:" + std::string(id); }
+    /*  Whether a machine or a piece of decor has a recipe of that name.  */
+    static bool PieceModelExists(const std::string& name);
     static std::string GetExerciseIcon(int id) { return GetIcon("exercise", id); }
     /*  One of a set of look/interface/icons.csv, by its index there. Empty, and a log line, when there is none.  */
     static std::string GetIcon(std::string_view set, int index);

@@ -1,0 +1,54 @@
+/*  The shop in which the player buys for game money: machines, decor, and the sport club's machines and supplies.  */
+#pragma once
+
+#include "game/shop/catalog/view/AbstractShopWindowViewModel.h"
+#include "game/shop/catalog/view/ShopWindowOptions.h"
+#include "game/ui/windows/Window.h"
+
+namespace Quillfen::Liftora {
+
+class IRoomManager;
+
+class ShopWindowViewModel : public AbstractShopWindowViewModel {
+public:
+    ShopWindowViewModel();
+
+    Property<bool> hasInteriorUpdates{this, "HasInteriorUpdates"};
+    Property<int> customizeStartLevel{this, "CustomizeStartLevel"};
+    Property<int> decorUnblockLevel{this, "DecorUnblockLevel"};
+
+    void Open(const ShopWindowOptions& options);
+
+private:
+    std::string Title() const override { return "shopHeader"; }
+    RoomType RoomToCustomize() const override { return RoomType::Club; }
+    std::vector<Category> CategoryModels() const override;
+    void OnShowCategories() override;
+    const Shop& GetShop() const override;
+    void UpdateLock(ShopCategoryViewModel& category) const override;
+
+    void OnWake() override;
+    void OnEnabled() override;
+    Routine KeepCardsUpToDate();
+    void ShowEquipment();
+    void ShowDecor() { ShowCategory(ShopItemType::Decor); }
+    void ShowSportEquipment() { ShowCategory(ShopItemType::SportEquipment); }
+    void ShowSportResources() { ShowCategory(ShopItemType::SportResources); }
+
+    Property<Category> equipment_{this, "EquipmentCategory"}, decor_{this, "DecorCategory"};
+    Property<Category> sportEquipment_{this, "SportEquipmentCategory"}, sportResources_{this, "SportResourcesCategory"};
+    Operation showEquipment_{this, "ShowEquipment", &ShopWindowViewModel::ShowEquipment};
+    Operation showDecor_{this, "ShowDecor", &ShopWindowViewModel::ShowDecor};
+    Operation showSportEquipment_{this, "ShowSportEquipment", &ShopWindowViewModel::ShowSportEquipment};
+    Operation showSportResources_{this, "ShowSportResources", &ShopWindowViewModel::ShowSportResources};
+    Inject<IRoomManager> roomManager{this};
+};
+
+class ShopWindow : public WindowOf<ShopWindowViewModel, ShopWindowOptions> {
+    WindowType GetWindowType() const override { return WindowTypes::XShop(); }
+    bool NeedInitDealy() const override { return true; }
+    void ParseOptions(const ShopWindowOptions& options) override { viewModel->Open(options); }
+    void OnCancelPressed() override;
+};
+
+}

@@ -1,0 +1,143 @@
+/*  The shop window, by touch.  */
+#include "engine/interface/binding/Cell.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/shop/catalog/view/ShopWindow.h"
+#include "game/ui/windows/WindowSignals.h"
+#include "play/Club.h"
+#include "play/Pieces.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+void OpenShelf(Playthrough& play, std::string_view name) {
+    play.Tap("Hud.Shop");
+    play.Tap(name);
+    play.Wait(0.2);
+}
+
+void AskForShop(Playthrough& play, const ShopWindowOptions& options) {
+    play.Gym().Get<Signals::WindowWithOptionsRequest>().Dispatch(WindowTypes::XShop(),
+                                                                 std::make_shared<ShopWindowOptions>(options));
+    play.Wait(0.6);
+}
+
+ShopWindowOptions OptionsFor(ShopItemType category, int kind) {
+    ShopWindowOptions options;
+    options.category = category;
+    options.showEstateType = DataTables::Instance().GetEstateType(kind);
+    return options;
+}
+
+/*  The first card that sells a kind; all supplies are of kind 0.  */
+SceneObject& CardOf(int kind) {
+    for (Cell* const cell : World::FindAll<Cell>())
+        if (const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject()))
+            if (card->Item()->Id() == kind) return cell->GetObject();
+    throw std::out_of_range(Format("no card sells {0}", kind));
+}
+
+SceneObject& FootOf(int kind, std::string_view part) { return *CardOf(kind).Child("Foot")->Child(part); }
+
+TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
+    constexpr int sitUpBench = 4;
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 5}));
+    play.Enter();
+    play.Gym().Get<Signals::LevelUpSignal>().Dispatch(5);
+    play.Tap("idCollect");
+    play.Wait(3);
+    SetMoney(play, Coins(1000));
+
+    play.Tap("Hud.Shop");
+    play.Wait(0.6);
+    play.Picture("shelves");
+    EXPECT_TRUE(play.Sees("Categories/Equipment/Tag"));
+    play.Tap("shopTabEquipment");
+    play.Wait(0.2);
+    play.Picture("machines");
+    EXPECT_TRUE(CardOf(sitUpBench).Child("Tag")->IsActive());
+    play.PressBack();
+    EXPECT_FALSE(play.Sees("Categories/Equipment/Tag"));
+
+    play.Tap("shopTabEquipment");
+    play.Wait(0.2);
+    play.Tap(FootOf(sitUpBench, "Buy"));
+    play.Wait(1);
+    play.Picture("placing");
+    EXPECT_EQ(CoinsOf(play), 1000);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = sitUpBench}), 1);
+    EXPECT_LT(CoinsOf(play), 1000);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(ShopTest, ARequestShowsItsItemOrElseTheShelves) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 12}));
+    play.Enter();
+    const DataTables& tables = DataTables::Instance();
+    const std::pair<ShopItemType, int> wanted[] = {{ShopItemType::Equipment, tables.shopEquip.back().id},
+                                                   {ShopItemType::Equipment, tables.shopEquip[6].id},
+                                                   {ShopItemType::Decor, tables.shopDecor[7].id}};
+    for (const auto& [category, kind] : wanted) {
+        AskForShop(play, OptionsFor(category, kind));
+        play.Picture(NameOf(category));
+        play.Tap(*CardOf(kind).Child("Picture")); // fails for a card that is out of view
+        play.PressBack();
+        play.PressBack();
+        EXPECT_FALSE(play.Sees("XShop"));
+    }
+
+    AskForShop(play, OptionsFor(ShopItemType::SportEquipment, Kinds::roadTrainer)); // locked
+    EXPECT_TRUE(play.Sees("XShop/Categories"));
+    play.Tap("XShop/Bucks");
+    EXPECT_EQ(play.Logged("Bank Open"), 1);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 13}));
+    play.Enter();
+    Give(play, Coins(100'000));
+    Give(play, RavUrora(1000));
+    ASSERT_TRUE(RoomOf(play, RoomType::SportClub).TryUnlockRequest());
+    ASSERT_EQ(RoomOf(play, RoomType::SportClub).TrySkipAsync().Result(), SkipResult::Skipped);
+    play.Restart();
+    OpenShelf(play, "shopTabProEquip");
+    play.Picture("sport-machines");
+    play.Tap("XShop/Back");
+    SetMoney(play, Coins(100));
+    SetMoney(play, RavUrora(10));
+    play.Tap("shopTabSportResources");
+    play.Wait(0.2);
+    const CommodityType supply = DataTables::Instance().sportResources.front().id;
+    const auto holdings = [&] { return std::array{AmountOf(play, supply), CoinsOf(play), GemsOf(play)}; };
+
+    play.Tap(FootOf(0, "Buy"));
+    play.Tap(FootOf(0, "Skip")); // the second half of a double tap
+    play.Wait(1);
+    play.Picture("waiting");
+    EXPECT_THAT(holdings(), ElementsAre(1, 55, 10));
+    play.Tap(FootOf(0, "Skip"));
+    play.Tap(FootOf(0, "Buy"));
+    EXPECT_THAT(holdings(), ElementsAre(2, 10, 9));
+
+    play.Wait(61);
+    play.Tap(FootOf(0, "Buy"));
+    play.Tap("ConfirmWithBucks/btnConfirm");
+    play.Wait(0.6);
+    EXPECT_THAT(holdings(), ElementsAre(3, 0, Lt(9)));
+    EXPECT_TRUE(FootOf(0, "Skip").IsActive());
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+}
+
+}
