@@ -78,6 +78,11 @@ TEST_F(SettingsTest, HeReadsTheFinePrintAndIsShownALinkThatDoesNotOpen) {
 
     play.PressBack(); // puts the text away, not the window
     play.Wait(0.5);
+    play.Tap("Links/Terms");
+    play.Wait(0.5);
+    EXPECT_EQ(play.Read("LegalText/Card"), Loc::Get("TermsOfUseText"));
+    play.Tap("LegalText/Ok");
+    play.Wait(0.5);
     play.Tap("Tabs/Credits");
     play.Wait(0.3);
     play.Picture("credits");

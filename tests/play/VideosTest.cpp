@@ -3,10 +3,12 @@
 
 #include "engine/sound/SoundMixer.h"
 #include "game/core/config/DataTables.h"
+#include "game/features/achievements/AchievementEvents.h"
 #include "game/features/achievements/AchievementSignals.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/services/ads/HouseAds.h"
 #include "game/services/ads/LogicAdvertisements.h"
+#include "play/Guests.h"
 #include "play/JournalLines.h"
 #include "play/Riches.h"
 
@@ -25,7 +27,13 @@ protected:
         void Show(AdKind kind, const std::string& placement) override {
             if (!isByHand) HouseAds::Show(kind, placement);
         }
+        void Load(AdKind kind, const std::string& adUnitId) override {
+            if (failingLoads == 0) return HouseAds::Load(kind, adUnitId);
+            --failingLoads;
+            Notices(kind).loadFailed(3);
+        }
         bool isByHand = false;
+        int failingLoads = 0;
     };
 
     void EnterAt(int level) {
@@ -119,6 +127,19 @@ TEST_F(VideosTest, QuotaAndCooldownOutlastARestart) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(VideosTest, AVideoThatDoesNotLoadIsAskedForAgain) {
+    EnterAt(10);
+    PassMinutes(1);
+    play.App().Get<Service>().failingLoads = 2;
+    ASSERT_TRUE(Begin());
+    play.Tap("HouseAd.CloseEarly");
+    play.Wait(4);
+    EXPECT_FALSE(play.App().Get<Service>().IsReady(AdKind::Rewarded));
+    play.Wait(3);
+    PassMinutes(1);
+    EXPECT_TRUE(IsOffered());
+}
+
 TEST_F(VideosTest, ATicketTakesThePlaceOfAVideoFromTheirFirstLevelOn) {
     EnterAt(4);
     Give(play, SkipIts(1));
@@ -174,6 +195,34 @@ TEST_F(VideosTest, BreaksKeepTheirDistanceAndSpareWhoHasPaid) {
     EXPECT_FALSE(comesWithAClaim());
     Advertisements::Instance()->SetupInAppsCount(0);
     EXPECT_TRUE(comesWithAClaim());
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(VideosTest, MomentsOfPlayBringTheirOwnBreaks) {
+    EnterAt(20);
+    const auto train = [&] {
+        PersonVisitor& guest = WaitForGuest(play);
+        SendToTrain(play, guest);
+        WaitForState(play, guest, PersonState::Workout);
+    };
+    const struct {
+        std::function<void()> moment;
+        const char* placement;
+    } cases[] = {
+        {[&] { CompleteDailyActivity::Send(); }, "DailyQuestClaim"},
+        {train, "ExerciseStart"},
+        {[&] { play.Tap("TopRight/Settings"); }, "WindowOpen"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.placement);
+        PassMinutes(120);
+        each.moment();
+        play.Wait(1);
+        EXPECT_THAT(TakeJournal(play), Contains(HasSubstr(Format(R"(watch_int_ad placement="{0}")", each.placement))));
+        ASSERT_TRUE(IsVideoUp(play));
+        play.PressBack();
+        play.Wait(4); // the next one is loaded
+    }
     EXPECT_THAT(play.errors, IsEmpty());
 }
 

@@ -30,6 +30,7 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
     const FolderLock otherCopy(folder / "open");
     std::filesystem::create_directories(folder / "full/savegame.dat.tmp/obstacle");
     WriteSafely(folder / "damaged/savegame.dat", Bytes(48));
+    WriteSafely(folder / "own/ServiceSettings.json", BytesOf("{"));
     const struct {
         const char* options;
         int status;
@@ -41,6 +42,8 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
         {"--for 0 --folder full", 1, "a save could not be written"},
         {"--for 0 --folder damaged", 1, "waits for an answer"},
         {"--lang xx", 2, "one of en, de, es, ru, ar"},
+        {"--settings nowhere", 2, "--settings takes a folder"},
+        {"--for 0 --settings own", 0, "settings from path Settings/ServiceSettings"},
         {"--window ConfirmWnd --size 64x64 --picture /dev/null/x.png", 1, "/dev/null/x.png cannot be written"},
     };
     for (const auto& [options, status, says] : cases) {

@@ -16,15 +16,15 @@ auto PlacesOf(auto& set) {
     using Place = std::conditional_t<std::is_const_v<std::remove_reference_t<decltype(set)>>, const PlacementConfig,
                                      PlacementConfig>;
     return std::array<std::pair<std::string_view, Place*>, 11>{{
-        {"tvBox", &set.tvBox},
-        {"dailyQuestWindow", &set.dailyQuestWindow},
-        {"wheelOfFortune", &set.wheelOfFortune},
-        {"doubleCoins", &set.doubleCoins},
-        {"levelUpReward", &set.levelUpReward},
-        {"idleTrainerReward", &set.idleTrainerReward},
-        {"exerciseSkip", &set.exerciseSkip},
-        {"assemblySkip", &set.assemblySkip},
-        {"repairSkip", &set.repairSkip},
+        {"TvBox", &set.tvBox},
+        {"DailyQuestWindow", &set.dailyQuestWindow},
+        {"WheelOfFortune", &set.wheelOfFortune},
+        {"DoubleCoins", &set.doubleCoins},
+        {"LevelUpReward", &set.levelUpReward},
+        {"IdleTrainerReward", &set.idleTrainerReward},
+        {"ExerciseSkip", &set.exerciseSkip},
+        {"AssemblySkip", &set.assemblySkip},
+        {"RepairSkip", &set.repairSkip},
         {"InteractableOfferClaim", &set.interactableOfferClaim},
         {"DynamicBankAdItemClaim", &set.dynamicBankAdItemClaim},
     }};
@@ -132,7 +132,7 @@ void RewardedVideosPlacements::FillFromDefault() {
     int filled = 0;
     for (const auto& [name, place] : PlacesOf(*this)) {
         if (!place->placementStr.empty()) continue;
-        Debug::LogError("[Ads] There are no settings for the videos of '{0}', the default ones hold", name);
+        Debug::LogError("Placement '{0}' was null. Using default placement instead.", name);
         *place = defaultPlacement;
         place->placementStr += std::to_string(filled++);
     }

@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/records/Json.h"
 #include "game/core/framework/Debug.h"
+#include "platform/system/Platform.h"
 
 namespace Quillfen::Liftora {
 
@@ -47,6 +48,7 @@ std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
 void FileLocalDataSaver::Save(const LocalDataSave& ids) {
     const Json file = Json::Map({{"ClientId", TextOrNull(ids.clientId)}, {"ProfileId", TextOrNull(ids.profileId)}});
     WriteSafely(FullPath(), ToUtf16(file.Write(2)));
+    OnFileSaved(FullPath());
 }
 
 bool PlayerPrefsLocalDataSaver::Exists() const { return Preferences::Shared().Has(clientIdKey); }
@@ -62,6 +64,12 @@ void PlayerPrefsLocalDataSaver::Save(const LocalDataSave& ids) {
 }
 
 const FilePath& PersistentLocalDataSaver::DataLocation() const { return Folders::Persistent(); }
+
+void PersistentLocalDataSaver::OnFileSaved(const FilePath& file) {
+    system->MarkFileAsNonBackUpable(file);
+    if (std::error_code unknown; exists(BackupOf(file), unknown)) system->MarkFileAsNonBackUpable(BackupOf(file));
+}
+
 const FilePath& CacheLocalDataSaver::DataLocation() const { return Folders::Cache(); }
 
 }

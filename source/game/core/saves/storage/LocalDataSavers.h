@@ -1,12 +1,16 @@
 /*  Where the device's identity is kept: in the file "localdata.dat", which only the player can read.  */
 #pragma once
 
+#include "engine/container/Inject.h"
 #include "engine/files/Files.h"
-#include "engine/objects/Object.h"
 #include "game/Common.h"
 
 #include <optional>
 #include <string>
+
+namespace platform {
+class Platform;
+}
 
 namespace Quillfen::Liftora {
 
@@ -34,11 +38,16 @@ public:
 
 private:
     virtual const FilePath& DataLocation() const = 0;
+    virtual void OnFileSaved(const FilePath&) {}
     FilePath FullPath() const { return DataLocation() / "localdata.dat"; }
 };
 
+/*  Keeps the file out of the system's backups, or a second device would get the same identity.  */
 class PersistentLocalDataSaver : public FileLocalDataSaver {
     const FilePath& DataLocation() const override;
+    void OnFileSaved(const FilePath& file) override;
+
+    Inject<Platform> system{this};
 };
 
 /*  Keeps it in the preferences instead of a file of its own.  */
