@@ -181,6 +181,12 @@ TEST_F(SettingsTest, ARatingCountsOnlyWhenTheStoreHasOpened) {
     };
     play.InApp([](Context& app) { app.Bind<Store, IStoreOpener>().Shared(); });
     play.Enter();
+    Open(WindowTypes::RateUs());
+    play.Tap("RateUs.Write");
+    play.WaitToRead("idTitleReport"); // there is no address to write to
+    play.Wait(0.6);
+    play.PressBack();
+    play.Wait(0.6);
     for (const bool opens : {false, true}) {
         play.App().Get<Store>().opens = opens;
         Open(WindowTypes::RateUs());
