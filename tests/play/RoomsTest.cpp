@@ -1,12 +1,13 @@
 /*  The rooms on screen: the club's building, buying a block, and opening the sport club.  */
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/ModelInstance.h"
-#include "engine/navigation/Ground.h"
+#include "engine/files/Settings.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/rooms/RoomConductor.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
+#include "game/ui/windows/WindowSignals.h"
 #include "play/Club.h"
 #include "play/Riches.h"
 
@@ -23,6 +24,28 @@ protected:
         play.Enter();
         play.Wait(0.5);
     }
+    static UnblockableCell* SignOn(RoomCoordinates block) {
+        for (UnblockableCell* const sign : World::FindAll<UnblockableCell>())
+            if (sign->BlockCoords() == block) return sign;
+        return nullptr;
+    }
+    void LookAt(const Vector3& point) {
+        CameraController::Instance()->CenterCameraOn(point);
+        play.Wait(1.5);
+    }
+    /*  Taps the sign, and waits until the offer stands.  */
+    void AskFor(RoomCoordinates block) {
+        LookAt(SignOn(block)->GetTransform().Position());
+        play.Tap(*SignOn(block));
+        play.Wait(1.2);
+    }
+    bool CanStandOn(RoomCoordinates cell) { return ClubView(play).GetRoomConductor().grid.CheckUnlockedCellsMap(cell, {1, 1}); }
+    std::vector<std::string> Walls() {
+        std::vector<std::string> walls;
+        for (const Handle<WallSector>& wall : ClubView(play).WallsBuilder().Sectors()) walls.push_back(wall->Id().ToString());
+        return walls;
+    }
+
     Playthrough play;
 };
 
@@ -36,6 +59,111 @@ TEST_F(RoomsTest, ANewClubIsOpenTowardsTheCamera) {
         EXPECT_EQ(wall->IsCurrentlyVisible(), at.x > 9.9f || at.z > 9.9f) << wall->Id().ToString();
     }
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(RoomsTest, ABlockIsBoughtOnceAndStays) {
+    EnterAtLevel(15);
+    const Cost cost = *RoomOf(play, RoomType::Club).GetExpandCost();
+    SetMoney(play, Coins(1000));
+    for (const auto kind : {CommodityType::Brick, CommodityType::Cement}) Give(play, kind, 2);
+    EXPECT_FALSE(SignOn({2, 2})); // it touches the club at a corner only
+    EXPECT_FALSE(CanStandOn({25, 15}));
+    play.Picture("signs");
+
+    AskFor({2, 1});
+    play.Picture("offer");
+    const Vector2 buy = Spot(play.Get("btnBuy")).Reach();
+    play.Tap(buy);
+    play.Tap(buy);
+    play.Wait(0.2);
+    play.Picture("building");
+    play.Wait(2);
+    play.Picture("built");
+    EXPECT_EQ(CoinsOf(play), 1000 - cost.value);
+
+    const std::vector<std::string> walls = Walls();
+    EXPECT_THAT(walls, AllOf(Contains("Full/By90Clockwise at 2:1"), Not(Contains("Full/By90Clockwise at 1:1"))));
+    for (const char* const when : {"at once", "after a restart"}) {
+        EXPECT_THAT(Walls(), UnorderedElementsAreArray(walls)) << when;
+        EXPECT_TRUE(CanStandOn({25, 15}) && !CanStandOn({25, 5})) << when;
+        EXPECT_TRUE(SignOn({2, 2}) && SignOn({3, 1}) && !SignOn({2, 1})) << when;
+        EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), 6) << when;
+        play.Restart();
+    }
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(RoomsTest, ABlockIsRefusedBelowItsLevel) {
+    EnterAtLevel(4);
+    AskFor({2, 0});
+    play.Picture("too-early");
+    EXPECT_TRUE(play.Reads("Expand.AvailableAtLevel.Message"));
+}
+
+TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {
+    EnterAtLevel(15);
+    AskFor({0, 2});
+    const SceneObject& preview = *SignOn({0, 2})->GetObject().Child("Preview");
+    EXPECT_TRUE(preview.IsActive());
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_FALSE(preview.IsActive());
+    EXPECT_TRUE(ClubView(play).IsActivated());
+}
+
+TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    SetMoney(play, RavUrora(500));
+    const Vector3 site(27, 0, 9);
+    LookAt(site);
+    EXPECT_FALSE(ClubView(play).IsActivated());
+    play.Picture("site");
+    play.Tap(play.Get("BuildingIcon"));
+    play.WaitToRead("unlockSportClubAvailableMessage");
+    play.Tap("UnlockWindow/Unlock");
+    play.WaitToRead("unlockSportClubWaiting");
+    play.PressBack();
+    play.WaitToSee("TimeIcon");
+    EXPECT_EQ(CoinsOf(play), 5000 - 1600);
+
+    play.Restart(TimeSpan::FromHours(2));
+    const int gems = GemsOf(play);
+    LookAt(site);
+    play.Tap(play.Get("BuildingIcon"));
+    play.Wait(2);
+    play.Picture("hall");
+    EXPECT_EQ(play.Gym().Get<IRoomManager>().ActiveRoom(), &RoomOf(play, RoomType::SportClub));
+    EXPECT_EQ(GemsOf(play), gems);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
+    EnterAtLevel(15);
+    const auto roofs = [] { return std::ranges::count_if(World::FindWithTag("RoomRoof"), &SceneObject::IsActiveInScene); };
+    EXPECT_EQ(roofs(), 0);
+    play.Pinch(0.3f);
+    play.Wait(1);
+    play.Picture("map");
+    EXPECT_EQ(roofs(), 4);
+    play.Pinch(3.3f);
+    play.Wait(1);
+    EXPECT_EQ(roofs(), 0);
+}
+
+TEST_F(RoomsTest, AFriendsClubHasItsBlocksAndNoSigns) {
+    EnterAtLevel(15);
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+    play.Wait(0.5);
+    play.Picture("friend");
+    EXPECT_EQ(RoomOf(play, RoomType::Club).Blocks().size(), 16u);
+    EXPECT_TRUE(CanStandOn({35, 35}));
+    EXPECT_THAT(World::FindAll<UnblockableCell>(), IsEmpty());
+
+    play.Gym().Get<Signals::BackButtonClicked>().Dispatch();
+    play.WaitForNextGym();
+    EXPECT_EQ(RoomOf(play, RoomType::Club).Blocks().size(), 4u);
 }
 
 }
