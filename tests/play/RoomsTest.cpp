@@ -39,10 +39,19 @@ protected:
         play.Tap(*SignOn(block));
         play.Wait(1.2);
     }
-    bool CanStandOn(RoomCoordinates cell) { return ClubView(play).GetRoomConductor().grid.CheckUnlockedCellsMap(cell, {1, 1}); }
+    const OverheadUIIcon& IconOver(RoomType room) {
+        const IRoomView* const view = play.Gym().Get<IRoomManager>().GetView(room).Get();
+        for (const OverheadUIIcon* const icon : World::FindAll<OverheadUIIcon>())
+            if (dynamic_cast<IRoomView*>(icon->Owner()) == view) return *icon;
+        throw std::runtime_error("the room shows no icon");
+    }
+    bool CanStandOn(RoomCoordinates cell) {
+        return ClubView(play).GetRoomConductor().grid.CheckUnlockedCellsMap(cell, {1, 1});
+    }
     std::vector<std::string> Walls() {
         std::vector<std::string> walls;
-        for (const Handle<WallSector>& wall : ClubView(play).WallsBuilder().Sectors()) walls.push_back(wall->Id().ToString());
+        for (const Handle<WallSector>& wall : ClubView(play).WallsBuilder().Sectors())
+            walls.push_back(wall->Id().ToString());
         return walls;
     }
 
@@ -119,18 +128,21 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     LookAt(site);
     EXPECT_FALSE(ClubView(play).IsActivated());
     play.Picture("site");
-    play.Tap(play.Get("BuildingIcon"));
+    play.Tap(IconOver(RoomType::SportClub));
     play.WaitToRead("unlockSportClubAvailableMessage");
-    play.Tap("UnlockWindow/Unlock");
+    play.Wait(0.5);
+    play.Picture("offer");
+    play.Tap(play.Get("Unlock"));
     play.WaitToRead("unlockSportClubWaiting");
     play.PressBack();
-    play.WaitToSee("TimeIcon");
+    play.Wait(0.5);
+    EXPECT_TRUE(IconOver(RoomType::SportClub).GetObject().Get<TimerIcon>());
     EXPECT_EQ(CoinsOf(play), 5000 - 1600);
 
     play.Restart(TimeSpan::FromHours(2));
     const int gems = GemsOf(play);
     LookAt(site);
-    play.Tap(play.Get("BuildingIcon"));
+    play.Tap(IconOver(RoomType::SportClub));
     play.Wait(2);
     play.Picture("hall");
     EXPECT_EQ(play.Gym().Get<IRoomManager>().ActiveRoom(), &RoomOf(play, RoomType::SportClub));
@@ -140,7 +152,9 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
 
 TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
     EnterAtLevel(15);
-    const auto roofs = [] { return std::ranges::count_if(World::FindWithTag("RoomRoof"), &SceneObject::IsActiveInScene); };
+    const auto roofs = [] {
+        return std::ranges::count_if(World::FindWithTag("RoomRoof"), &SceneObject::IsActiveInScene);
+    };
     EXPECT_EQ(roofs(), 0);
     play.Pinch(0.3f);
     play.Wait(1);
@@ -153,7 +167,8 @@ TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
 
 TEST_F(RoomsTest, AFriendsClubHasItsBlocksAndNoSigns) {
     EnterAtLevel(15);
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
     play.WaitForNextGym();
     play.Wait(0.5);
     play.Picture("friend");

@@ -13,6 +13,7 @@ extern const Feature audioFeature;
 extern const Feature viewsFeature;
 extern const Feature windowsFeature;
 extern const Feature widgetsFeature;
+extern const Feature listsFeature;
 extern const Feature effectsFeature;
 extern const Feature inputFeature;
 extern const Feature dialogsFeature;
@@ -49,6 +50,7 @@ extern const Feature worldFeature;
 extern const Feature animationFeature;
 extern const Feature catalogFeature;
 extern const Feature shopWindowFeature;
+extern const Feature customizeFeature;
 extern const Feature iapFeature;
 extern const Feature offersFeature;
 extern const Feature questsFeature;
@@ -82,6 +84,7 @@ const Feature* const features[] = {
     &viewsFeature,
     &windowsFeature,
     &widgetsFeature,
+    &listsFeature,
     &effectsFeature,
     &inputFeature,
     &dialogsFeature,
@@ -122,6 +125,7 @@ const Feature* const features[] = {
     // shop
     &catalogFeature,
     &shopWindowFeature,
+    &customizeFeature,
     &iapFeature,
     &offersFeature,
     // features

@@ -27,17 +27,15 @@ namespace Quillfen::Liftora {
 namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
-
-/*  Whether a wall piece backs onto an edge of a locked block, or onto the corner beside that edge.  */
-bool BacksOnto(const IEquipmentActor& piece, RoomCoordinates origin, int blockSize) {
-    const auto [position, heading] = piece.GetPlacementInRoom();
-    const RoomCoordinates at = position - origin, size = piece.OrientedSize();
-    const bool isAlongX = heading % 2 == 0;
-    const int across = isAlongX ? at.y : at.x, depth = isAlongX ? size.y : size.x;
-    const int along = isAlongX ? at.x : at.y, width = isAlongX ? size.x : size.y;
-    const bool isAtEdge = heading < 2 ? across == blockSize : across + depth == 0;
-    return isAtEdge && along + width >= 0 && along <= blockSize;
 }
+
+bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoordinates blockOrigin, int blockSize) {
+    const RoomCoordinates at = piece.position - blockOrigin;
+    const bool isAlongX = piece.heading % 2 == 0;
+    const int across = isAlongX ? at.y : at.x, depth = isAlongX ? orientedSize.y : orientedSize.x;
+    const int along = isAlongX ? at.x : at.y, width = isAlongX ? orientedSize.x : orientedSize.y;
+    const bool isAtEdge = piece.heading < 2 ? across == blockSize : across + depth == 0;
+    return isAtEdge && along + width >= 0 && along <= blockSize;
 }
 
 void BlockGridRoomView::OnWake() {
@@ -204,7 +202,7 @@ std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinat
     for (const auto& [id, actor] : equipmentProvider->Actors()) {
         const IEquipmentInfo* const piece = actor ? actor->EquipmentInfo() : nullptr;
         if (piece && piece->RoomName() == GetRoomType() && actor->WallMounted() &&
-            BacksOnto(*actor, block * size, size))
+            BacksOntoBlock(actor->GetPlacementInRoom(), actor->OrientedSize(), block * size, size))
             pieces.push_back(id);
     }
     return pieces;

@@ -18,6 +18,9 @@ class ILogicTutorial;
 class Game;
 class Selector;
 
+/*  Whether a wall piece hangs on an edge of that locked block, or touches the end of that edge. All in cells.  */
+bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoordinates blockOrigin, int blockSize);
+
 class BlockGridRoomView : public RoomView {
 public:
     /*  LockedEdge and LockedSideOnly ask for an open neighbour, the first also across a corner, whatever the block's own

@@ -1,0 +1,94 @@
+#include "game/shop/customize/GymCustomizeWindow.h"
+
+#include "engine/objects/World.h"
+#include "engine/pointer/Picking.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/persons/IPersonManager.h"
+#include "game/shop/catalog/CatalogSignals.h"
+#include "game/shop/customize/PaintingModes.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/input/Selector.h"
+#include "game/ui/input/TouchSignals.h"
+#include "game/ui/lists/PooledScrollRect.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+GymCustomizeViewModel::GymCustomizeViewModel() = default;
+GymCustomizeViewModel::~GymCustomizeViewModel() = default;
+
+void GymCustomizeViewModel::OnWake() {
+    poolPreset()->SetActive(false);
+    userTappedScreen->AddListener(this, &GymCustomizeViewModel::OnScreenTap);
+    itemBought->AddListener(this, &GymCustomizeViewModel::OnItemBought);
+}
+
+void GymCustomizeViewModel::OnDestroyed() {
+    if (currentMode_) currentMode_->CleanUp();
+}
+
+GymCustomizationType GymCustomizeViewModel::CurrentTab() const {
+    return currentMode_ ? currentMode_->Type() : GymCustomizationType::Error;
+}
+
+void GymCustomizeViewModel::SetCurrentTab(GymCustomizationType tab) {
+    if (tab == CurrentTab()) return;
+    if (currentMode_) currentMode_->CleanUp();
+    currentMode_ = nullptr;
+    if (tab == GymCustomizationType::FloorPainting) currentMode_ = Make<FloorPaintingMode>(*this);
+    if (tab == GymCustomizationType::WallPainting) currentMode_ = Make<WallPaintingMode>(*this);
+    if (currentMode_) {
+        binder->Inject(*currentMode_);
+        currentMode_->Start();
+    }
+    currentTab.Announce();
+}
+
+void GymCustomizeViewModel::UpdatePool(std::vector<Shared<TypedDraggableOptions>> paints) {
+    if (pool_) pool_->GetObject().Destroy();
+    SceneObject& list = World::Copy(*poolPreset(), poolPreset()->Parent());
+    list.SetSiblingPlace(poolPreset()->SiblingPlace());
+    list.SetActive(true);
+    pool_ = list.Get<PooledScrollRect>();
+    pool_->SetOptions(std::move(paints));
+}
+
+void GymCustomizeViewModel::SetSelectionsAllowedTo(bool allowed) {
+    equipmentManager->canEditEquip = allowed;
+    equipmentManager->SetEquipmentSelectionMode(allowed, /*deselectCurrent=*/true);
+    personManager->SetCharactersSelectionMode(allowed, /*deselectCurrent=*/true);
+    selector->DeselectAll();
+    allowed ? selector->AllowSelection() : selector->ForbidSelection();
+}
+
+void GymCustomizeViewModel::OnScreenTap(const Gesture& gesture) {
+    const bool isOnRoom = Picking::Elements(gesture.position).empty();
+    if (currentMode_ && showShop() && isOnRoom) currentMode_->OnScreenTap(gesture.position);
+}
+
+void GymCustomizeViewModel::OnItemBought(Handle<ShopItem>) {
+    if (pool_) pool_->RefreshVisible();
+}
+
+void GymCustomizeViewModel::Show(bool shop, bool brush) {
+    showShop.Set(shop);
+    showBrush.Set(brush);
+}
+
+void GymCustomizeWindow::OnStart() {
+    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Customize);
+    viewModel->SetSelectionsAllowedTo(false);
+}
+
+void GymCustomizeWindow::ParseOptions(const GymCustomizeWindowOptions& options) {
+    viewModel->room = options.room;
+    viewModel->SetCurrentTab(options.type);
+}
+
+/*  When the camera has left the club, the HUD is in another mode already, and the one before that is this window's.  */
+void GymCustomizeWindow::BeforeClose() {
+    if (HUD& hud = GUIRoot::Hud(); hud.Mode() == HUDMode::Customize) hud.ModeSelectStrategy().SetPreviousMode();
+    viewModel->SetSelectionsAllowedTo(true);
+}
+
+}

@@ -1,0 +1,161 @@
+/*  Painting the club's floor and walls, and the style window.  */
+#include "engine/objects/World.h"
+#include "game/gym/building/WallSector.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/shop/catalog/ShoppingProvider.h"
+#include "game/shop/customize/InteriorDraggable.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/lists/PooledScrollRect.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Club.h"
+#include "play/Riches.h"
+
+#include <gmock/gmock.h>
+
+namespace Quillfen::Liftora {
+namespace {
+using namespace testing;
+
+class PaintingTest : public Test {
+protected:
+    PaintingTest() {
+        play.PutSave(Playthrough::SaveOf({.level = 15}));
+        play.Enter();
+        SetMoney(play, Coins(1000));
+    }
+    void Open(WindowType window) {
+        GUIRoot::Instance()->ShowWindow(window);
+        play.Wait(1.5);
+    }
+    /*  The card of the paint at that place of the strip; null while no slot shows it.  */
+    static TypedDraggable* Card(int place) {
+        for (const DraggableItemWrapper* const slot : World::FindAll<DraggableItemWrapper>())
+            if (slot->realNumber == place) return &slot->Draggable();
+        return nullptr;
+    }
+    template <class Kind> Kind& Paint(size_t place) {
+        return *play.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<Kind>().at(place);
+    }
+    /*  Pulls a paint up out of the strip, and over these points.  */
+    void Sweep(int place, std::initializer_list<Vector3> points) {
+        const Vector2 start = Spot(*Card(place)).Reach();
+        play.PutFinger(start);
+        play.MoveFinger(start + Vector2(0, 60), 0.2);
+        for (const Vector3& point : points) play.MoveFinger(Spot(point).Pixel(), 0.05);
+        play.Picture("sweeping");
+        play.LiftFinger();
+        play.Wait(0.6);
+    }
+    void Answer(std::string_view path) {
+        play.Tap(path);
+        play.Wait(0.6);
+    }
+
+    FloorBuilder& Floor() { return dynamic_cast<FloorBuilder&>(ClubView(play).FloorPainter()); }
+    Vector3 Middle(RoomCoordinates tile) { return Floor().RoomCoordinatesToWorldPosition(tile); }
+    std::vector<std::string> TilesWith(int paint) {
+        std::vector<std::string> tiles;
+        for (int x = 0; x < 20; ++x)
+            for (int y = 0; y < 20; ++y)
+                if (Floor().GetTileSprite({x, y}) == Format("floor_{0:D2}", paint))
+                    tiles.push_back(Format("{0}:{1}", x, y));
+        return tiles;
+    }
+    std::vector<std::string> WallsWith(int paint) {
+        std::vector<std::string> walls;
+        for (const Handle<WallSector>& wall : ClubView(play).WallsBuilder().Sectors())
+            if (wall->Texture() == Format("wall_{0:D2}", paint))
+                walls.push_back(Format("{0} #{1}", wall->Id().ToString(), wall->Id().number));
+        return walls;
+    }
+
+    Playthrough play;
+    static constexpr std::string_view yes = "ModalDialogWindow/Buy", no = "ModalDialogWindow/Cancel";
+};
+
+TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
+    Open(WindowTypes::XShop());
+    play.Tap("Shop.Customize");
+    play.Wait(1.5);
+    const FloorShopItem& paint = Paint<FloorShopItem>(2);
+    const int id = paint.Id(), price = paint.Price()->currencies.at(0).amount;
+    play.Tap(Middle({5, 6}));
+    play.Picture("floors");
+
+    Sweep(2, {Middle({7, 4})});
+    EXPECT_THAT(TilesWith(id), IsEmpty()) << "the finger has not met the selected tile";
+    Sweep(2, {Middle({5, 6}), Middle({8, 6})});
+    play.Picture("asked");
+    Answer(no);
+    EXPECT_THAT(TilesWith(id), IsEmpty());
+    EXPECT_EQ(CoinsOf(play), 1000);
+
+    Sweep(2, {Middle({5, 6}), Middle({11, 6})}); // quickly, and out through the wall
+    Answer(yes);
+    play.Tap(Middle({6, 8}));
+    play.Tap(*Card(2));
+    play.Wait(0.5);
+    play.Picture("painted");
+    EXPECT_EQ(CoinsOf(play), 1000 - price);
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Club);
+
+    play.Kill();
+    play.Enter();
+    EXPECT_THAT(TilesWith(id), ElementsAre("5:6", "6:6", "6:8", "7:6", "8:6", "9:6"));
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, WallsAreSweptAndKept) {
+    Open(WindowTypes::GymCustomize());
+    play.Tap("GymCustomize.Walls");
+    play.Wait(1.5);
+    play.Picture("walls");
+    const int id = Paint<WallShopItem>(3).Id();
+    play.Tap(Vector3(3.6f, 1, 10));
+    Sweep(3, {{3.6f, 1, 10}, {9.9f, 1, 10}, {10, 1, 8.6f}});
+    Answer(yes);
+    play.Picture("painted");
+    const std::vector<std::string> painted = WallsWith(id);
+    EXPECT_THAT(painted, IsSupersetOf({"Full/Absent at 0:1 #1", "GapRight/Absent at 0:1 #0", "Full/Absent at 1:1 #0",
+                                       "Full/By90Clockwise at 1:1 #0"}));
+    EXPECT_THAT(painted, Not(Contains("Full/Absent at 0:1 #0")));
+
+    play.Restart();
+    EXPECT_EQ(WallsWith(id), painted);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {
+    Open(WindowTypes::GymCustomize());
+    Sweep(2, {Middle(Floor().SelectedTile())});
+    ASSERT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), Not(IsEmpty()));
+    GUIRoot::HideWindows();
+    play.Wait(0.5);
+    EXPECT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), IsEmpty());
+    EXPECT_EQ(CoinsOf(play), 1000);
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaint) {
+    Open(WindowTypes::GymCustomize());
+    EXPECT_FALSE(Card(19));
+    const Vector2 from = Spot(*Card(4)).Reach();
+    for (int swipe = 0; swipe < 4; ++swipe) play.Drag(from, from - Vector2(450, 0), 0.2);
+    play.Wait(1.5);
+    play.Picture("scrolled");
+    ASSERT_TRUE(Card(19));
+    EXPECT_TRUE(Spot(*Card(19)).TryReach());
+}
+
+TEST_F(PaintingTest, TheStyleWindowLeadsToANewBlock) {
+    Open(WindowTypes::Style());
+    play.Picture("style");
+    EXPECT_THAT(play.Read("Style/Floor"), HasSubstr("400"));
+    play.Tap("idExpand");
+    play.WaitToRead("expandHeader");
+}
+
+}
+}
