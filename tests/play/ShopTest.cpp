@@ -6,6 +6,7 @@
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "play/Club.h"
+#include "play/Guests.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
 
@@ -99,6 +100,33 @@ TEST(ShopTest, ARequestShowsItsItemOrElseTheShelves) {
     play.Tap("XShop/Bucks");
     EXPECT_EQ(play.Logged("Bank Open"), 1);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(ShopTest, AMachineThatAGuestMissesIsOneTapAway) {
+    Playthrough play;
+    const auto missesMachine = [&](const Handle<PersonVisitor>& guest) {
+        if (!guest->VisitorQuest()) return false;
+        return std::ranges::any_of(guest->VisitorQuest()->Objectives(), [&](const auto& objective) {
+            const Exercise* const wish = objective->GetExercise();
+            return wish && !PiecesOf(play).FindEquipment({.estateTypeID = wish->equipment->id});
+        });
+    };
+    std::vector<Handle<PersonVisitor>> guests;
+    for (int tries = 0; tries < 10 && std::ranges::none_of(guests, missesMachine); ++tries) { // wishes are drawn by lot
+        play.Kill();
+        play.PutSave(Playthrough::SaveOf({.level = 12}));
+        play.Enter();
+        play.Wait(30);
+        guests = GuestsOf(play);
+    }
+    const auto guest = std::ranges::find_if(guests, missesMachine);
+    ASSERT_NE(guest, guests.end());
+    ASSERT_TRUE(play.Gym().Get<IPersonManager>().SelectCharacterRequest((*guest)->Id()));
+    play.Wait(1);
+    play.Picture("hint");
+    play.Tap(play.Get("Wanted/Hint"));
+    play.Wait(0.6);
+    EXPECT_TRUE(play.Reads("shopTabEquipment") && play.Sees("XShop/Back"));
 }
 
 TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
