@@ -128,6 +128,47 @@ TEST(EquipmentRulesTest, ADamagedSaveLosesNoPiece) {
     EXPECT_THAT(play.DeviceSave()["Equipment"]["equipmentData"].Elements(), Contains(unknown));
 }
 
+TEST(EquipmentRulesTest, RandomBuysMovesTurnsAndSalesKeepGridAndPiecesTogether) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 15}));
+    play.Enter();
+    IEquipmentManager& pieces = PiecesOf(play);
+    Random random(13);
+    int sales = 0;
+    const int steps = std::getenv("LONG_TESTS") ? 10'000 : 1'000;
+    for (int step = 0; step < steps; ++step) {
+        constexpr int kinds[] = {Kinds::treadmill, Kinds::bench, Kinds::palm, Kinds::mirror};
+        const auto& all = pieces.Equipments();
+        const int id = std::next(all.begin(), random.Whole(0, static_cast<int>(all.Size())))->first;
+        SetMoney(play, Coins(5000));
+        const bool buys = random.Whole(0, 4) == 0;
+        if (!buys && !pieces.EditEquipmentRequest(id)) continue;
+        const Handle actor =
+            buys ? PickInShop(play, kinds[random.Whole(0, 4)]) : &ActorOf(play, *pieces.FindEquipmentById(id));
+        if (!actor) continue;
+
+        auto& buttons = *actor->GetOverheadUIIcon()->GetObject().Get<EquipmentPlacementIcon>();
+        if (!actor->WallMounted())
+            actor->SetPlacement({{random.Whole(-1, 22), random.Whole(-1, 22)}, random.Whole(0, 4)});
+        if (random.Whole(0, 2)) buttons.onRotateClick();
+        if (!buys && random.Whole(0, 2) == 0) {
+            pieces.SellEditedEquipment();
+            sales += pieces.FindEquipmentById(id) ? 0 : 1;
+        }
+        if (random.Whole(0, 4)) buttons.onConfirmClick();
+        if (pieces.IsInEditMode()) buttons.onCancelClick();
+        if (Equipment* const bought = pieces.FindEquipment({.states = {Assembling}}))
+            bought->TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        if (const Equipment* const box = pieces.FindEquipment({.states = {AssemblyComplete}}))
+            pieces.ConfirmAssemblyCompleteRequest(box->Id());
+        if (step % 100 != 0) continue;
+        play.Frames(1);
+        ASSERT_NO_FATAL_FAILURE(ExpectGridAndPiecesAgree(play)) << step;
+    }
+    EXPECT_GT(sales, steps / 50);
+    EXPECT_THAT(play.errors, Each(StartsWith("Excessive logs"))); // so many edits in so few frames
+}
+
 TEST(EquipmentRulesTest, WhatAnswersLateOrComesFromOutsideUndoesNothing) {
     struct SlowServer : ServerApi {
         Task<GenericNetworkStatus> AskForHelpAsync(int) override {
