@@ -8,11 +8,15 @@
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
+#include "game/shop/catalog/SportItems.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Club.h"
+#include "play/NoNewGuests.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
+#include "play/Services.h"
 
 namespace Quillfen::Liftora {
 
@@ -25,12 +29,16 @@ class EquipmentTest : public Test {
 protected:
     void EnterAt(int level) {
         play.PutSave(Playthrough::SaveOf({.level = level}));
+        play.InGym(Use<IClubVisitors, NoNewGuests>());
         play.Enter();
         SetMoney(play, Coins(5000));
         SetMoney(play, RavUrora(100));
         play.Wait(0.5);
     }
-    void TearDown() override { EXPECT_THAT(play.errors, IsEmpty()); }
+    void TearDown() override {
+        EXPECT_THAT(play.warnings, IsEmpty());
+        EXPECT_THAT(play.errors, IsEmpty());
+    }
 
     /*  The middle of an actor's footprint if it stood on that cell.  */
     static Vector3 Centre(const EquipmentActor& actor, RoomCoordinates cell) {
@@ -238,6 +246,26 @@ TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
     EXPECT_EQ(PiecesOf(play).EditingEquipmentId(), dumbbells.Id());
     EXPECT_EQ(bench.GetPlacementInRoom(), home);
     EXPECT_EQ(ActorOf(play, bench).Position(), stood);
+}
+
+TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
+    EnterAt(13);
+    Give(play, Coins(100'000));
+    Give(play, RavUrora(1000));
+    ASSERT_TRUE(RoomOf(play, RoomType::SportClub).TryUnlockRequest());
+    ASSERT_EQ(RoomOf(play, RoomType::SportClub).TrySkipAsync().Result(), SkipResult::Skipped);
+    play.Restart();
+    const Equipment& machine = PieceOf(play, Kinds::roadTrainer);
+    for (auto* item : play.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<SportEquipShopItem>())
+        if (item->Id() == Kinds::roadTrainer) play.Gym().Get<Signals::TryToBuySportEquipSignal>().Dispatch(item);
+    play.Wait(1.5);
+    play.Picture("locked");
+    EXPECT_LT(glm::distance(Vector2(Camera::Main()->ToShares(ActorOf(play, machine).Position())), Vector2(0.5f)),
+              0.02f);
+    EXPECT_EQ(machine.State(), Locked);
+    Press("Confirm");
+    EXPECT_TRUE(machine.IsInDelivery());
+    EXPECT_FALSE(PiecesOf(play).IsInEditMode());
 }
 
 TEST_F(EquipmentTest, AFriendsBrokenMachineIsRepairedTapByTapAndOnce) {

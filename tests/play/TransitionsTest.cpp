@@ -10,8 +10,6 @@
 #include "game/core/saves/Saver.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/GymOwner.h"
-#include "game/features/visitors/IClubVisitors.h"
-#include "game/features/visitors/PersonVisitor.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/services/network/NetworkCoreSettings.h"
@@ -20,6 +18,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "platform/reports/IUserReporting.h"
+#include "play/NoNewGuests.h"
 #include "play/Riches.h"
 #include "play/Services.h"
 
@@ -33,15 +32,6 @@ using namespace Signals;
 void Visit(Playthrough& play, std::string profileId = SettingsOf<NetworkCoreSettings>().zidaProfileId) {
     play.Gym().Get<SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(std::move(profileId)));
 }
-
-/*  For counting what is left behind: nobody new comes in. A friend's guests are in his save.  */
-struct NoNewGuests : Object, IClubVisitors {
-    int QuestsCount() const override { return 0; }
-    Task<Handle<PersonVisitor>> CreateClubVisitor(EntranceMode, std::string,
-                                                  std::vector<VisitorQuestObjectiveData>) override {
-        co_return nullptr;
-    }
-};
 
 class TransitionsTest : public Test {
 protected:

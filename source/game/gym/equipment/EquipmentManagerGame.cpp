@@ -48,7 +48,7 @@ void EquipmentManagerGame::PreStart() {
     EquipmentAssemblyCompleteConfirmedEvent::Event.Add(owner, [this](Equipment& piece) {
         if (piece.GetEstateType().style > 0) styleUpdated->Dispatch();
     });
-    RoomDeactivatedEvent::Event.Add(owner, [this](RoomType) { OnRoomDeactivated(); });
+    RoomDeactivatedEvent::Event.Add(owner, [this](RoomType room) { OnRoomDeactivated(room); });
 }
 
 void EquipmentManagerGame::Reinit() {
@@ -56,7 +56,9 @@ void EquipmentManagerGame::Reinit() {
     editingEquipmentId_ = selectedEquipmentId_ = -1;
 }
 
-void EquipmentManagerGame::OnRoomDeactivated() {
+void EquipmentManagerGame::OnRoomDeactivated(RoomType room) {
+    // The camera may only be on its way to the machine that is being bought.
+    if (pendingEquipment_ && pendingEquipment_->RoomName() != room) return;
     EndPreview();
     if (const auto callback = std::exchange(equipmentPreviewCallback_, {})) callback(/*accepted=*/false);
     itemToBuy_ = nullptr;

@@ -59,7 +59,7 @@ private:
     void PreStart() override;
     void Reinit() override;
     void OnPersonSetSelectionEvent(const Person* person, bool selected);
-    void OnRoomDeactivated();
+    void OnRoomDeactivated(RoomType room);
 
     void ChangeSelection(int id);
     bool EndEditMode();
