@@ -73,8 +73,9 @@ void FindLast(SceneObject& object, std::span<const std::string> names, SceneObje
 int FramesIn(double seconds) { return std::max(1, static_cast<int>(seconds * 60)); }
 }
 
-Playthrough::Playthrough()
-    : sinkBefore_(Log::SetSink([this](Log::Level level, const std::string& line) {
+Playthrough::Playthrough(uint64_t seed)
+    : random_(seed)
+    , sinkBefore_(Log::SetSink([this](Log::Level level, const std::string& line) {
         log.push_back(line);
         if (level == Log::Level::Error) errors.push_back(line);
         if (level == Log::Level::Warning) warnings.push_back(line);
@@ -177,7 +178,7 @@ void Playthrough::Kill() {
 }
 
 void Playthrough::Restart(TimeSpan away) {
-    if (application_ && application_->engine.IsRunning()) Quit();
+    if (IsRunning()) Quit();
     Kill();
     time_ = std::make_shared<SteppedTime>(Now() + away);
     Enter();

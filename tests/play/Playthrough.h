@@ -21,6 +21,7 @@
 #include "engine/container/Context.h"
 #include "engine/files/TestFolder.h"
 #include "engine/interface/binding/Property.h"
+#include "engine/values/Random.h"
 #include "game/app/Application.h"
 #include "game/core/saves/SaveData.h"
 #include "game/core/state/ApplicationSignals.h"
@@ -40,7 +41,8 @@ class Playthrough {
 public:
     using Change = std::function<void(Context&)>;
 
-    Playthrough();
+    /*  The seed decides all that the game leaves to chance.  */
+    explicit Playthrough(uint64_t seed = 1);
     ~Playthrough();
 
     // Before the start.
@@ -73,6 +75,7 @@ public:
     void Restart(TimeSpan away = {});
     /*  The window is hidden for so long.  */
     void Pause(double seconds);
+    bool IsRunning() const { return application_ && application_->engine.IsRunning(); }
     DateTime Now() const { return time_->Utc(); }
 
     // Waiting.
@@ -135,6 +138,8 @@ public:
     std::vector<std::string> log, warnings, errors;
 
 private:
+    Random random_;
+    const UseRandom useRandom_{random_};
     std::optional<TestFolder> home_;
     Addons addons_ = ShippedAddons();
     const Log::Sink sinkBefore_;

@@ -1,0 +1,45 @@
+/*  A player who does anything: he taps, holds, drags, pinches and presses Back at random, pauses, lets days pass, quits
+    and is killed. His seed replays him.
+
+        Monkey(play, seed).Play(TimeSpan::FromMinutes(20));
+
+    Throws, naming his last moves, at an error in the log, a screen without a way out, a guest who is stuck for good or
+    a game that comes back with less than it had.  */
+#pragma once
+
+#include "engine/values/Random.h"
+#include "play/Playthrough.h"
+
+#include <deque>
+#include <map>
+
+namespace Quillfen::Liftora {
+
+class Monkey {
+public:
+    Monkey(Playthrough& play, uint64_t seed)
+        : play_(play)
+        , random_(seed) {}
+
+    /*  The time in which the game is closed does not count.  */
+    void Play(TimeSpan time);
+
+private:
+    void Move();
+    void TapOneOf(const std::vector<const SceneObject*>& objects);
+    void CarryAPiece();
+    void Leave(bool isKilled);
+    void FindWayOut();
+    void WatchGuests();
+    bool IsInGym() const;
+    Vector2 AnyPixel();
+    void Note(std::string move);
+
+    Playthrough& play_;
+    Random random_;
+    TimeSpan away_;
+    std::map<int, DateTime> walkingSince_; /* by the guest's id */
+    std::deque<std::string> lastMoves_;
+};
+
+}

@@ -1,0 +1,143 @@
+#include "play/Regular.h"
+
+#include "engine/interface/Screen.h"
+#include "engine/interface/binding/Cell.h"
+#include "game/gym/building/UnblockableCell.h"
+#include "game/shop/catalog/view/ShopWindow.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Club.h"
+#include "play/Guests.h"
+#include "play/Pieces.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+constexpr double thinking = 1; /* seconds between two moves */
+
+SceneObject* CardOf(const ShopItem& item) {
+    for (Cell* const cell : World::FindAll<Cell>())
+        if (const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject()))
+            if (card->Item()->Id() == item.Id()) return &cell->GetObject();
+    return nullptr;
+}
+}
+
+TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
+    const DateTime begin = play_.Now();
+    while (play_.Level() < level) {
+        if (play_.Now() - begin > longest) {
+            play_.Picture("stuck");
+            throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
+        }
+        CloseWindow() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock();
+        play_.Wait(thinking);
+    }
+    return play_.Now() - begin;
+}
+
+bool Regular::CloseWindow() {
+    if (play_.IsMessageUp()) return play_.Tap("idNo"), true; // he has pressed Back once too often
+    if (!GUIRoot::Windows().TopWindow()) return false;
+    play_.Sees("LevelUp/Reward") ? play_.Tap("idCollect") : play_.PressBack();
+    return true;
+}
+
+bool Regular::Collect() {
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::ExerciseComplete))
+        if (BringIntoReach(guest->GetActor()->GameObject())) return TapGuest(play_, *guest), true;
+    return false;
+}
+
+bool Regular::CareForPiece() {
+    for (const auto& [id, piece] : PiecesOf(play_).Equipments()) {
+        const bool canRepair =
+            piece->State() == EquipmentState::Broken && PiecesOf(play_).RepairResourcesAvailable() > 0;
+        if (!canRepair && piece->State() != EquipmentState::AssemblyComplete) continue;
+        const Handle icon = ActorOf(play_, *piece).GetOverheadUIIcon();
+        if (!icon || !BringIntoReach(icon->GetObject())) continue;
+        play_.Tap(*icon);
+        if (canRepair) play_.Tap("RepairPanel.Buy");
+        return true;
+    }
+    return false;
+}
+
+bool Regular::SendGuest() {
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
+        const Handle piece = PieceFor(play_, *guest);
+        if (!piece || !BringIntoReach(guest->GetActor()->GameObject())) continue;
+        if (!guest->IsSelected()) TapGuest(play_, *guest);
+        play_.Wait(thinking / 2);
+        if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) return true;
+        play_.Tap(ActorOf(play_, *piece).Look());
+        play_.Wait(thinking / 2);
+        const SceneObject* const exercise =
+            play_.Find(Format("ExerciseSelector/Exercise{0}", ExerciseFor(*guest, *piece).tier));
+        if (exercise && Spot(*exercise).TryReach()) play_.Tap(*exercise);
+        return true;
+    }
+    return false;
+}
+
+bool Regular::BuyPiece() {
+    for (const EstateShopItem* item : play_.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<EstateShopItem>()) {
+        const std::optional<ItemPrice> price = item->Price();
+        const int coins = price ? price->AmountOf(CurrencyType::Coins) : 0;
+        const bool isDecor = item->Type() == ShopItemType::Decor;
+        if ((!isDecor && item->Type() != ShopItemType::Equipment) || (isDecor && coins > CoinsOf(play_) / 2) ||
+            item->GetLock().IsLocked() || coins == 0 || coins > CoinsOf(play_) ||
+            PiecesOf(play_).FindEquipment({.estateTypeID = item->Id()}))
+            continue;
+        if (!play_.Reads("Hud.Shop")) return play_.PressBack(), true; // a panel is in the way
+        play_.Tap("Hud.Shop");
+        play_.Tap(isDecor ? "shopTabDecor" : "shopTabEquipment");
+        play_.Wait(thinking);
+        const Vector2 middle = Screen::Current().Size() / 2.0f;
+        for (int drags = 0; drags < 5; ++drags) {
+            const SceneObject* const card = CardOf(*item);
+            if (!card) break;
+            if (const Spot buy = *card->Child("Foot")->Child("Buy"); buy.TryReach()) {
+                play_.Tap(buy);
+                play_.Wait(thinking);
+                play_.Tap("PlacementIcon(Clone)/Confirm");
+                break;
+            }
+            play_.Drag(middle, Vector2(Spot(*card).Pixel().x < middle.x ? 1.5f : 0.5f, 1) * middle, 1);
+            play_.Wait(thinking);
+        }
+        return true;
+    }
+    return false;
+}
+
+bool Regular::BuyBlock() {
+    const Room& club = RoomOf(play_, RoomType::Club);
+    const std::optional<Cost> cost = club.GetExpandCost();
+    if (!cost || cost->value > CoinsOf(play_) || std::exchange(blockTriedAt_, play_.Level()) == play_.Level())
+        return false;
+    if (play_.Sees("visitor/personName")) play_.PressBack(); // signs sleep while a guest is selected
+    for (const UnblockableCell* sign : World::FindAll<UnblockableCell>()) {
+        if (!Spot(*sign).TryReach()) continue;
+        play_.Tap(*sign);
+        play_.Wait(2 * thinking);
+        if (play_.Sees("btnBuy")) play_.Tap(play_.Get("btnBuy"));
+        return true;
+    }
+    return false;
+}
+
+bool Regular::BringIntoReach(const SceneObject& thing) {
+    if (Spot(thing).TryReach()) return true;
+    const Vector2 middle = Screen::Current().Size() / 2.0f;
+    const Vector2 way = glm::clamp(middle - Spot(thing).Pixel(), -middle * 0.7f, middle * 0.7f);
+    if (glm::length(way) < 50) return false; // somebody stands before it
+    const Handle<const SceneObject> kept = &thing;
+    play_.PutFinger(middle - way / 2.0f);
+    play_.MoveFinger(middle + way / 2.0f, 0.3);
+    play_.Wait(0.2);
+    play_.LiftFinger();
+    return kept && Spot(thing).TryReach();
+}
+
+}

@@ -1,0 +1,34 @@
+/*  A player who plays to win, by touch alone: he collects what is ready, sends each guest to a machine that he wants,
+    and buys one of each machine and decoration, and the next block.
+
+        const TimeSpan taken = Regular(play).PlayToLevel(8, TimeSpan::FromHours(1));  */
+#pragma once
+
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+
+class Regular {
+public:
+    explicit Regular(Playthrough& play)
+        : play_(play) {}
+
+    /*  Returns how long it took; throws if it takes longer than that.  */
+    TimeSpan PlayToLevel(int level, TimeSpan longest);
+
+private:
+    // Each tells whether there was something to do.
+    bool CloseWindow();
+    bool Collect();
+    bool CareForPiece();
+    bool SendGuest();
+    bool BuyPiece();
+    bool BuyBlock();
+    /*  Pans until the thing can be tapped.  */
+    bool BringIntoReach(const SceneObject& thing);
+
+    Playthrough& play_;
+    int blockTriedAt_ = 0; /* his level */
+};
+
+}
