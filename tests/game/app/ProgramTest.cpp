@@ -58,5 +58,10 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
     EXPECT_THAT(restored.said, testing::HasSubstr("All startup flow completed"));
 }
 
+TEST(ProgramTest, AHealthyFirstStartShowsNoWarning) {
+    const TestFolder folder;
+    EXPECT_THAT(RunProgram(folder.Path(), "--for 0").said, testing::Not(testing::HasSubstr("warning")));
+}
+
 }
 }
