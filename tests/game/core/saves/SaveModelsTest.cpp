@@ -65,7 +65,7 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     ExpectUnchanged<RoomsSaveModel>(R"({"roomsData": {"Club": {"currentSize": {"x": 3, "y": 4},
         "blocks": [{"coordinates": {"x": 1, "y": 2}, "floorTiles": [7, 8], "defaultWall": 5, "walls": {"33": 6}}],
         "expandLevel": 2, "expandUnlockTimer": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}}})");
-    ExpectUnchanged<VisitorQuestsSaveModel>("null");
+    ExpectRoundTrip<VisitorQuestsSaveModel>(demo[VisitorQuestsSaveModel::SaveComponent]);
     ExpectUnchanged<WalletSaveModel>(R"({"accounts": [{"currency": "Platinum", "amount": 5, "spent": 6}]})");
     ExpectUnchanged<StorageSaveModel>(R"({"resources": {"Equip_01": 2}, "capacityIdx": 3})");
     ExpectUnchanged<DailyBonusSaveModel>(R"({"data": {"dayNumber": 1, "acceptedByUser": true}, "items": [null,
