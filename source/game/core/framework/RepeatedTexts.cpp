@@ -35,7 +35,7 @@ std::optional<RepeatedTexts::Report> RepeatedTexts::CountAgain(Known& known, std
     if (known.count < firstSuspicious || known.isReported) return {};
 
     const int64_t first = known.frames.front();
-    const float perFrame = static_cast<float>(known.count) / static_cast<float>(*frame - first + 1);
+    const float perFrame = static_cast<float>(known.frames.size()) / static_cast<float>(*frame - first + 1);
     if (perFrame < tooOften) return {};
     known.isReported = true;
     return Report{perFrame, first, *frame};

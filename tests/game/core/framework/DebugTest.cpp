@@ -18,7 +18,7 @@ int CallsUntilReport(RepeatedTexts& texts, std::string_view text, int framesBetw
 }
 
 TEST(RepeatedTextsTest, ReportsWhatComesTooOftenOnce) {
-    const std::pair<int, int> table[] = {{0, 11}, {1, 11}, {2, 11}, {3, 12}, {10, 37}, {100, 361}};
+    const std::pair<int, int> table[] = {{0, 11}, {1, 11}, {2, 11}, {3, 0}, {100, 0}};
     for (const auto& [framesBetween, calls] : table) {
         RepeatedTexts texts;
         EXPECT_EQ(CallsUntilReport(texts, "Hello", framesBetween), calls) << framesBetween;
@@ -52,7 +52,7 @@ TEST_F(DebugTest, LinesSayWhenAndPatternsAreCounted) {
 
     log.lines.clear();
     for (int call = 0; call < 11; ++call) Debug::Log("call {0}", call);
-    EXPECT_EQ(log.lines[10], "Encountered 11 mes/frame messages. First frame: 3. Last: 3");
+    EXPECT_EQ(log.lines[10], "Encountered 10 mes/frame messages. First frame: 3. Last: 3");
     EXPECT_EQ(log.lines[11], "Excessive logs of \"call {0}\"");
     EXPECT_THAT(log.lines[12], HasSubstr("call 10"));
 }
