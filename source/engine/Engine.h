@@ -59,6 +59,8 @@ public:
 
     Event<bool> pauseChanged; /* true: the window is hidden, or the program is about to end */
     Event<bool> focusChanged;
+    void SetFocus(bool hasFocus) { focusChanged(hasFocus_ = hasFocus); }
+    bool HasFocus() const { return hasFocus_; }
     Event<> quitting;
     Question<bool()> isWriting; /* a save that needs more frames; it gets some seconds of them */
 
@@ -92,6 +94,7 @@ private:
     bool isAsleep_ = false;
     bool isLeaving_ = false;
     bool isRunning_ = true;
+    bool hasFocus_ = true;
 };
 
 }

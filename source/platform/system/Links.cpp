@@ -5,10 +5,14 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <array>
+
 namespace platform {
 
 bool OpenLink(const std::string& address) {
-    const bool isAllowed = address.starts_with("https://") || address.starts_with("mailto:");
+    const bool isAllowed = std::ranges::any_of(std::array{"https://", "mailto:", "fb://", "instagram://"},
+                                               [&](const char* scheme) { return address.starts_with(scheme); });
     if (!isAllowed) Log::Error("[Links] {0} is neither a web nor a mail address", address);
     if (!isAllowed) return false;
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {

@@ -58,8 +58,8 @@ void WindowEvents::TakeWindow(int event) {
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN: return engine_.SetPaused(false);
-    case SDL_WINDOWEVENT_FOCUS_GAINED: return engine_.focusChanged(true);
-    case SDL_WINDOWEVENT_FOCUS_LOST: return engine_.focusChanged(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return engine_.SetFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return engine_.SetFocus(false);
     default: return;
     }
 }

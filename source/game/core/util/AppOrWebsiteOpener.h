@@ -5,6 +5,7 @@
     Where the networks have their pages is a setting. Without that address, or without an id, there is no page.  */
 #pragma once
 
+#include "engine/time/Task.h"
 #include "game/Common.h"
 
 #include <string>
@@ -13,6 +14,8 @@ namespace Quillfen::Liftora {
 
 struct AppOrWebsiteOpener {
     std::string webSitePrefix, idToOpen;
+    std::string appPrefix = {};
+    bool tryToOpenApp = false;
 
     static AppOrWebsiteOpener Facebook(std::string id);
     static AppOrWebsiteOpener Instagram(std::string id);
@@ -21,6 +24,9 @@ struct AppOrWebsiteOpener {
     std::string Address() const { return webSitePrefix + idToOpen; }
     /*  Tells whether the browser has got it.  */
     bool OpenWebsite() const;
+    bool OpenApp() const;
+    /*  With tryToOpenApp the browser gets it only if no app has taken over within a second. Tells whether one has.  */
+    Task<bool> OpenAsync() const;
 };
 
 }

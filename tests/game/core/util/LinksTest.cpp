@@ -1,4 +1,5 @@
 #include "engine/LogLines.h"
+#include "engine/Play.h"
 
 #include "game/core/util/AppOrWebsiteOpener.h"
 #include "platform/system/Links.h"
@@ -24,6 +25,19 @@ TEST(LinksTest, OnlyWholeWebAndMailAddressesAreHandedOver) {
         const LogLines log;
         open();
         EXPECT_EQ(log.lines, lines);
+    }
+}
+
+using AppLinksTest = PlayTest;
+
+TEST_F(AppLinksTest, TheBrowserGetsWhatNoAppHasTakenOver) {
+    for (const bool takesOver : {false, true}) {
+        log.lines.clear();
+        Task<bool> opened = AppOrWebsiteOpener{"https://pages.example/", "gym", "fb://page/?id=", true}.OpenAsync();
+        engine.SetFocus(!takesOver);
+        Frames(70);
+        EXPECT_EQ(opened.Result(), takesOver);
+        EXPECT_EQ(log.lines.back(), takesOver ? "[Links] fb://page/?id=gym" : "[Links] https://pages.example/gym");
     }
 }
 

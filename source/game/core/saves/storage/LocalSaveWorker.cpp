@@ -8,6 +8,8 @@
 #include "game/core/framework/Debug.h"
 
 #include <chrono>
+#include <fcntl.h>
+#include <sys/stat.h>
 
 namespace Quillfen::Liftora {
 
@@ -25,12 +27,20 @@ void RememberWrite(ByteView data) {
     preferences.Write();
 }
 
+/*  Since 1970; 0 where the file system does not say.  */
+double CreationSeconds(const FilePath& file) {
+    struct statx facts{};
+    const bool isKnown = statx(AT_FDCWD, file.c_str(), 0, STATX_BTIME, &facts) == 0 && facts.stx_mask & STATX_BTIME;
+    return isKnown ? static_cast<double>(facts.stx_btime.tv_sec) : 0;
+}
+
 void LogSaveFileFacts(const FilePath& file, ByteView data) {
     const Preferences& preferences = Preferences::Shared();
     const auto changed = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(file)).time_since_epoch();
-    Debug::Log("[SaveWorker] Time: {0}, fileAttributes: {1}, changeTime: {2}, last save write from prefs: {3}, "
-               "last exp write from prefs: {4}",
+    Debug::Log("[SaveWorker] Time: {0}, fileAttributes: {1}, creationTime: {2}, changeTime: {3}, "
+               "last save write from prefs: {4}, last exp write from prefs: {5}",
                Clock::Current().Utc().Binary(), static_cast<int>(std::filesystem::status(file).permissions()),
+               DateTime::FromUnixSeconds(CreationSeconds(file)).Binary(),
                DateTime::FromUnixSeconds(std::chrono::duration<double>(changed).count()).Binary(),
                preferences.Text(writeTimeKey, "0"), preferences.Text("_exp_writetime", "0"));
     const std::string hash = CalculateMd5(data), storedHash = preferences.Text(hashKey, noHash);
@@ -50,6 +60,7 @@ void SetFileAside(const FilePath& file) {
 }
 
 FilePath LocalSaveWorker::SaveFullPath() { return Folders::Persistent() / "savegame.dat"; }
+FilePath LocalSaveWorker::FriendsSaveFullPath() { return Folders::Cache() / "savegame_friend.dat"; }
 
 Task<std::optional<Bytes>> LocalSaveWorker::Read(std::string) {
     if (unwritten_) co_return unwritten_;

@@ -14,6 +14,8 @@ namespace Quillfen::Liftora {
 class LocalSaveWorker : public Object, public ISaveIoWorker, public ISaveBackup {
 public:
     static FilePath SaveFullPath();
+    /*  Kept free for a friend's save, which today stays in memory.  */
+    static FilePath FriendsSaveFullPath();
 
     /*  Returns the backup if only that is there.  */
     Task<std::optional<Bytes>> Read(std::string key) override;

@@ -1,0 +1,14 @@
+/*  The family of type names for stored things of which there is only one. The game has none so far.  */
+#pragma once
+
+#include "game/core/saves/format/ModularSerializationBinder.h"
+
+namespace Quillfen::Liftora {
+
+class StorageUniqueItemsSaveResolver : public SaveDataTypesResolver {
+public:
+    StorageUniqueItemsSaveResolver()
+        : SaveDataTypesResolver("StorageItem") {}
+};
+
+}
