@@ -14,6 +14,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr double thinking = 1; /* seconds between two moves */
+const Vector3 lobby(5, 0, 2);
 
 SceneObject* CardOf(const ShopItem& item) {
     for (Cell* const cell : World::FindAll<Cell>())
@@ -65,11 +66,15 @@ bool Regular::CareForPiece() {
 
 bool Regular::SendGuest() {
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
-        const Handle piece = PieceFor(play_, *guest);
+        const Handle piece = guest ? PieceFor(play_, *guest) : nullptr;
         if (!piece || !BringIntoReach(guest->GetActor()->GameObject())) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
         play_.Wait(thinking / 2);
-        if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) return true;
+        if (!guest->IsSelected()) continue;
+        if (!BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) { // an icon hides it, maybe this guest's own
+            if (Spot(lobby).TryReach()) play_.Tap(lobby);
+            continue;
+        }
         play_.Tap(ActorOf(play_, *piece).Look());
         play_.Wait(thinking / 2);
         const SceneObject* const exercise =
