@@ -11,6 +11,9 @@ namespace Quillfen::Liftora {
 class LogicJuiceBar : public Object, public ILogicJuiceBar {
 public:
     CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
+    std::vector<CommodityType> GetAvailableJuices() const override { return {}; }
+    std::vector<CommodityType> GetAvailableFruits() const override { return {}; }
+    bool IsTreeAvailable(int) const override { return false; }
     int GetCurrentClientsCount() const override { return 0; }
     int GetMaxClientsCount() const override { return 0; }
     void TakeIn(Person&, EntranceMode) override {}
