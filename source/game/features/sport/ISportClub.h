@@ -16,6 +16,8 @@ public:
     /*  The building of its first hall; none unless that is under way.  */
     virtual const ITimedProcess* Unlocking() const = 0;
 
+    /*  How many sportsmen its bench holds.  */
+    virtual int GetSportsmenCapacity() const = 0;
     /*  It has a place for one more sportsman.  */
     virtual bool AcceptsTransfers() const = 0;
     /*  Converts a visitor who is leaving the gym into a strong sportsman of the first grade, who runs over.  */

@@ -13,6 +13,7 @@ class LogicSportsmen : public Object, public ISportClub {
 public:
     CanUseFeatureResult GetCanUseMyFeature() const override { return {}; }
     const ITimedProcess* Unlocking() const override { return nullptr; }
+    int GetSportsmenCapacity() const override { return 0; }
     bool AcceptsTransfers() const override { return false; }
     void TakeIn(Person&) override {}
 };

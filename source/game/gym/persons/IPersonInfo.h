@@ -14,6 +14,7 @@ namespace Quillfen::Liftora {
 class Equipment;
 class ICharacterActor;
 class ISkippable;
+enum class SportsmanType;
 
 class IPersonInfo {
 public:
@@ -85,6 +86,12 @@ public:
 class IPersonSportsmanInfo {
 public:
     virtual ~IPersonSportsmanInfo() = default;
+
+    virtual SportsmanType GetSportsmanType() const = 0;
+    /*  SportExercise::InvalidId while he does not train.  */
+    virtual int CurrentSportExerciseId() const = 0;
+    /*  While he trains, the grade that he is going to have.  */
+    virtual SportsmanType CurrentOrNextSportsmanType() const = 0;
 };
 
 }
