@@ -2,9 +2,11 @@
 
 #include "engine/Log.h"
 #include "engine/interface/Screen.h"
+#include "engine/interface/widgets/Scroll.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
+#include "engine/pointer/PointerSystem.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>
@@ -19,6 +21,18 @@ constexpr float tapTime = 0.3f, longTapTime = 0.5f;
 constexpr float pinchOfNotch = 60;   /* pixels */
 constexpr float wheelEaseRate = 16;  /* per second */
 constexpr float twistOfPixel = 0.3f; /* degrees */
+
+/*  Hands the wheel to the innermost list under the mouse that can follow it. True over any list, even one that cannot.  */
+bool ScrollListAt(const Vector2& pixel, float notches) {
+    const std::vector<PointerHit> hits = Picking::Elements(pixel);
+    bool isOverList = false;
+    for (const SceneObject* object = hits.empty() ? nullptr : hits[0].object.Get(); object; object = object->Parent()) {
+        Scroll* const list = object->Get<Scroll>();
+        if (list && PointerSystem::Current().IsEnabled() && list->TurnWheel(notches)) return true;
+        isOverList |= list != nullptr;
+    }
+    return isOverList;
+}
 }
 
 int Gestures::DragThreshold() {
@@ -111,7 +125,8 @@ void Gestures::UseMouse() {
     const PointerInput& input = PointerInput::Current();
     Gesture gesture{.touchCount = 2};
     gesture.start = gesture.position = input.Position();
-    Pinch(gesture, TakeWheelStep(input.Wheel()));
+    const bool isForList = input.Wheel() != 0 && ScrollListAt(input.Position(), input.Wheel());
+    Pinch(gesture, TakeWheelStep(isForList ? 0 : input.Wheel()));
     if (!input.IsHeld(MouseButton::Right)) return;
     gesture.twist = input.MouseMovement().x * twistOfPixel;
     if (gesture.twist != 0) Tell(twist, Gesture::Kind::Twist, gesture);

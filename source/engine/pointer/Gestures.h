@@ -1,5 +1,5 @@
 /*  The gesture recogniser: taps, drags, pinches and twists anywhere on the screen, whatever lies under them. The
-    wheel of a mouse pinches, its right button twists.
+    wheel of a mouse pinches, unless it is over a list, which it scrolls; the right button twists.
 
         Gestures::Current().drag.Add(this, &DragController::OnDrag);      // void (const Gesture& gesture)
 

@@ -18,6 +18,7 @@ namespace engine {
 
 namespace {
 constexpr float beyondSides = 40; /* units by which the contents of a scroll may stick out at the sides */
+constexpr float widestFade = 28;  /* units, at an end of a scroll beyond which there is more */
 
 constexpr size_t mostCompared = 16; /* quads, of which each is held against all others */
 
@@ -222,6 +223,11 @@ void CanvasPainter::ClipBy(const Widgets& widgets, const Area& box, const Surrou
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const float border = hasSurface ? widgets_.BorderOf(*widgets.surface, around).width : 0;
     Area seen = Without(box, {border, border, border, border});
+    if (widgets.scroll) {
+        const Edges hidden = widgets.scroll->Hidden();
+        const Vector4 widths = glm::min(Vector4(hidden.left, hidden.bottom, hidden.right, hidden.top), widestFade);
+        if (widths != Vector4(0)) brush_.FadeTo(seen, widths);
+    }
     if (widgets.scroll && widgets.scroll->Axes().x != widgets.scroll->Axes().y) {
         const Vector2 sides = widgets.scroll->Axes().x ? Vector2(0, beyondSides) : Vector2(beyondSides, 0);
         return brush_.ClipTo({seen.least - sides, seen.most + sides}, 0);

@@ -87,6 +87,13 @@ void InterfaceBrush::ClipTo(const Area& around, float radius) {
     clip.radius = radius * stance_.scale;
 }
 
+void InterfaceBrush::FadeTo(const Area& box, const Vector4& widths) {
+    const Vector2 first = ToPixels(box.least), second = ToPixels(box.most);
+    clip.fadeBox = {glm::min(first, second), glm::max(first, second)};
+    const glm::vec<4, uint8_t> pixels(glm::clamp(glm::round(widths * stance_.scale), 0.0f, 255.0f));
+    clip.fadeWidths = {pixels.x, pixels.y, pixels.z, pixels.w};
+}
+
 /*  None for what nobody can see.  */
 InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad) {
     if (quad.half.x <= 0 || quad.half.y <= 0) return nullptr;
@@ -94,6 +101,8 @@ InterfaceQuad* InterfaceBrush::Add(InterfaceQuad& quad) {
     quad.clipTurn = clip.turn;
     quad.clipRound = {clip.round.least, clip.round.most};
     quad.clipRadius = clip.radius;
+    quad.fadeBox = clip.fadeBox;
+    quad.fadeWidths = clip.fadeWidths;
     const Area seen = quad.Bounds();
     const Vector2 from = glm::max(seen.least, clip.bounds.least), to = glm::min(seen.most, clip.bounds.most);
     return from.x < to.x && from.y < to.y ? &quads_->emplace_back(quad) : nullptr;

@@ -61,6 +61,8 @@ public:
         Area round = box;
         float radius = 0;
         Area bounds = box; /* nothing is seen beyond it */
+        Vector4 fadeBox{0}; /* these two as in InterfaceQuad */
+        std::array<uint8_t, 4> fadeWidths{};
     };
 
     /*  The fonts and the atlas have to outlive it.  */
@@ -76,6 +78,9 @@ public:
     Clip clip;
     /*  From now on nothing is seen beyond a box of the object's own space.  */
     void ClipTo(const Area& box, float radius);
+    /*  From now on everything fades out towards the edges of a box, over these widths: left, lower, right, upper. It
+        replaces the fade before it.  */
+    void FadeTo(const Area& box, const Vector4& widths);
 
     void Draw(const Shape& shape);
     void DrawShadow(const Area& box, float radius, const Shadow& shadow);

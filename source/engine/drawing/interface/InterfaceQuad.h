@@ -29,6 +29,9 @@ struct InterfaceQuad {
     float clipRadius = 0; /* of clipRound */
     /*  Only what lies in both is seen: left, lower, right and upper edge, pixels. The axes of the first one can be turned.  */
     Vector4 clip{-endless, -endless, endless, endless}, clipRound = clip;
+    /*  It fades out towards the edges of this box, over so many pixels at each.  */
+    Vector4 fadeBox{0};
+    std::array<uint8_t, 4> fadeWidths{};
     uint32_t top = 0, low = 0, edge = 0; /* colours, see Color::Bytes */
     std::array<uint16_t, 4> part{};      /* of a page of the atlas: left and upper edge, width, height */
     Kind kind = Kind::Shape;
@@ -46,6 +49,6 @@ struct InterfaceQuad {
         return {glm::max(middle - reach, Vector2(clip)), glm::min(middle + reach, Vector2(clip.z, clip.w))};
     }
 };
-static_assert(sizeof(InterfaceQuad) == 104);
+static_assert(sizeof(InterfaceQuad) == 124);
 
 }

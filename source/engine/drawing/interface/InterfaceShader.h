@@ -18,10 +18,13 @@ layout(location = 6) in vec4 low;
 layout(location = 7) in vec4 edge;
 layout(location = 8) in vec4 part;
 layout(location = 9) in float clipTurn;
-layout(location = 10) in uvec2 kind; // and layer
+layout(location = 10) in vec4 fadeBox;
+layout(location = 11) in vec4 fadeWidths; // 255 pixels are 1
+layout(location = 12) in uvec2 kind; // and layer
 uniform mat4 toPicture;
 
 out vec2 at, seen, seenTurned, inPage;
+out vec4 inFade;
 flat out vec2 half_;
 flat out vec4 sizes, box, roundBox, upper, lower, border;
 flat out uvec2 what;
@@ -43,6 +46,8 @@ void main() {
     float angle = clipTurn * (6.2831853 / 65536.);
     vec2 way = vec2(cos(angle), sin(angle));
     seenTurned = clipTurn == 0. ? seen : vec2(dot(seen, way), dot(seen, vec2(-way.y, way.x)));
+    vec4 fromEdges = vec4(seen - fadeBox.xy, fadeBox.zw - seen);
+    inFade = mix(fromEdges / max(fadeWidths * 255., 1.), vec4(1.), equal(fadeWidths, vec4(0.)));
     vec2 inPicture = .5 + .5 * at / half_;
     inPage = kind.x == 4u ? inPicture : part.xy + vec2(inPicture.x, 1. - inPicture.y) * part.zw;
     gl_Position = toPicture * vec4(seen, 0., 1.);
@@ -54,6 +59,7 @@ precision highp sampler2DArray;
 uniform sampler2DArray letters, pictures, groups;
 uniform sampler2D own;
 in vec2 at, seen, seenTurned, inPage;
+in vec4 inFade; // for each edge: 0 on it, 1 where its fade ends
 flat in vec2 half_;
 flat in vec4 sizes, box, roundBox, upper, lower, border;
 flat in uvec2 what;
@@ -124,6 +130,7 @@ void main() {
     vec2 middle = (roundBox.xy + roundBox.zw) * .5;
     float off = distanceTo(seen - middle, roundBox.zw - middle, sizes.w);
     color *= clamp(min(min(inside.x, inside.y), .5 - off / seenPixel), 0., 1.);
+    color *= smoothstep(0., 1., min(min(inFade.x, inFade.y), min(inFade.z, inFade.w)));
 }
 )";
 

@@ -13,6 +13,8 @@ constexpr float rounding = 0.01f; /* units that do not count */
 constexpr float closest = 0.5f;   /* units from an end, where it is there */
 constexpr float beyondEnd = 0.5f; /* how much of a drag counts there */
 constexpr float memory = 10;      /* a second: how soon a drag forgets its former speed */
+constexpr float wayOfNotch = 90;  /* units */
+constexpr float wheelPull = 18;   /* a second: how soon it is where the wheel has sent it */
 }
 
 void Converter<ScrollAxes>::Read(const Json& from, ScrollAxes& into, Reading&) {
@@ -105,6 +107,14 @@ Vector2 Scroll::Way::Beyond() const {
 
 Vector2 Scroll::Way::Part() const { return {most.x > 0 ? gone.x / most.x : 0, most.y > 0 ? 1 - gone.y / most.y : 1}; }
 
+Edges Scroll::Hidden() const {
+    const Way way = Measure();
+    const Vector2 axes(Axes().x, Axes().y);
+    const Vector2 before = glm::max(way.gone, 0.0f) * axes;
+    const Vector2 after = glm::clamp(way.most - way.gone, Vector2(0), way.most) * axes;
+    return {.left = before.x, .top = before.y, .right = after.x, .bottom = after.y};
+}
+
 void Scroll::MoveBy(const Vector2& way) {
     const Vector2 step(Axes().x ? -way.x : 0, Axes().y ? way.y : 0);
     if (step == Vector2(0)) return;
@@ -146,6 +156,22 @@ void Scroll::LetGo() {
     dragged_ = Vector2(0);
 }
 
+bool Scroll::TurnWheel(float notches) {
+    const Way way = Measure();
+    const int axis = Axes().y ? 1 : 0;
+    if (!CanBeUsed() || isGrabbed_ || way.most[axis] <= 0) return false;
+    const float goal = std::clamp(way.gone[axis] + wheelWay_[axis] - notches * wayOfNotch, 0.0f, way.most[axis]);
+    Stop();
+    if (way.Beyond()[axis] == 0) wheelWay_[axis] = goal - way.gone[axis];
+    return true;
+}
+
+Vector2 Scroll::TakeWheelStep(float seconds) {
+    const Vector2 step = wheelWay_ * (glm::length(wheelWay_) < closest ? 1 : 1 - std::exp(-wheelPull * seconds));
+    wheelWay_ -= step;
+    return step;
+}
+
 void Scroll::OnDisabled() {
     LetGo();
     Stop();
@@ -165,8 +191,8 @@ void Scroll::OnLateUpdate() {
 void Scroll::Roll(float seconds) {
     const Way way = Measure();
     const Vector2 beyond = way.Beyond();
-    if (speed_ == Vector2(0) && beyond == Vector2(0)) return;
-    Vector2 step = speed_ * seconds;
+    Vector2 step = speed_ * seconds + TakeWheelStep(seconds);
+    if (step == Vector2(0) && beyond == Vector2(0)) return;
     speed_ *= std::exp(-slowing * seconds);
     for (const int axis : {0, 1}) {
         if (beyond[axis] != 0) {

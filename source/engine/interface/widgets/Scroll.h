@@ -1,10 +1,11 @@
 /*  A scroll view onto the object "Viewport/Content" below it, or else its one child. The player drags and flings
-    it; code sets which part is seen.
+    it, or turns the mouse wheel over it; code sets which part is seen.
 
         scroll.SetScrolled({0, 1});            // 1 is right and top
         scroll.change.Add(this, &ShopWindow::OnScrolled);  */
 #pragma once
 
+#include "engine/interface/Place.h"
 #include "engine/interface/widgets/Control.h"
 
 namespace engine {
@@ -32,13 +33,17 @@ public:
     /*  Which part is seen, along each axis: 1 is right and top.  */
     const Vector2& Scrolled() const { return wanted_ ? *wanted_ : scrolled_; }
     void SetScrolled(const Vector2& part);
-    void Stop() { speed_ = Vector2(0); }
+    void Stop() { speed_ = wheelWay_ = Vector2(0); }
     SceneObject* Content() const;
+    /*  How many units of the content lie beyond each edge.  */
+    Edges Hidden() const;
 
     // The finger: ways are in units of the canvas, y upwards.
     void Grab();
     void DragBy(const Vector2& way);
     void LetGo();
+    /*  Positive notches lead to its beginning. False if it cannot be used, or has nothing to scroll.  */
+    bool TurnWheel(float notches);
 
     bool CanBeUsed() const override { return isFree_ && Control::CanBeUsed(); }
 
@@ -88,6 +93,7 @@ private:
     Vector2 ReadPart(const Json& from) const;
     Way Measure() const;
     void ShowWanted();
+    Vector2 TakeWheelStep(float seconds);
     void Roll(float seconds);
     void MoveBy(const Vector2& way);
     void Tell(const Vector2& part);
@@ -98,6 +104,7 @@ private:
     std::optional<Vector2> wanted_; /* until the content has its size */
     Vector2 speed_{0};              /* units a second, to the left and up */
     Vector2 dragged_{0};            /* since the last frame */
+    Vector2 wheelWay_{0};           /* what it still has to glide for the wheel */
     bool isFree_ = true;
     bool isGrabbed_ = false;
 };

@@ -25,14 +25,14 @@ public:
     WidgetSetting<Align> align{this, "align", &Text::LookChanged};
     WidgetSetting<int> lines{this, "lines", &Text::SizeChanged}; /* at most; 0 leaves it to the style */
     WidgetSetting<std::string> ink{this, "ink", &Text::LookChanged};
-    /*  Whether <color=…> colours the text or is shown as typed. Unless set, it colours all texts but bound ones.  */
+    /*  Whether <color=…> colours the text or is shown as typed. Unless set, only keys and a template's own texts do.  */
     WidgetSetting<std::optional<bool>> marks{this, "marks", &Text::SizeChanged};
 
-    /*  As it is, whatever the language.  */
+    /*  As it is, whatever the language. Marks in it count only where the template says "marks".  */
     void SetText(std::string plain) { text.Set(Words::Plain(std::move(plain))); }
     /*  What the player reads.  */
     const std::string& Shown() const;
-    bool HasMarks() const { return marks().value_or(!text().IsBound()); }
+    bool HasMarks() const { return marks().value_or(text().HasMarks()); }
     /*  For the length of the call.  */
     TextBlock Block(const FontSet& fonts) const;
 

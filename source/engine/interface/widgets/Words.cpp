@@ -8,7 +8,7 @@ Words Words::From(const Value& value) {
     const Json& plain = value.Plain();
     if (plain.IsNumber()) return Number(plain.Number());
     if (plain.IsFlag()) return Plain(plain.Flag() ? "True" : "False");
-    return {Kind::Bound, plain.IsText() || !value.IsNone() ? value.Text() : std::string(), 0};
+    return Plain(plain.IsText() || !value.IsNone() ? value.Text() : std::string());
 }
 
 std::string Words::InLanguage() const {
@@ -25,7 +25,7 @@ void Converter<Words>::Read(const Json& from, Words& into, Reading&) {
     else if (!from.IsText())
         Unexpected(from, "a text");
     else if (from.Text().starts_with('='))
-        into = Words::Plain(from.Text().substr(1));
+        into = Words::Marked(from.Text().substr(1));
     else
         into = Words::Key(from.Text());
 }

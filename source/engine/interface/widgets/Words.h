@@ -10,21 +10,23 @@ class Words {
 public:
     Words() = default;
     static Words Key(std::string key) { return {Kind::Key, std::move(key), 0}; }
+    /*  Shown letter for letter, so it may be anybody's: a player's name, or news from a server.  */
     static Words Plain(std::string text) { return {Kind::Plain, std::move(text), 0}; }
+    /*  A text of the game's own, in which <color=…> colours what it encloses.  */
+    static Words Marked(std::string text) { return {Kind::Marked, std::move(text), 0}; }
     static Words Number(double number) { return {Kind::Number, {}, number}; }
     /*  A value that a binding delivers.  */
     static Words From(const Value& value);
 
     bool IsEmpty() const { return kind_ != Kind::Number && text_.empty(); }
-    /*  Whether a binding delivered the text, which may then be anybody's: a player's name, or news from a server.  */
-    bool IsBound() const { return kind_ == Kind::Bound; }
+    bool HasMarks() const { return kind_ != Kind::Plain; }
     /*  As the player reads it.  */
     std::string InLanguage() const;
     bool operator==(const Words&) const = default;
 
 private:
     friend struct Converter<Words>;
-    enum class Kind : uint8_t { Plain, Bound, Key, Number };
+    enum class Kind : uint8_t { Plain, Marked, Key, Number };
     Words(Kind kind, std::string text, double number)
         : kind_(kind)
         , text_(std::move(text))

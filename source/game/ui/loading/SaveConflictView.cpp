@@ -33,7 +33,7 @@ void SaveConflictView::ShowSave(std::string_view side, std::string level, const 
                                 TimeSpan age) {
     UIGenericView& view = *GenericView();
     const TimeSpan ago = std::max(age, TimeSpan()); // the other device's clock may be ahead
-    view.SetText(Format("txt{0}Level", side), Loc::Get("SaveConflictViewPanelLevel", level));
+    view.SetText(Format("txt{0}Level", side), Words::Marked(Loc::Get("SaveConflictViewPanelLevel", level)));
     view.SetText(Format("txt{0}Experience", side), experience);
     view.SetText(Format("txt{0}SaveTime", side), Loc::Get("SaveConflictViewPanelSaved", Loc::Get(ago)));
     view.SetSliderValue(Format("progress{0}", side), ratio);

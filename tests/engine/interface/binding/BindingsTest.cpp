@@ -219,6 +219,9 @@ TEST_F(BindingsTest, MarksCountOnlyInTheGamesOwnTexts) {
         model->title.Set("<color=red>Bob");
         EXPECT_EQ(text.HasMarks(), hasMarks) << part;
     }
+    Text& label = *ShowPart(R"("text": "idOk")").Get<Text>();
+    label.SetText("<color=red>Bob");
+    EXPECT_FALSE(label.HasMarks());
 }
 
 TEST_F(BindingsTest, TextsFollowTheLanguage) {

@@ -49,13 +49,13 @@ void VisitorCurrencyRewardViewModel::Show(const QuestRewards& rewards, bool shou
     GetObject().SetActive(!currencies.empty());
     if (currencies.empty()) return;
     icon()->SetIcon(currencies.back().baseReward.GetIcon());
-    amount()->SetText(currencies.back().ToString(Formats()));
+    amount()->text.Set(Words::Marked(currencies.back().ToString(Formats())));
 }
 
 void VisitorExpRewardViewModel::Show(const QuestRewards& rewards, bool) {
     const std::optional<ExpQuestRewardItem> experience = rewards.Experience();
     GetObject().SetActive(experience.has_value());
-    if (experience) amount()->SetText(experience->ToString(Formats()));
+    if (experience) amount()->text.Set(Words::Marked(experience->ToString(Formats())));
 }
 
 void VisitorQuestRewardView::SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman) {

@@ -11,7 +11,7 @@ namespace Quillfen::Liftora {
 void CostViewSubListItem::Show(std::string icon, std::string count, bool isEnough, int ravUroraForLack) {
     UIGenericView& view = *GenericView();
     view.SetSprite("itemIcon", std::move(icon));
-    view.SetText("itemCount", std::move(count));
+    view.SetText("itemCount", Words::Marked(std::move(count)));
     view.SetActive("goalReachedPanel", isEnough);
     view.SetActive("ravuroraCostPanel", !isEnough);
     view.SetText("ravuroraCostText", Words::Number(ravUroraForLack));
