@@ -1,8 +1,13 @@
 /*  The buildings around the gym, and their signs on the map.  */
+#include "engine/interface/Screen.h"
 #include "engine/objects/World.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/camera/GlobalViewData.h"
+#include "game/gym/map/ZoneSign.h"
+#include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
+#include "game/ui/overhead/OverheadUIManager.h"
+#include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Riches.h"
 
@@ -27,7 +32,8 @@ protected:
         play.Wait(1.5);
     }
     void TapSign(const char* zone) {
-        const SceneObject& sign = play.Get(Format("Global View [{0}]", zone));
+        const SceneObject& sign =
+            *Handle(OverheadUIManager::Instance()->GetObject().Child(Format("Global View [{0}]", zone)));
         CameraController::Instance()->CenterCameraOn(sign.Get<OverheadUIIcon>()->WorldPosition() * Vector3(1, 0, 1));
         play.Wait(1.2);
         play.Tap(sign);
@@ -90,6 +96,35 @@ TEST_F(EstateTest, SignsStandOnTheMapAndLeadToTheirZones) {
     TapSign("Gym");
     play.Wait(2);
     EXPECT_FALSE(IsMapShown() || play.Sees("Global View [Storage]"));
+}
+
+TEST_F(EstateTest, SignsAreWholeAndCoveredByNothing) {
+    const Vector3 home = CameraController::Instance()->LookAtPoint();
+    const struct {
+        CameraMovement view;
+        bool holdsAll;
+    } cases[] = {{{.position = home, .zoom = 0}, true},
+                 {{.position = home, .zoom = 0.3f}, false},
+                 {{.position = Vector3(-10, 0, 20), .rotation = 130, .zoom = 0.15f}, false}};
+    for (const auto& [view, holdsAll] : cases) {
+        CameraController::Instance()->Animate(view);
+        play.Wait(2);
+        play.Picture("signs");
+        std::vector<Area> taken;
+        for (const HudElement* element : GUIRoot::Hud().GetAll<HudElement>())
+            if (element->GetObject().IsActiveInScene()) taken.push_back(ScreenBoxOf(element->GetObject()));
+        for (const ZoneSign* sign : World::FindAll<ZoneSign>()) {
+            SCOPED_TRACE(sign->GetObject().Name());
+            if (!sign->GetObject().Get<OverheadUIIcon>()->IsPlaced()) {
+                EXPECT_FALSE(holdsAll);
+                continue;
+            }
+            const Area box = ScreenBoxOf(sign->GetObject()), screen = Screen::Current().SafeArea();
+            EXPECT_TRUE(screen.Contains(box.least) && screen.Contains(box.most));
+            EXPECT_TRUE(std::ranges::none_of(taken, [&](const Area& other) { return other.Overlaps(box); }));
+            taken.push_back(box);
+        }
+    }
 }
 
 }

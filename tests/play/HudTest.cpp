@@ -1,12 +1,16 @@
 /*  What the HUD shows, and where its buttons lead.  */
 #include "game/ui/hud/HUD.h"
+#include "engine/interface/widgets/Icon.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/storage/StorageItemInfo.h"
 #include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStatus.h"
+#include "game/ui/overhead/BarJuiceCloudView.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Riches.h"
 
@@ -120,6 +124,29 @@ TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {
         GUIRoot::HideWindows();
         play.Wait(0.1);
     }
+}
+
+TEST(HudTest, TheJuiceCloudShowsOnePictureForEachJuice) {
+    Playthrough play;
+    play.Enter();
+    const BarJuiceCloudView::Holder cloud({"JuiceCloud"});
+    cloud.icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(Vector3(5, 2, 5)));
+    cloud.SetActive(true);
+    const CommodityType a = CommodityType::Brick, b = CommodityType::Wrench;
+    const auto shownAfter = [&](double seconds) {
+        play.Wait(seconds);
+        std::vector<std::string> pictures;
+        for (const Icon* icon : cloud->GetObject().GetAllBelow<Icon>()) pictures.push_back(icon->icon().name);
+        return pictures;
+    };
+    cloud->SetItems({{a, 2}, {b, 1}});
+    EXPECT_EQ(shownAfter(0.5), (std::vector{a.GetIcon(), a.GetIcon(), b.GetIcon()}));
+    play.Picture("cloud");
+    cloud->SetItems({});
+    play.Wait(cloud->HideAnimTime() / 2);
+    cloud->SetItems({{b, 1}}); // one that is going comes back
+    EXPECT_EQ(shownAfter(1), std::vector{b.GetIcon()});
+    EXPECT_TRUE(play.errors.empty());
 }
 
 TEST(HudTest, ANetworkFailureShowsAnIconThatExplainsItself) {

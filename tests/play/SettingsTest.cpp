@@ -5,8 +5,10 @@
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/legal/IUserLegal.h"
+#include "game/services/legal/LegalCommands.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
+#include "platform/reports/IUserReporting.h"
 #include "platform/system/Platform.h"
 #include "play/Playthrough.h"
 
@@ -134,6 +136,40 @@ TEST_F(SettingsTest, AReportThatFailsCanBeSentAgainAndHeIsToldWhereItLies) {
     play.WaitToRead("UserReport.KeptMessage");
     EXPECT_FALSE(exists(std::filesystem::directory_iterator(reports)->path() / "Save.txt")) << "only when he ticks it";
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(SettingsTest, ASilentReportTakesTheSaveAndShowsNothingWhetherItFailsOrNot) {
+    const FilePath reports = play.folder / "reports";
+    WriteSafely(reports, BytesOf("in the way"));
+    play.Enter();
+    auto& reporting = play.App().Get<IUserReporting>();
+    for (const bool fails : {true, false}) {
+        if (!fails) remove(reports);
+        reporting.Create(/*silent=*/true);
+        play.WaitUntil("the report", [&] { return fails || exists(reports); });
+        play.Wait(1);
+        EXPECT_EQ(reporting.State(), UserReportingState::Idle) << fails;
+        EXPECT_THAT(play.TextsOverGym(), IsEmpty()) << fails;
+    }
+    EXPECT_TRUE(exists(std::filesystem::directory_iterator(reports)->path() / "Save.txt"));
+}
+
+TEST_F(SettingsTest, TheLegalCheckHoldsItsSequenceUntilHeHasAnswered) {
+    struct Check : Signal<> {};
+    struct GoOn : Command {
+        void Execute() override { Log::Info("gone on"); }
+    };
+    play.Enter();
+    play.Gym().Bind<Check>();
+    play.Gym().Map<Check>().InSequence<CheckLegalIssuesCommand, GoOn>();
+    play.Gym().Get<Check>().Dispatch();
+    play.Tap("TermsOfUseWindow.Accept");
+    play.Wait(1);
+    play.Picture("consent");
+    EXPECT_EQ(play.Logged("gone on"), 0);
+    play.Tap("Answers/Refuse");
+    play.Wait(0.2);
+    EXPECT_EQ(play.Logged("gone on"), 1) << "a refusal does not stop the game";
 }
 
 TEST_F(SettingsTest, ConsentIsAskedUntilItIsGivenAndStaysWithdrawn) {

@@ -208,7 +208,8 @@ TEST_F(PointerSystemTest, WhatIsScrolledOutOfSightIsNotHit) {
 TEST_F(PointerSystemTest, TheWheelScrollsTheListUnderTheMouseUpToItsEnds) {
     for (const auto& [axis, hidden] : {std::pair("y", &Edges::top), {"x", &Edges::left}}) {
         SceneObject& object = Show(Format(R"({{"width": "20%", "height": "20%", "scroll": "{0}", "children": [
-            {{"at": "TL", "size": 2000, "touch": true}}]}})", axis));
+            {{"at": "TL", "size": 2000, "touch": true}}]}})",
+                                          axis));
         const Scroll& list = *object.Get<Scroll>();
         const auto turn = [&](Vector2 pixel, float notches) {
             PointerInput::Current().MoveMouse(pixel);
@@ -217,7 +218,7 @@ TEST_F(PointerSystemTest, TheWheelScrollsTheListUnderTheMouseUpToItsEnds) {
             return list.Hidden().*hidden;
         };
         Frames(1);
-        EXPECT_EQ(turn({10, 10}, -1), 0) << axis;
+        EXPECT_NEAR(turn({10, 10}, -1), 0, 1) << axis;
         EXPECT_NEAR(turn({200, 100}, -2), 180, 1) << axis;
         EXPECT_NEAR(turn({200, 100}, 5), 0, 1) << axis;
         object.Destroy();

@@ -60,7 +60,7 @@ public:
         uint16_t turn = 0;                                                           /* see InterfaceQuad */
         Area round = box;
         float radius = 0;
-        Area bounds = box; /* nothing is seen beyond it */
+        Area bounds = box;  /* nothing is seen beyond it */
         Vector4 fadeBox{0}; /* these two as in InterfaceQuad */
         std::array<uint8_t, 4> fadeWidths{};
     };

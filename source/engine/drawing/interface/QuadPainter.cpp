@@ -20,7 +20,7 @@ constexpr QuadField quadFields[] = {
     {4, GL_FLOAT, offsetof(InterfaceQuad, clipRound)},     {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, top)},
     {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, low)},   {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, edge)},
     {4, GL_UNSIGNED_SHORT, offsetof(InterfaceQuad, part)}, {1, GL_UNSIGNED_SHORT, offsetof(InterfaceQuad, clipTurn)},
-    {4, GL_FLOAT, offsetof(InterfaceQuad, fadeBox)}, {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, fadeWidths)},
+    {4, GL_FLOAT, offsetof(InterfaceQuad, fadeBox)},       {4, GL_UNSIGNED_BYTE, offsetof(InterfaceQuad, fadeWidths)},
 };
 constexpr GLuint kindField = std::size(quadFields);
 }

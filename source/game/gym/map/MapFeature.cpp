@@ -2,6 +2,7 @@
 #include "game/gym/map/GameZone.h"
 #include "game/gym/map/MapStandIns.h"
 #include "game/gym/map/ZoneSign.h"
+#include "game/gym/map/ZoneSignArranger.h"
 
 namespace Quillfen::Liftora {
 
@@ -9,6 +10,7 @@ namespace {
 void RegisterClasses() {
     Register<ZoneSign>("Quillfen.Liftora.View.UI.GlobalView.ZoneSign");
     Register<ZoneSignAnchor>("Quillfen.Liftora.View.UI.GlobalView.ZoneSignAnchor");
+    Register<ZoneSignArranger>("Quillfen.Liftora.View.UI.GlobalView.ZoneSignArranger");
     Register<ZoneSignViewModel>("Quillfen.Liftora.View.UI.GlobalView.ZoneSignViewModel");
 }
 

@@ -1,5 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/ui/overhead/ActionIcon.h"
+#include "game/ui/overhead/BarJuiceCloudView.h"
 #include "game/ui/overhead/EquipmentPlacementIcon.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/overhead/SmallIcons.h"
@@ -11,6 +12,8 @@ void RegisterClasses() {
     Register<OverheadUIIcon>("Quillfen.Liftora.View.UI.OverheadUI.OverheadUIIcon");
     Register<OverheadUIManager>("Quillfen.Liftora.View.UI.OverheadUI.OverheadUIManager");
     Register<AnimatedActionIcon>("Quillfen.Liftora.View.UI.OverheadUI.Components.AnimatedActionIcon");
+    Register<BarJuiceCloudView>("Quillfen.Liftora.View.UI.OverheadUI.Components.BarJuiceCloudView");
+    Register<BarJuiceCloudViewItem>("Quillfen.Liftora.View.UI.OverheadUI.Components.BarJuiceCloudViewItem");
     Register<EquipmentPlacementIcon>("Quillfen.Liftora.View.UI.OverheadUI.Components.EquipmentPlacementIcon");
     Register<FixedEquipIcon>("Quillfen.Liftora.View.UI.OverheadUI.Components.FixedEquipIcon");
     Register<HintTextIcon>("Quillfen.Liftora.View.UI.OverheadUI.Components.HintTextIcon");

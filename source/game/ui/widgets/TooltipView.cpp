@@ -1,23 +1,14 @@
 #include "game/ui/widgets/TooltipView.h"
 
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
+#include "game/ui/views/ScreenBox.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 constexpr float usualTooltipDelay = 0.5f;
-
-Area PixelsOf(const SceneObject& object) {
-    const Rectangle& rectangle = *object.GetRectangle();
-    const Canvas* const canvas = Canvas::Of(object);
-    const Viewer* const camera = canvas ? canvas->SeenBy() : nullptr;
-    const Vector2 a = rectangle.ToScreen(rectangle.Bounds().least, camera);
-    const Vector2 b = rectangle.ToScreen(rectangle.Bounds().most, camera);
-    return {glm::min(a, b), glm::max(a, b)};
-}
 }
 
 void TooltipView::SetTitle(std::string title) {
@@ -66,7 +57,8 @@ void TooltipView::OnLateUpdate() {
 void TooltipView::Place() {
     Rectangle& own = *GetObject().GetRectangle();
     own.LayOutNow();
-    const Area target = PixelsOf(*magnetTarget_), now = PixelsOf(GetObject()), safe = Screen::Current().SafeArea();
+    const Area target = ScreenBoxOf(*magnetTarget_), now = ScreenBoxOf(GetObject()),
+               safe = Screen::Current().SafeArea();
     const Vector2 half = (now.most - now.least) / 2.0f;
 
     Vector2 middle{target.Middle().x + (magnetXMargin().y - magnetXMargin().x) / 2, target.most.y + half.y};

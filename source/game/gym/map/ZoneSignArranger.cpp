@@ -1,0 +1,86 @@
+#include "game/gym/map/ZoneSignArranger.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
+#include "game/gym/camera/GlobalViewData.h"
+#include "game/gym/map/ZoneSign.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
+#include "game/ui/views/ScreenBox.h"
+#include "game/ui/windows/GUIRoot.h"
+
+#include <limits>
+
+namespace Quillfen::Liftora {
+
+namespace {
+Area Grown(const Area& box, Vector2 by) { return {box.least - by, box.most + by}; }
+
+/*  The middle of a box of this half size that lies within the screen, overlaps nothing that is taken, and costs least. The
+    best place touches the wanted one, the screen's edge or a taken box along each axis, so only those are tried.  */
+template <class Cost>
+Vector2 FindFreePlace(Vector2 wanted, Vector2 half, const Area& screen, std::span<const Area> taken, Cost cost) {
+    const Area within = Grown(screen, -half);
+    const auto candidate = [&](size_t number, int axis) {
+        constexpr float clearance = 0.5f; // pixels, so that rounding does not make neighbours overlap
+        float place = wanted[axis];
+        if (number > 0) {
+            const Area blocked = Grown(taken[(number - 1) / 2], half + clearance);
+            place = (number % 2 ? blocked.least : blocked.most)[axis];
+        }
+        return std::max(within.least[axis], std::min(place, within.most[axis]));
+    };
+    Vector2 best(candidate(0, 0), candidate(0, 1));
+    float leastCost = std::numeric_limits<float>::max();
+    for (size_t column = 0; column <= 2 * taken.size(); ++column)
+        for (size_t row = 0; row <= 2 * taken.size(); ++row) {
+            const Vector2 place(candidate(column, 0), candidate(row, 1));
+            const float price = cost(place);
+            const auto isInTheWay = [box = Grown({place, place}, half)](const Area& each) {
+                return each.Overlaps(box);
+            };
+            if (price >= leastCost || std::ranges::any_of(taken, isInTheWay)) continue;
+            if (place == wanted) return place;
+            best = place;
+            leastCost = price;
+        }
+    return best;
+}
+}
+
+void ZoneSignArranger::OnUpdate() {
+    if (!globalViewData->IsGlobalViewEnabled() || !Camera::Main()) return;
+    if (hud_.empty())
+        for (HudElement* element : GUIRoot::Hud().GetAll<HudElement>()) hud_.emplace_back(element);
+    taken_.clear();
+    for (const Handle<HudElement>& element : hud_)
+        if (element && element->GetObject().IsActiveInScene()) taken_.push_back(ScreenBoxOf(element->GetObject()));
+
+    signs_.clear();
+    for (const SceneObject* child : GetObject().Children())
+        if (auto* const sign = child->Get<ZoneSign>()) signs_.push_back(sign);
+    std::ranges::sort(signs_, {}, &ZoneSign::Zone); // the children change their order as the camera turns
+    const Area screen = Screen::Current().SafeArea();
+    for (const ZoneSign* sign : signs_) Arrange(*sign->GetObject().Get<OverheadUIIcon>(), screen);
+}
+
+void ZoneSignArranger::Arrange(OverheadUIIcon& sign, const Area& screen) {
+    constexpr float inertia = 0.3f; // of two places that are nearly as good, a sign keeps the one that it has
+    const float scale = Screen::Current().Scale();
+    const Vector2 wanted(Camera::Main()->ToScreen(sign.WorldPosition()));
+    const bool isInSight = Grown(screen, Vector2(reach() * scale)).Contains(wanted);
+    sign.WorldPositionProvider()->SetProviderEnabled(isInSight);
+    if (!isInSight) return;
+
+    Rectangle& rectangle = *sign.GetObject().GetRectangle();
+    if (!sign.IsPlaced()) rectangle.LayOutNow();
+    const Vector2 half = rectangle.Size() / 2.0f * scale, now = wanted + sign.screenPositionShift * scale;
+    const auto cost = [&](Vector2 place) { return glm::distance(place, wanted) + inertia * glm::distance(place, now); };
+    const Vector2 place = FindFreePlace(wanted, half + gap() * scale, screen, taken_, cost);
+    taken_.push_back(Grown({place, place}, half));
+    const float share = sign.IsPlaced() ? 1 - std::exp(-glide() * Clock::Current().UnscaledFrameTime()) : 1;
+    sign.screenPositionShift = glm::mix(sign.screenPositionShift, (place - wanted) / scale, share);
+}
+
+}

@@ -1,0 +1,31 @@
+/*  Keeps the signs of the map readable. Each stands as near to its zone as it can while it is whole on the screen and
+    clear of the HUD and of the other signs; one whose zone is out of sight is hidden. It sits on the signs' parent.  */
+#pragma once
+
+#include "engine/container/MediatedView.h"
+#include "engine/objects/Setting.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class GlobalViewData;
+class HudElement;
+class OverheadUIIcon;
+class ZoneSign;
+
+class ZoneSignArranger : public MediatedView {
+    void OnUpdate() override;
+    void Arrange(OverheadUIIcon& sign, const Area& screen);
+
+    /*  Units of the canvas.  */
+    Setting<float> gap{this, "gap"};     /* around each sign */
+    Setting<float> reach{this, "reach"}; /* a zone so far beyond the edge of the screen still has its sign */
+    Setting<float> glide{this, "glide"}; /* per second: how soon a sign is at a new place */
+    Inject<GlobalViewData> globalViewData{this};
+
+    std::vector<Handle<HudElement>> hud_;
+    std::vector<ZoneSign*> signs_; /* in this frame */
+    std::vector<Area> taken_;      /* pixels, in this frame */
+};
+
+}
