@@ -35,9 +35,10 @@ void PutPieces(Playthrough& play, Json::Items pieces) {
     play.PutSave(save);
 }
 
-/*  No two pieces share a cell, all stand on open floor, and the grid has marked exactly their cells.  */
+/*  No two pieces share a cell, not even a rug lies in the door, all stand on open floor, and the grid has marked exactly their cells.  */
 void ExpectGridAndPiecesAgree(Playthrough& play) {
     const PlacementGrid& grid = ActorOf(play, PieceOf(play, Kinds::door)).GetRoomConductor()->grid;
+    const EquipmentActor& door = ActorOf(play, PieceOf(play, Kinds::door));
     std::set<int> taken;
     for (const auto& [id, piece] : PiecesOf(play).Equipments()) {
         if (piece->RoomName() != RoomType::Club) continue;
@@ -45,6 +46,8 @@ void ExpectGridAndPiecesAgree(Playthrough& play) {
         const RoomCoordinates corner = piece->GetPlacementInRoom().position, size = actor.OrientedSize();
         ASSERT_EQ(actor.GetPlacementInRoom().position, corner) << id;
         ASSERT_TRUE(corner.IsInConstraints(size, grid.Size()) && grid.CheckUnlockedCellsMap(corner, size)) << id;
+        const RoomCoordinates fromDoor = corner + size - RoomCoordinates::One - door.GetPlacementInRoom().position;
+        ASSERT_EQ(fromDoor.IsInConstraints(door.OrientedSize() + size - RoomCoordinates::One), &actor == &door) << id;
         for (int cell = 0; actor.OccupiesFloorSpace() && cell < size.GetSquare(); ++cell)
             ASSERT_TRUE(taken.insert((corner + RoomCoordinates{cell % size.x, cell / size.x}).ToInt()).second) << id;
     }
@@ -79,6 +82,9 @@ TEST(EquipmentRulesTest, EveryStateComesBackAfterAnyTimeAway) {
         {BrokenHelpReceived, BrokenHelpReceived, BrokenHelpReceived},
         {WorkPending, Idle, Idle}, // their users are not in the save
         {Working, Idle, Idle},
+        {ShopMode, Idle, Idle},
+        {Waiting, Idle, Idle},
+        {Locked, Locked, Locked},
     };
     for (const double days : {0., 1., 365., -1.}) {
         SCOPED_TRACE(days);
@@ -97,6 +103,7 @@ TEST(EquipmentRulesTest, EveryStateComesBackAfterAnyTimeAway) {
             const Equipment& piece = *PiecesOf(play).FindEquipmentById(id);
             EXPECT_EQ(piece.State(), days > 0 ? states[id].later : states[id].soon) << id;
             EXPECT_EQ(piece.Health() >= 60, days > 0 && states[id].saved == Repairing) << id;
+            EXPECT_LE(piece.TimeLeft(), piece.TotalTime()) << id;
             EXPECT_EQ(ActorOf(play, piece).Look().MainModel().IsEnabled(), !piece.IsInDelivery()) << id;
         }
         if (days == 0) play.Wait(0.5), play.Picture("states");
@@ -109,6 +116,7 @@ TEST(EquipmentRulesTest, ADamagedSaveLosesNoPiece) {
     const Json unknown = SavedPiece(40, {2, 2}, R"({"estateType": 9999})");
     PutPieces(play, {unknown, SavedPiece(1, {5, 5}), SavedPiece(2, {5, 5}), SavedPiece(2, {1, 5}), // the same id again
                      SavedPiece(4, {13, 0}),                                                       // in the door
+                     SavedPiece(3, {13, 0}, R"({"estateType": 107})"), // and a rug there
                      SavedPiece(5, {30, 30}), // in a block that is not bought
                      SavedPiece(6, {2'147'483'647, -3}),
                      SavedPiece(7, {9, 9}, R"({"placement": {"Position": {"x": 9, "y": 9}, "Heading": -7}})"),
@@ -137,14 +145,14 @@ TEST(EquipmentRulesTest, RandomBuysMovesTurnsAndSalesKeepGridAndPiecesTogether) 
     int sales = 0;
     const int steps = std::getenv("LONG_TESTS") ? 10'000 : 1'000;
     for (int step = 0; step < steps; ++step) {
-        constexpr int kinds[] = {Kinds::treadmill, Kinds::bench, Kinds::palm, Kinds::mirror};
+        constexpr int kinds[] = {Kinds::treadmill, Kinds::bench, Kinds::palm, Kinds::mirror, Kinds::rug};
         const auto& all = pieces.Equipments();
         const int id = std::next(all.begin(), random.Whole(0, static_cast<int>(all.Size())))->first;
         SetMoney(play, Coins(5000));
         const bool buys = random.Whole(0, 4) == 0;
         if (!buys && !pieces.EditEquipmentRequest(id)) continue;
         const Handle actor =
-            buys ? PickInShop(play, kinds[random.Whole(0, 4)]) : &ActorOf(play, *pieces.FindEquipmentById(id));
+            buys ? PickInShop(play, kinds[random.Whole(0, std::size(kinds))]) : &ActorOf(play, *pieces.FindEquipmentById(id));
         if (!actor) continue;
 
         auto& buttons = *actor->GetOverheadUIIcon()->GetObject().Get<EquipmentPlacementIcon>();

@@ -8,6 +8,8 @@
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/view/ICharacterActor.h"
+#include "game/gym/rooms/IRoomManager.h"
+#include "game/gym/rooms/Room.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "play/Playthrough.h"
 
@@ -36,6 +38,18 @@ inline PersonVisitor& WaitForGuest(Playthrough& play, PersonState state = Person
 inline void WaitForState(Playthrough& play, const Person& person, PersonState state, double seconds = 60) {
     play.WaitUntil(
         Format("{0} to be {1}", person.Name(), NameOf(state)), [&] { return person.State() == state; }, seconds);
+}
+
+/*  Until the club and its queue are full and nobody is on his way in or out. From then on nobody comes.  */
+inline void WaitForFullHouse(Playthrough& play) {
+    const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    const Room& club = rooms.Get(RoomType::Club);
+    const auto isFull = [&] {
+        return !club.NeedsPerson() &&
+               club.NumberOfPersonsInQueue() >= rooms.GetRoomCurrentQueueMaxPlaces(club.Name(), /*autoFillLimit=*/true) &&
+               GuestsOf(play, PersonState::Entering).empty() && GuestsOf(play, PersonState::Leaving).empty();
+    };
+    play.WaitUntil("a full house", isFull, 300);
 }
 
 /*  A free piece that he wants, or null.  */

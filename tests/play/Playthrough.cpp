@@ -143,7 +143,10 @@ void Playthrough::PutSave(const Json& save) {
     Preferences::Shared().Remove("_savefile_hash");
 }
 
-Json Playthrough::SaveOf(const PlayerProfileData& player, DateTime at, int version) {
+Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {
+    // The tables are not read yet, but a share of the level above 0 counts in place of the total.
+    if (player.level > 1 && player.experience == 0 && player.experienceFract == 0)
+        player.experienceFract = *Decimal::Parse("0.000000001");
     const Serializer saves(Rules::Save);
     return Json::Map({{"header", saves.Write(SerializationHeader{at, version})},
                       {"PlayerProfile", saves.Write(ProfileSaveModel{player, {}})}});

@@ -54,7 +54,8 @@ public:
     void Install(std::string_view file, std::optional<std::string_view> text);
     /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
-    static Json SaveOf(const PlayerProfileData& player, DateTime at = today,
+    /*  A player who is given a level but no experience stands at the beginning of that level.  */
+    static Json SaveOf(PlayerProfileData player, DateTime at = today,
                        int version = Serialization::CurrentVersion);
 
     /*  In place of what "./test --size" and "--lang" say; without either, a desktop's window and English.  */

@@ -20,6 +20,7 @@
 #include "game/services/social/SocialStandIns.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/reports/IUserReporting.h"
+#include "play/Guests.h"
 #include "play/Services.h"
 
 namespace Quillfen::Liftora {
@@ -72,15 +73,18 @@ TEST(StartTest, ANewPlayerWithoutANetworkGetsHisGymAndLeavesIt) {
 }
 
 TEST(StartTest, AGymInWhichNothingHappensAllocatesNothing) {
-    struct BeforeTheFirstGuest : LogicTutorial {
-        bool TutorialsEnabled() const override { return true; }
-    };
     Playthrough play;
-    play.InGym(Use<ILogicTutorial, BeforeTheFirstGuest>());
+    play.PutSave(Playthrough::SaveOf({.level = 3}));
+    play.InApp(Use<Session, ScriptedSession>(/*failures=*/0, /*delay=*/0));
     play.Enter();
-    play.Wait(0.5);
+    WaitForFullHouse(play);
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play)) {
+        if (!guest->IsInQueue()) guest->ResetTasks();
+        guest->Follow(guest->Id(), std::nullopt); // who follows somebody neither strolls nor chats
+    }
+    play.Wait(20); // the last in the queue arrives
     const size_t before = CountAllocations();
-    Engine::Current().RunFor(3); // between two attempts to log in
+    Engine::Current().RunFor(10);
     EXPECT_EQ(CountAllocations(), before);
 }
 

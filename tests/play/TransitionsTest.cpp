@@ -18,7 +18,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "platform/reports/IUserReporting.h"
-#include "play/NoNewGuests.h"
+#include "play/Guests.h"
 #include "play/Riches.h"
 #include "play/Services.h"
 
@@ -147,8 +147,8 @@ TEST_F(TransitionsTest, OneTransitionAtATime) {
 }
 
 TEST_F(TransitionsTest, LongPausesReloadTheGymAndLeaveNothingBehind) {
-    play.InGym(Use<IClubVisitors, NoNewGuests>());
     play.Enter();
+    WaitForFullHouse(play);
     play.Pause(LongPause() - 2);
     play.Wait(1);
     EXPECT_EQ(play.GetGame().GameStateGameCount(), 1);
@@ -228,7 +228,6 @@ TEST_F(TransitionsTest, ADeveloperLooksAtAnotherAccountWithoutWritingAnything) {
 }
 
 TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
-    play.InGym(Use<IClubVisitors, NoNewGuests>());
     const auto progress = [this] {
         play.Gym().Get<SaveRequested>().Dispatch(SaveType::Immediate);
         const Json save = play.DeviceSave();
@@ -250,6 +249,7 @@ TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
     play.Wait(3);
     const std::string reached = progress();
     ASSERT_NE(reached, atFirst);
+    WaitForFullHouse(play);
     play.Restart();
 
     std::vector<std::tuple<size_t, size_t, int>> living;

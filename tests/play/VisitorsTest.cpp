@@ -1,11 +1,13 @@
 /*  Guests come, train, pay and leave, whatever happens in between.  */
 #include "engine/files/Settings.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/features/visitors/IClubVisitors.h"
 #include "game/features/visitors/VisitorFactory.h"
 #include "game/features/visitors/VisitorQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
+#include "game/gym/persons/PersonPasserby.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -174,6 +176,94 @@ TEST_F(VisitorsTest, ADamagedSaveLosesNobodyAndBlocksNoPlace) {
     EXPECT_EQ(Quests().GetVisitorQuest(lostId), nullptr);
     play.Quit();
     EXPECT_THAT(play.DeviceSave()["Characters"]["personsData"].Elements(), Contains(stranger));
+}
+
+TEST_F(VisitorsTest, WhateverASaveSaysOfAGuestHeCanBeSentHomeAndHisPlaceIsFreed) {
+    const char* const damages[] = {
+        R"({"position": {"x": 2147483647, "y": -2147483648}, "heading": 1e38})",
+        R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": null})",
+        R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": 1, "exerciseTotalTime": -1e38,
+            "exerciseEndTime": "2030-01-01T00:00:00Z"})",
+        R"({"state": "Refused"})",
+        R"({"state": 77})",
+        R"({"state": "InQueue"})",
+        R"({"roomName": "JuiceCafe"})",
+        R"({"appearance": {"bodyParts": [{"meshIdx": -5, "clothesIdx": 99999}], "bodyType": 9, "viewType": 44}})",
+        R"({"visitorQuestData": null})",
+    };
+    EnterAt(10);
+    const int id = Welcome(treadmill).Id();
+    play.Quit();
+    const Json whole = play.DeviceSave();
+
+    for (const char* const damage : damages) {
+        SCOPED_TRACE(damage);
+        Json save = whole;
+        Json& characters = save.Set("Characters", save["Characters"]);
+        const Json members = Json::Parse(damage);
+        for (Json& person : characters.Set("personsData", characters["personsData"]).Elements())
+            for (const auto& [name, value] : members.Members())
+                if (person["id"].Whole() == id) person.Set(name, value);
+        play.PutSave(save);
+        play.Enter();
+        play.Wait(1);
+        if (Person* const guest = play.Gym().Get<IPersonManager>().GetPerson(id)) {
+            EXPECT_NO_THROW(play.WaitUntil("he agrees to go", [&] { return guest->KickRequest(); }, 40));
+        }
+        EXPECT_EQ(Quests().GetVisitorQuest(id), nullptr);
+        EXPECT_THAT(std::exchange(play.errors, {}), IsEmpty());
+        play.Quit();
+    }
+}
+
+TEST_F(VisitorsTest, GuestsWhoComeAndGoLeaveNothingBehind) {
+    EnterAt(20);
+    std::vector<std::pair<size_t, size_t>> living;
+    for (int round = 0; round < 4; ++round) {
+        WaitForFullHouse(play);
+        living.emplace_back(World::CountObjects(), Waits::CountCoroutines());
+        std::vector<Handle<Object>> gone;
+        for (const Handle<PersonVisitor>& guest : GuestsOf(play, PersonState::Idle)) {
+            gone.insert(gone.end(), {guest.Get(), guest->VisitorQuest(), &guest->GetActor()->GameObject()});
+            guest->SkipAll();
+            ASSERT_TRUE(guest->ClaimQuestRequest(/*forceClaim=*/true));
+        }
+        ASSERT_THAT(gone, Not(IsEmpty()));
+        play.WaitUntil("all of them to be gone", [&] { return std::ranges::none_of(gone, &Handle<Object>::Get); }, 60);
+    }
+    EXPECT_THAT(living, ElementsAre(_, _, living[1], living[1])); // the first rewards fill pools
+}
+
+TEST_F(VisitorsTest, APasserByWalksPastAndIsNeverSaved) {
+    EnterAt(10);
+    const auto data = std::make_shared<PersonData>(-1, 1, RoomType::Club, play.Now());
+    const auto make = [&] { return Make<PersonPasserby>(data); };
+    IPersonManager& persons = play.Gym().Get<IPersonManager>();
+    const Handle<Person> walker = persons.Create(data, make, {}, EntranceMode::NoMove).Result();
+    play.Wait(3);
+    EXPECT_FALSE(persons.SelectCharacterRequest(data->id));
+    const Json save = play.DeviceSave();
+    for (const Json& person : save["Characters"]["personsData"].Elements()) EXPECT_NE(person["id"].Whole(), data->id);
+    const RoomCoordinates start = walker->Position();
+    play.WaitUntil("him to be gone", [&] { return !walker; }, 120);
+    EXPECT_GT(RoomCoordinates::Distance(start, data->position), 40);
+    EXPECT_THAT(play.warnings, IsEmpty());
+}
+
+TEST_F(VisitorsTest, ADevelopersSwitchesLetAGuestBreakAnyMachine) {
+    struct Switches {
+        Switches() { DebugHacks::visitorCanUseAnyEquipment = DebugHacks::fastEquipmentBreakage = true; }
+        ~Switches() { DebugHacks::visitorCanUseAnyEquipment = DebugHacks::fastEquipmentBreakage = false; }
+    } const on;
+    EnterAt(10);
+    PersonVisitor& guest = Welcome(treadmill);
+    Equipment& unwanted = *play.Gym().Get<IEquipmentManager>().FindEquipment({.estateTypeID = bench});
+    for (int use = 0; use < 3 && unwanted.IsUsable(); ++use) {
+        ASSERT_TRUE(guest.TryToUseEquipment(unwanted, ExerciseFor(guest, unwanted), ExerciseInitiator::Player));
+        WaitForState(play, guest, PersonState::Workout);
+        guest.DoSkipExercise();
+    }
+    EXPECT_TRUE(unwanted.IsBroken());
 }
 
 TEST_F(VisitorsTest, TheQueueMovesUpWhenAPlaceIsFreeAndNotWhileItRegenerates) {

@@ -1,5 +1,6 @@
 #include "game/features/visitors/PersonVisitor.h"
 
+#include "game/core/state/DebugSettings.h"
 #include "game/features/juicebar/ILogicJuiceBar.h"
 #include "game/features/sport/ISportClub.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
@@ -21,7 +22,9 @@ PersonZones PersonVisitor::Zones() const {
 bool PersonVisitor::HasOpenQuest() const { return visitorQuest_ && !visitorQuest_->Completed(); }
 
 bool PersonVisitor::Wants(const Equipment& equipment, std::optional<int> tier) const {
-    return equipment.MeetsLevelRequirement() && HasOpenQuest() && visitorQuest_->CanUseEquipment(equipment, tier);
+    if (!equipment.MeetsLevelRequirement() || !HasOpenQuest()) return false;
+    if (DebugHacks::visitorCanUseAnyEquipment) return equipment.GetEstateType().IsUsable();
+    return visitorQuest_->CanUseEquipment(equipment, tier);
 }
 
 std::optional<QuestStage> PersonVisitor::GetQuestStage() const {
@@ -62,6 +65,7 @@ void PersonVisitor::EnterRoomImpl(std::optional<EntranceMode> entranceMode,
 void PersonVisitor::SetupVisitorQuest() {
     Shared<VisitorQuestData>& record = VisitorData().visitorQuestData;
     if (visitorQuest_) return;
+    if (record) record->visitorId = Id(); // in a damaged save it may name another, who would leave in his place
     if (record && !predefinedQuestObjectives.empty())
         visitorQuest_ = visitorQuestsManager->GeneratePredefinedQuest(record, predefinedQuestObjectives);
     else

@@ -25,10 +25,13 @@ template <class RuleSet> const RuleSet* RuleSetFor(const std::vector<RuleSet>& s
 
 /*  Counts every objective that is there against its key.  */
 template <class KeyOfObjective>
-Map<int, int> LessExisting(Map<int, int> wanted, const VisitorQuestGenerator::Quests& existing, KeyOfObjective keyOf) {
+Map<int, int> LessExisting(std::string_view keyName, Map<int, int> wanted, const VisitorQuestGenerator::Quests& existing, KeyOfObjective keyOf) {
     for (const Handle<VisitorQuestLogic>& quest : existing)
         for (const auto& objective : quest->Objectives())
             if (int* const count = wanted.Find(keyOf(*objective))) --*count;
+    std::string counts;
+    for (const auto& [key, count] : wanted) counts += Format("{0}: {1} count: {2}\n", keyName, key, count);
+    Log::Info("levelToCountDictionary\n{0}", counts);
     return wanted;
 }
 
@@ -95,6 +98,9 @@ std::vector<Handle<const EstateType>> VisitorQuestGenerator::DrawEquipment(const
         return selector->GetRandomEquipment(level, simpleOnly, isRelevant, count);
     }
 
+    std::string listed;
+    for (const int required : levels) listed += Format("{0},", required);
+    Log::Info("Rules level req: {0}", listed);
     const auto isRequired = [&](const EstateType& type) {
         return std::ranges::count(levels, type.levelRequirement) > 0;
     };
@@ -151,6 +157,7 @@ int VisitorQuestGenerator::RandomEquipmentUpgradeLevel(const EstateType& type, i
 
     if (const std::vector<int> wanted = StillWanted(requiredUpgradeLevels, available); !wanted.empty()) {
         const int upgradeLevel = RandomElement(wanted);
+        Log::Info("Set up requiredEquipUpgradeLevels to {0}", upgradeLevel);
         --requiredUpgradeLevels[upgradeLevel];
         return upgradeLevel;
     }
@@ -170,7 +177,7 @@ VisitorQuestGenerator::Wanted VisitorQuestGenerator::FillExistingEquipmentLevelR
     if (!set) return {};
     Wanted wanted;
     for (const auto& rule : set->equipment) wanted.Set(rule.level < 1 ? level + rule.level : rule.level, rule.count);
-    return LessExisting(wanted, existing, [](const VisitorQuestObjectiveLogic& objective) {
+    return LessExisting("level", wanted, existing, [](const VisitorQuestObjectiveLogic& objective) {
         return objective.GetExercise() ? objective.GetExercise()->levelRequirement.level : -1;
     });
 }
@@ -179,7 +186,7 @@ VisitorQuestGenerator::Wanted VisitorQuestGenerator::FillExistingQuestExercisesT
                                                                                          int level) {
     const auto* const set = RuleSetFor(QuestBalance().questDifficultyLevelRuleSets, level);
     if (!set) return {};
-    return LessExisting({{1, set->tier1}, {2, set->tier2}, {3, set->tier3}}, existing,
+    return LessExisting("tier", {{1, set->tier1}, {2, set->tier2}, {3, set->tier3}}, existing,
                         [](const VisitorQuestObjectiveLogic& objective) {
                             return objective.GetExercise() ? objective.GetExercise()->tier : -1;
                         });
@@ -190,7 +197,7 @@ VisitorQuestGenerator::FillExistingQuestEquipmentUpgradeLevelRequirementRules(co
     const auto* const set = RuleSetFor(QuestBalance().equipmentUpgradeLevelRequirementRuleSets, level);
     if (!set) return {};
     return LessExisting(
-        {{0, set->noUpgrade}, {1, set->upgrade1}, {2, set->upgrade2}, {3, set->upgrade3}}, existing,
+        "tier", {{0, set->noUpgrade}, {1, set->upgrade1}, {2, set->upgrade2}, {3, set->upgrade3}}, existing,
         [](const VisitorQuestObjectiveLogic& objective) { return objective.GetData().equipmentUpgradeLevel; });
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Constants.h"
 #include "game/core/saves/SaveSignals.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/core/state/IDateTime.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/gym/equipment/IEquipmentInfo.h"
@@ -77,7 +78,7 @@ void VisitorQuestLogic::CompleteStep(const Exercise& exercise, const IEquipmentI
         if (served) (*served)->CompleteSteps(exercise, equipment.UpgradeLevel());
         hasAdvanced |= served != nullptr;
     }
-    if (!hasAdvanced) Debug::LogError("ACHTUNG: VisitorQuestLogic can't complete step");
+    if (!hasAdvanced && !DebugHacks::visitorCanUseAnyEquipment) Debug::LogError("ACHTUNG: VisitorQuestLogic can't complete step");
 }
 
 QuestRewards VisitorQuestLogic::CalculateEstimatedRewardsForEquipment(const IEquipmentInfo& equipment) const {

@@ -54,11 +54,16 @@ void Equipment::OnPostCreate() {
 }
 
 void Equipment::OnPostLoad(DateTime loadTimeUtc) {
+    // Nothing leads out of these two, so a piece that a save has in them could never be used or sold.
+    if (State() == EquipmentState::ShopMode || State() == EquipmentState::Waiting) data_.state = EquipmentState::Idle;
     if (State() == EquipmentState::Broken) EquipmentRepairRequiredEvent::Send(*this);
     if (!IsWaiting()) return;
     if (loadTimeUtc >= data_.assemblyEndTime) return CompleteProcess(/*skipped=*/false);
     if (data_.assemblyTotalTime <= 0)
         data_.assemblyTotalTime = std::max(1.f, static_cast<float>((data_.assemblyEndTime - loadTimeUtc).Seconds()));
+    else if (!IsEndless()) // a clock that was set back makes no wait longer than it was at its start
+        data_.assemblyEndTime =
+            std::min(data_.assemblyEndTime, loadTimeUtc + TimeSpan::FromSeconds(data_.assemblyTotalTime));
     StartJob();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/values/Rounding.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/persons/IPersonManager.h"
@@ -64,6 +65,11 @@ void EquipmentManagerGame::OnRoomDeactivated(RoomType room) {
     itemToBuy_ = nullptr;
     EndEditMode();
     DeselectEquipment();
+}
+
+std::span<const EquipmentUseHPCosts> EquipmentManagerGame::UseHPCosts() const {
+    static constexpr EquipmentUseHPCosts fastEquipmentBreakageCosts[] = {{30, 40}, {40, 50}, {50, 60}};
+    return DebugHacks::fastEquipmentBreakage ? fastEquipmentBreakageCosts : equipmentUseHPCosts;
 }
 
 int EquipmentManagerGame::RepairResourcesAvailable() const { return storage->GetCommodityCount(RepairCost().type); }

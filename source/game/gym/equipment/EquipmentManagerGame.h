@@ -21,7 +21,7 @@ class StyleUpdated;
 
 class EquipmentManagerGame : public EquipmentManagerBase {
 public:
-    std::span<const EquipmentUseHPCosts> UseHPCosts() const override { return equipmentUseHPCosts; }
+    std::span<const EquipmentUseHPCosts> UseHPCosts() const override;
     Commodity RepairCost() const override { return {CommodityType::Wrench, 1}; }
     int RepairResourcesAvailable() const override;
 

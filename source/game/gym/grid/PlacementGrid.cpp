@@ -24,6 +24,7 @@ PlacementGrid::PlacementGrid(RoomCoordinates maxSize)
     : size_(maxSize)
     , floor_(maxSize.x, maxSize.y)
     , walls_(floor_)
+    , doorways_(floor_)
     , locked_(floor_) {}
 
 void PlacementGrid::SetSize(RoomCoordinates size) {
@@ -37,12 +38,14 @@ PlacementResult PlacementGrid::Add(const PieceFootprint& piece) {
     if (piece.wall) result.wall = *piece.wall;
     Mark(floor_, result.floor, true);
     Mark(walls_, result.wall, true);
+    if (piece.isDoorway) Mark(doorways_, result.floor, true);
     return result;
 }
 
 void PlacementGrid::Remove(PlacementResult& result) {
     Mark(floor_, result.floor, false);
     Mark(walls_, result.wall, false);
+    Mark(doorways_, result.floor, false);
     result = {};
 }
 
@@ -51,7 +54,7 @@ PlacementResult PlacementGrid::Check(const PieceFootprint& piece, bool alsoCheck
     const bool isOutside =
         alsoCheckConstraints && (!area.position.IsInConstraints(area.size, size_) || !IsFree(locked_, area));
     const bool isInTheWay = (piece.occupiesFloorSpace && !IsFree(floor_, area.Grown(margin))) ||
-                            (piece.wall && !IsFree(walls_, *piece.wall));
+                            (piece.wall && !IsFree(walls_, *piece.wall)) || !IsFree(doorways_, area);
     if (isOutside || isInTheWay) return {OccupationState::Invalid};
     if (piece.occupiesFloorSpace)
         return {piece.wall ? OccupationState::OccupiesFloorAndWall : OccupationState::OccupiesFloor};

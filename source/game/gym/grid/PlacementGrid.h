@@ -25,6 +25,7 @@ struct PieceFootprint {
     CellArea area;
     bool occupiesFloorSpace = true;
     std::optional<CellArea> wall = {}; /* the strip behind a wall piece, with its margin */
+    bool isDoorway = false; /* nothing may share its cells, not even what takes no floor space */
 };
 
 enum class OccupationState { NoOccupation, Invalid, OccupiesFloor, OccupiesWall, OccupiesFloorAndWall };
@@ -80,7 +81,7 @@ private:
     bool BacksOntoWall(PlacementInRoom placement, RoomCoordinates size, RoomCoordinates wallSize) const;
 
     RoomCoordinates size_;
-    OccupationBitMap floor_, walls_, locked_;
+    OccupationBitMap floor_, walls_, doorways_, locked_;
 };
 
 }

@@ -82,12 +82,6 @@ bool LogicPersonManagerBase::IsSetAside(int id) const {
                                [&](const SavedPerson& saved) { return !saved.data && saved.Id() == id; });
 }
 
-std::vector<IQueueMember*> LogicPersonManagerBase::AllMembers() const {
-    std::vector<IQueueMember*> members;
-    for (const auto& [id, person] : persons_) members.push_back(person.get());
-    return members;
-}
-
 int LogicPersonManagerBase::GetCharactersCount(const PersonFilter& filter) const {
     return static_cast<int>(std::ranges::count_if(persons_, [&](const auto& entry) {
         const Person& person = *entry.second;
@@ -111,11 +105,14 @@ int LogicPersonManagerBase::ProposeId() const {
 Person& LogicPersonManagerBase::Add(Owned<Person> person) {
     binder->Inject(*person);
     const int id = person->Id();
-    return *persons_.Add(id, std::move(person));
+    Person& added = *persons_.Add(id, std::move(person));
+    queueMembers_.push_back(&added);
+    return added;
 }
 
 void LogicPersonManagerBase::Remove(const Person& person) {
     std::erase_if(saved_.personsData, [&](const SavedPerson& saved) { return saved.data == person.Record(); });
+    std::erase(queueMembers_, &person);
     persons_.Remove(person.Id());
 }
 
@@ -204,6 +201,7 @@ void LogicPersonManagerBase::LateUpdate() {
 
 void LogicPersonManagerBase::Reinit() {
     for (const auto& [id, person] : persons_) person->Destroy(/*gameEnd=*/false);
+    queueMembers_.clear();
     persons_.Clear();
     sentencedIds_.Clear();
     saved_ = {};

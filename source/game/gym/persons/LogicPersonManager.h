@@ -24,7 +24,7 @@ public:
     Person* GetPerson(int id) const override;
     bool IsSetAside(int id) const override;
     IPersonInfo* GetPersonById(int id) const override { return GetPerson(id); }
-    std::vector<IQueueMember*> AllMembers() const override;
+    std::span<IQueueMember* const> AllMembers() const override { return queueMembers_; }
     int GetCharactersCount(const PersonFilter& filter) const override;
     std::optional<QuestStage> GetQuestStage(int id) const override;
 
@@ -89,6 +89,7 @@ private:
     Inject<IDateTime> dateTime{this};
 
     PersonTable persons_;
+    std::vector<IQueueMember*> queueMembers_; /* the same people, in the same order */
     List<int> sentencedIds_;
     CharactersSaveModel saved_;
     Owned<Object> bridge_;

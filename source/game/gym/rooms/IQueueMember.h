@@ -5,8 +5,8 @@
 #include "game/Common.h"
 
 #include <optional>
+#include <span>
 #include <string>
-#include <vector>
 
 namespace Quillfen::Liftora {
 
@@ -27,7 +27,8 @@ public:
 class IQueueManager {
 public:
     virtual ~IQueueManager() = default;
-    virtual std::vector<IQueueMember*> AllMembers() const = 0;
+    /*  Good until somebody comes or goes.  */
+    virtual std::span<IQueueMember* const> AllMembers() const = 0;
 };
 
 struct QueueSpot {

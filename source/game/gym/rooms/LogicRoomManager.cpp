@@ -30,8 +30,10 @@ Room* LogicRoomManagerBase::Find(std::string_view roomName) const {
 }
 
 SharedSkipSettings LogicRoomManagerBase::UnlockOrExpandSkipSettings() const {
-    return std::make_shared<BalanceDataSkipSettings>(
-        DataTables::Instance().balanceData.rooms.unlockOrExpandSkipSettings);
+    if (!unlockOrExpandSkipSettings_)
+        unlockOrExpandSkipSettings_ = std::make_shared<BalanceDataSkipSettings>(
+            DataTables::Instance().balanceData.rooms.unlockOrExpandSkipSettings);
+    return unlockOrExpandSkipSettings_;
 }
 
 // ------------------------------------------------------------------------------------------------------------- activation
@@ -201,8 +203,8 @@ Routine LogicRoomManagerGame::FillAndEntranceJob(Room& room) {
     constexpr double queueUpdateRate = 2;
     std::optional<double> lastSpawnTime;
     const auto cycle = [&] {
-        if (const auto waiting = room.MembersInQueue(); !waiting.empty() && room.NeedsPerson()) {
-            waiting.front()->EnterRoom(EntranceMode::ImmediateEntranceFast);
+        if (IQueueMember* const first = room.FirstMemberInQueue(); first && room.NeedsPerson()) {
+            first->EnterRoom(EntranceMode::ImmediateEntranceFast);
             return UpdateQueue(room);
         }
         if (room.SetupData().noSpawnWhenTutorialRunning && tutorial->IsAnyBlockingTutorialRunning()) return;

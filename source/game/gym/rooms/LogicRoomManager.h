@@ -56,6 +56,7 @@ private:
     const Owned<Room> nullRoom_ = Make<NullRoom>();
     RoomsSaveModel setAside_; /* saved rooms that this build does not have */
     Handle<Room> activeRoom_;
+    mutable SharedSkipSettings unlockOrExpandSkipSettings_; /* made at its first use */
     bool allowRoomsActivation_ = true;
 };
 

@@ -169,12 +169,26 @@ void Room::CommitWallChanges(std::span<const WallPaintStep>) {
 
 // ------------------------------------------------------------------------------------------------------------------ queue
 
+bool Room::IsWaitingHere(const IQueueMember& member) const { return member.IsInQueue() && member.RoomName() == name_; }
+
 std::vector<IQueueMember*> Room::MembersInQueue() const {
-    std::vector<IQueueMember*> members = queueManager->AllMembers();
-    std::erase_if(members,
-                  [this](const IQueueMember* member) { return !member->IsInQueue() || member->RoomName() != name_; });
+    std::vector<IQueueMember*> members;
+    for (IQueueMember* const member : queueManager->AllMembers())
+        if (IsWaitingHere(*member)) members.push_back(member);
     std::ranges::stable_sort(members, {}, &IQueueMember::SpawnTime);
     return members;
+}
+
+int Room::NumberOfPersonsInQueue() const {
+    return static_cast<int>(std::ranges::count_if(queueManager->AllMembers(),
+                                                  [this](const IQueueMember* member) { return IsWaitingHere(*member); }));
+}
+
+IQueueMember* Room::FirstMemberInQueue() const {
+    IQueueMember* first = nullptr;
+    for (IQueueMember* const member : queueManager->AllMembers())
+        if (IsWaitingHere(*member) && (!first || member->SpawnTime() < first->SpawnTime())) first = member;
+    return first;
 }
 
 int Room::GetQueueIndex(const IQueueMember& member) const {

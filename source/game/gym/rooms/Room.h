@@ -70,7 +70,9 @@ public:
     // Its queue.
     /*  In the order in which they go in.  */
     std::vector<IQueueMember*> MembersInQueue() const;
-    int NumberOfPersonsInQueue() const { return static_cast<int>(MembersInQueue().size()); }
+    int NumberOfPersonsInQueue() const;
+    /*  Null while nobody waits.  */
+    IQueueMember* FirstMemberInQueue() const;
     /*  -1 for somebody who does not wait here.  */
     int GetQueueIndex(const IQueueMember& member) const;
     virtual bool NeedsPerson() const { return false; }
@@ -109,6 +111,7 @@ private:
     const char* RefusalOf(RoomCoordinates block) const;
     [[nodiscard]] bool Pay(std::string itemType, std::string itemId);
     void Grow();
+    bool IsWaitingHere(const IQueueMember& member) const;
 
     Inject<IQueueManager> queueManager{this};
     Inject<IAnalytics> analytics{this};

@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Random.h"
 #include "game/gym/equipment/IEquipmentActor.h"
+#include "game/gym/equipment/IEquipmentInfo.h"
 
 namespace Quillfen::Liftora {
 
@@ -12,6 +13,8 @@ namespace {
 PieceFootprint FootprintOf(const IEquipmentActor& actor) {
     PieceFootprint footprint{{actor.GetPlacementInRoom().position, actor.OrientedSize()}, actor.OccupiesFloorSpace()};
     if (actor.WallMounted()) footprint.wall = {actor.WallPositionWithMargin(), actor.OrientedWallSizeWithMargin()};
+    const IEquipmentInfo* const piece = actor.EquipmentInfo();
+    footprint.isDoorway = piece && piece->GetEstateType().itemType == EstateType::Subtype::Door;
     return footprint;
 }
 }
@@ -43,22 +46,31 @@ int RoomConductor::CountZones(std::string_view namePrefix) const {
 }
 
 std::optional<Vector3> RoomConductor::GetZoneCenter(std::string_view name) const {
-    if (const auto zone = std::ranges::find(zones(), name, &RoomZone::name); zone != zones().end())
-        return GetTransform().PointToWorld({zone->position.x, 0, zone->position.y});
-    if (name != RoomZone::wholeRoom) return std::nullopt;
-    return GetTransform().PointToWorld(coordsMapper().AlignPositionFromRoomCooordinates({}, RoomSize()));
+    std::optional<Vector3> center = GetZoneCenterLocal(name);
+    if (center) center = GetTransform().PointToWorld(*center);
+    return center;
 }
 
 std::optional<ZonePose> RoomConductor::GenerateRandomPointInsideZone(std::string_view name) const {
-    const auto poseAt = [this](const Vector3& point, float heading) {
-        return ZonePose{GetTransform().PointToWorld(point), TurnOf({0, heading, 0})};
-    };
+    std::optional<ZonePose> pose = GenerateRandomLocalPointInsideZone(name);
+    if (pose) pose->position = GetTransform().PointToWorld(pose->position);
+    return pose;
+}
+
+std::optional<Vector3> RoomConductor::GetZoneCenterLocal(std::string_view name) const {
+    if (const auto zone = std::ranges::find(zones(), name, &RoomZone::name); zone != zones().end())
+        return Vector3(zone->position.x, 0, zone->position.y);
+    if (name != RoomZone::wholeRoom) return std::nullopt;
+    return coordsMapper().AlignPositionFromRoomCooordinates({}, RoomSize());
+}
+
+std::optional<ZonePose> RoomConductor::GenerateRandomLocalPointInsideZone(std::string_view name) const {
     int skipped = Random::Shared().Whole(0, static_cast<int>(std::ranges::count(zones(), name, &RoomZone::name)));
     for (const RoomZone& zone : zones())
         if (zone.name == name && skipped-- == 0)
-            return poseAt(zone.GenerateRandomPointInsideZone(), zone.GenerateRandomHeading());
+            return ZonePose{zone.GenerateRandomPointInsideZone(), TurnOf({0, zone.GenerateRandomHeading(), 0})};
     if (name != RoomZone::wholeRoom) return std::nullopt;
-    return poseAt(RandomPointOnFloor(), Random::Shared().Between(0, 360));
+    return ZonePose{RandomPointOnFloor(), TurnOf({0, Random::Shared().Between(0, 360), 0})};
 }
 
 /*  On a free, unlocked cell if a few tries find one: a new club has a quarter of its grid only.  */

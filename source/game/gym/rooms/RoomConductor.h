@@ -38,6 +38,9 @@ public:
     int CountZones(std::string_view namePrefix) const;
     std::optional<Vector3> GetZoneCenter(std::string_view name) const;
     std::optional<ZonePose> GenerateRandomPointInsideZone(std::string_view name) const;
+    /*  The same in the room's own space.  */
+    std::optional<Vector3> GetZoneCenterLocal(std::string_view name) const;
+    std::optional<ZonePose> GenerateRandomLocalPointInsideZone(std::string_view name) const;
 
     // Pieces.
     PlacementGrid grid;
