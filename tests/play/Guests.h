@@ -7,6 +7,7 @@
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
+#include "game/gym/persons/tasks/TaskGoto.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
@@ -46,10 +47,22 @@ inline void WaitForFullHouse(Playthrough& play) {
     const Room& club = rooms.Get(RoomType::Club);
     const auto isFull = [&] {
         return !club.NeedsPerson() &&
-               club.NumberOfPersonsInQueue() >= rooms.GetRoomCurrentQueueMaxPlaces(club.Name(), /*autoFillLimit=*/true) &&
+               club.NumberOfPersonsInQueue() >=
+                   rooms.GetRoomCurrentQueueMaxPlaces(club.Name(), /*autoFillLimit=*/true) &&
                GuestsOf(play, PersonState::Entering).empty() && GuestsOf(play, PersonState::Leaving).empty();
     };
     play.WaitUntil("a full house", isFull, 300);
+}
+
+/*  Those who are there finish their walks, and then neither stroll nor chat, so that what lives can be counted.  */
+inline void LetGuestsStandStill(Playthrough& play) {
+    const std::vector<Handle<PersonVisitor>> guests = GuestsOf(play);
+    for (const Handle<PersonVisitor>& guest : guests) guest->Follow(guest->Id(), std::nullopt);
+    const auto isStill = [](const Handle<PersonVisitor>& guest) {
+        return guest->idleType == IdleType::Idle && !guest->FindTask<TaskGoto>();
+    };
+    play.WaitUntil("everybody to stand still", [&] { return std::ranges::all_of(guests, isStill); }, 60);
+    play.Wait(4); // a last wave of a hand
 }
 
 /*  A free piece that he wants, or null.  */

@@ -1,5 +1,4 @@
-/*  For playthroughs that count what is left behind, or must reach every spot: nobody new comes in. A friend's guests are
-    in his save.  */
+/*  For playthroughs that must reach every spot: nobody new comes in. A friend's guests are in his save.  */
 #pragma once
 
 #include "game/features/visitors/IClubVisitors.h"

@@ -12,7 +12,8 @@
 namespace Quillfen::Liftora {
 
 namespace Kinds {
-constexpr int treadmill = 1, legExtension = 3, bench = 5, dumbbells = 7, palm = 101, mirror = 103, rug = 107, door = 142;
+constexpr int treadmill = 1, legExtension = 3, bench = 5, dumbbells = 7, palm = 101, mirror = 103, rug = 107,
+              door = 142;
 constexpr int roadTrainer = 185;
 }
 

@@ -55,8 +55,7 @@ public:
     /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
     /*  A player who is given a level but no experience stands at the beginning of that level.  */
-    static Json SaveOf(PlayerProfileData player, DateTime at = today,
-                       int version = Serialization::CurrentVersion);
+    static Json SaveOf(PlayerProfileData player, DateTime at = today, int version = Serialization::CurrentVersion);
 
     /*  In place of what "./test --size" and "--lang" say; without either, a desktop's window and English.  */
     void SetScreen(const ScreenFacts& screen) { screen_ = screen; }

@@ -78,11 +78,7 @@ TEST(StartTest, AGymInWhichNothingHappensAllocatesNothing) {
     play.InApp(Use<Session, ScriptedSession>(/*failures=*/0, /*delay=*/0));
     play.Enter();
     WaitForFullHouse(play);
-    for (const Handle<PersonVisitor>& guest : GuestsOf(play)) {
-        if (!guest->IsInQueue()) guest->ResetTasks();
-        guest->Follow(guest->Id(), std::nullopt); // who follows somebody neither strolls nor chats
-    }
-    play.Wait(20); // the last in the queue arrives
+    LetGuestsStandStill(play);
     const size_t before = CountAllocations();
     Engine::Current().RunFor(10);
     EXPECT_EQ(CountAllocations(), before);

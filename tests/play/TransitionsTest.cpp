@@ -159,7 +159,7 @@ TEST_F(TransitionsTest, LongPausesReloadTheGymAndLeaveNothingBehind) {
         const Handle<Context> old = &play.Gym();
         play.Pause(LongPause());
         play.WaitForNextGym();
-        play.Wait(2);
+        LetGuestsStandStill(play);
         EXPECT_FALSE(old);
         living.emplace_back(World::CountObjects(), Waits::CountCoroutines());
     }
@@ -259,7 +259,7 @@ TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
             take();
             play.WaitForNextGym();
         }
-        play.Wait(2);
+        LetGuestsStandStill(play);
         EXPECT_EQ(progress(), reached);
         living.emplace_back(World::CountObjects(), Waits::CountCoroutines(),
                             play.Logged("[Saves] Removed save blocker"));

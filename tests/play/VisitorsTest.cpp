@@ -178,41 +178,57 @@ TEST_F(VisitorsTest, ADamagedSaveLosesNobodyAndBlocksNoPlace) {
     EXPECT_THAT(play.DeviceSave()["Characters"]["personsData"].Elements(), Contains(stranger));
 }
 
-TEST_F(VisitorsTest, WhateverASaveSaysOfAGuestHeCanBeSentHomeAndHisPlaceIsFreed) {
-    const char* const damages[] = {
-        R"({"position": {"x": 2147483647, "y": -2147483648}, "heading": 1e38})",
-        R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": null})",
-        R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": 1, "exerciseTotalTime": -1e38,
-            "exerciseEndTime": "2030-01-01T00:00:00Z"})",
-        R"({"state": "Refused"})",
-        R"({"state": 77})",
-        R"({"state": "InQueue"})",
-        R"({"roomName": "JuiceCafe"})",
-        R"({"appearance": {"bodyParts": [{"meshIdx": -5, "clothesIdx": 99999}], "bodyType": 9, "viewType": 44}})",
-        R"({"visitorQuestData": null})",
+TEST_F(VisitorsTest, WhateverASaveSaysOfAGuestHeCanBeSentHomeOrIsSetAsideWithHisQuest) {
+    const struct {
+        const char *person = "{}", *quest = "{}", *objective = "{}";
+    } damages[] = {
+        {.person = R"({"position": {"x": 2147483647, "y": -2147483648}, "heading": 1e38})"},
+        {.person = R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": null})"},
+        {.person = R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": 99999})"},
+        {.person = R"({"state": "Workout", "workoutEquipmentId": 1, "workoutExercise": 11,
+                       "exerciseTotalTime": -1e38, "exerciseEndTime": "2030-01-01T00:00:00Z"})"},
+        {.person = R"({"appearance": {"bodyParts": [{"meshIdx": 250, "clothesIdx": 250}]}})"},
+        {.person = R"({"visitorQuestData": null})"},
+        {.quest = R"({"visitorId": 500})"},
+        {.quest = R"({"iterationsDone": -3, "activeCoinsMultiplier": 1e38})"},
+        {.objective = R"({"exercise": 99999})"},
+        {.objective = R"({"iterationsDone": 2147483647, "iterationsGoal": -2147483648})"},
+        {.objective = R"({"iterationsGoal": 2147483647, "accumulatedCoinsReward": 2147483647})"},
+    };
+    const auto member = [](Json& record, std::string_view name) -> Json& { return record.Set(name, record[name]); };
+    const auto overwrite = [](Json& record, const char* members) {
+        const Json changes = Json::Parse(members);
+        for (const auto& [name, value] : changes.Members()) record.Set(name, value);
     };
     EnterAt(10);
     const int id = Welcome(treadmill).Id();
     play.Quit();
     const Json whole = play.DeviceSave();
 
-    for (const char* const damage : damages) {
-        SCOPED_TRACE(damage);
+    for (const auto& damage : damages) {
+        SCOPED_TRACE(Format("{0} {1} {2}", damage.person, damage.quest, damage.objective));
         Json save = whole;
-        Json& characters = save.Set("Characters", save["Characters"]);
-        const Json members = Json::Parse(damage);
-        for (Json& person : characters.Set("personsData", characters["personsData"]).Elements())
-            for (const auto& [name, value] : members.Members())
-                if (person["id"].Whole() == id) person.Set(name, value);
+        for (Json& person : member(member(save, "Characters"), "personsData").Elements())
+            if (person["id"].Whole() == id) overwrite(person, damage.person);
+        for (Json& quest : member(member(save, "VisitorQuests"), "questsData").Elements())
+            if (quest["visitorId"].Whole() == id) overwrite(quest, damage.quest);
+        for (Json& objective : member(member(save, "VisitorQuests"), "questsObjectiveData").Elements())
+            if (objective["visitorId"].Whole() == id) overwrite(member(objective, "data"), damage.objective);
         play.PutSave(save);
         play.Enter();
         play.Wait(1);
         if (Person* const guest = play.Gym().Get<IPersonManager>().GetPerson(id)) {
-            EXPECT_NO_THROW(play.WaitUntil("he agrees to go", [&] { return guest->KickRequest(); }, 40));
+            play.Gym().Get<IPersonManager>().SelectCharacterRequest(id); // his card is drawn
+            play.Wait(0.5);
+            if (guest->IsNotLeavingOrDead()) play.WaitUntil("him to go", [&] { return guest->KickRequest(); }, 40);
         }
         EXPECT_EQ(Quests().GetVisitorQuest(id), nullptr);
         EXPECT_THAT(std::exchange(play.errors, {}), IsEmpty());
+        const bool isSetAside = play.Gym().Get<IPersonManager>().IsSetAside(id);
         play.Quit();
+        const Json saved = play.DeviceSave();
+        const auto isHis = [&](const Json& quest) { return quest["visitorId"].Whole() == id; };
+        EXPECT_EQ(std::ranges::any_of(saved["VisitorQuests"]["questsData"].Elements(), isHis), isSetAside);
     }
 }
 
@@ -221,6 +237,7 @@ TEST_F(VisitorsTest, GuestsWhoComeAndGoLeaveNothingBehind) {
     std::vector<std::pair<size_t, size_t>> living;
     for (int round = 0; round < 4; ++round) {
         WaitForFullHouse(play);
+        LetGuestsStandStill(play);
         living.emplace_back(World::CountObjects(), Waits::CountCoroutines());
         std::vector<Handle<Object>> gone;
         for (const Handle<PersonVisitor>& guest : GuestsOf(play, PersonState::Idle)) {

@@ -25,7 +25,8 @@ template <class RuleSet> const RuleSet* RuleSetFor(const std::vector<RuleSet>& s
 
 /*  Counts every objective that is there against its key.  */
 template <class KeyOfObjective>
-Map<int, int> LessExisting(std::string_view keyName, Map<int, int> wanted, const VisitorQuestGenerator::Quests& existing, KeyOfObjective keyOf) {
+Map<int, int> LessExisting(std::string_view keyName, Map<int, int> wanted,
+                           const VisitorQuestGenerator::Quests& existing, KeyOfObjective keyOf) {
     for (const Handle<VisitorQuestLogic>& quest : existing)
         for (const auto& objective : quest->Objectives())
             if (int* const count = wanted.Find(keyOf(*objective))) --*count;

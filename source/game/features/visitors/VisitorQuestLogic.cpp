@@ -78,7 +78,8 @@ void VisitorQuestLogic::CompleteStep(const Exercise& exercise, const IEquipmentI
         if (served) (*served)->CompleteSteps(exercise, equipment.UpgradeLevel());
         hasAdvanced |= served != nullptr;
     }
-    if (!hasAdvanced && !DebugHacks::visitorCanUseAnyEquipment) Debug::LogError("ACHTUNG: VisitorQuestLogic can't complete step");
+    if (!hasAdvanced && !DebugHacks::visitorCanUseAnyEquipment)
+        Debug::LogError("ACHTUNG: VisitorQuestLogic can't complete step");
 }
 
 QuestRewards VisitorQuestLogic::CalculateEstimatedRewardsForEquipment(const IEquipmentInfo& equipment) const {

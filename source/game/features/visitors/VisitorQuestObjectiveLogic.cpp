@@ -11,10 +11,20 @@ namespace {
 int PayFor(float perStep, int steps, float multiplier = 1) {
     return RoundDown(perStep * static_cast<float>(steps) * multiplier);
 }
+
+/*  A friend's save may say anything. These bounds lie far beyond all tables, and sums of them fit an int.  */
+VisitorQuestObjectiveData WithinBounds(VisitorQuestObjectiveData data) {
+    constexpr int mostSteps = 10'000, highestPay = 10'000'000;
+    data.iterationsGoal = std::clamp(data.iterationsGoal, 0, mostSteps);
+    data.iterationsDone = std::clamp(data.iterationsDone, 0, data.iterationsGoal);
+    for (int* const pay : {&data.accumulatedCoinsReward, &data.accumulatedExperienceReward})
+        *pay = std::clamp(*pay, 0, highestPay);
+    return data;
+}
 }
 
 VisitorQuestObjectiveLogic::VisitorQuestObjectiveLogic(VisitorQuestObjectiveData data)
-    : BaseQuestObjectiveLogic(std::move(data)) {
+    : BaseQuestObjectiveLogic(WithinBounds(std::move(data))) {
     RepairAccumulatedRewards();
 }
 

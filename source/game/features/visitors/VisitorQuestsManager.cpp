@@ -36,6 +36,12 @@ Rewards PayOf(const VisitorQuestLogic& quest) {
     if (experience.baseReward + experience.bonusMaxReward > 0) pay.push_back(experience.PlayerReward());
     return pay;
 }
+
+void AddToSave(VisitorQuestsSaveModel& save, VisitorQuestLogic& quest) {
+    save.questsData.push_back(quest.Serialize());
+    for (const auto& objective : quest.Objectives())
+        save.questsObjectiveData.push_back({quest.VisitorId(), objective->GetData()});
+}
 }
 
 void VisitorQuestsManager::Start() {
@@ -145,18 +151,13 @@ void VisitorQuestsManager::OnQuestClaimed(Handle<VisitorQuestLogic> quest) {
 }
 
 VisitorQuestsSaveModel VisitorQuestsManager::Serialize() {
-    VisitorQuestsSaveModel save;
-    save.unread = unread_;
-    for (const Shared<VisitorQuestLogic>& quest : quests) {
-        save.questsData.push_back(quest->Serialize());
-        for (const auto& objective : quest->Objectives())
-            save.questsObjectiveData.push_back({quest->VisitorId(), objective->GetData()});
-    }
+    VisitorQuestsSaveModel save = setAside_;
+    for (const Shared<VisitorQuestLogic>& quest : quests) AddToSave(save, *quest);
     return save;
 }
 
 bool VisitorQuestsManager::Deserialize(VisitorQuestsSaveModel save) {
-    unread_ = std::move(save.unread);
+    setAside_.unread = std::move(save.unread);
     for (const Shared<VisitorQuestData>& data : save.questsData) {
         if (!data) continue;
         if (data->visitorId == Constants::InvalidId && !data->timer)
@@ -172,18 +173,16 @@ bool VisitorQuestsManager::Deserialize(VisitorQuestsSaveModel save) {
     return true;
 }
 
-/*  Only a damaged save has such a quest. It would block its place for good.  */
-bool VisitorQuestsManager::IsAbandoned(const VisitorQuestLogic& quest) const {
-    return !quest.Timer() && !personManager->GetPerson(quest.VisitorId()) &&
-           !personManager->IsSetAside(quest.VisitorId());
-}
-
 Task<> VisitorQuestsManager::OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) {
     for (const Handle<VisitorQuestLogic>& quest : Quests()) {
         quest->OnPostLoad(timePassedSinceSave, loadTimeUtc);
-        if (!IsAbandoned(*quest)) continue;
-        Debug::LogWarning("[Visitors] The save has a quest of visitor {0}, but not him. His place is freed.",
-                          quest->VisitorId());
+        if (quest->Timer() || personManager->GetPerson(quest->VisitorId())) continue;
+        // Without its visitor it would block a place for good.
+        if (personManager->IsSetAside(quest->VisitorId()))
+            AddToSave(setAside_, *quest);
+        else
+            Debug::LogWarning("[Visitors] The save has a quest of visitor {0}, but not him. His place is freed.",
+                              quest->VisitorId());
         BaseQuestManager::RemoveQuest(*quest);
     }
     Redraw();

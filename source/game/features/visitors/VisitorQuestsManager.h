@@ -62,7 +62,6 @@ private:
     void OnQuestTimeRunOut(Handle<VisitorQuestLogic> quest) override { RemoveQuest(*quest); }
     void OnCharacterFinishingExerciseEvent(Person& person, Equipment& equipment, const Exercise& exercise,
                                            ExerciseInitiator, ExerciseFlags);
-    bool IsAbandoned(const VisitorQuestLogic& quest) const;
     void Redraw();
 
     Inject<Context> binder{this};
@@ -79,7 +78,7 @@ private:
 
     std::vector<int> freeRows_; /* ascending; not saved */
     SharedSkipSettings regenQuestSkipSettings_;
-    Unread unread_;
+    VisitorQuestsSaveModel setAside_; /* what was loaded and is not played; it is saved again as it was */
 };
 
 }

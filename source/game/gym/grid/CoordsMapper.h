@@ -12,7 +12,9 @@ struct CoordsMapper {
 
     /*  From cells to metres and back; the height stays.  */
     Vector3 ConvertPositionFromLogic(const Vector3& cells) const { return cells * Vector3(cellSize, 1, cellSize); }
-    Vector3 ConvertPositionToLogic(const Vector3& point) const { return point * Vector3(1 / cellSize, 1, 1 / cellSize); }
+    Vector3 ConvertPositionToLogic(const Vector3& point) const {
+        return point * Vector3(1 / cellSize, 1, 1 / cellSize);
+    }
 
     /*  The cell that holds the point, and the one whose corner is nearest.  */
     RoomCoordinates ConvertPositionToRoomCoordinates(const Vector3& point) const {

@@ -25,7 +25,7 @@ struct PieceFootprint {
     CellArea area;
     bool occupiesFloorSpace = true;
     std::optional<CellArea> wall = {}; /* the strip behind a wall piece, with its margin */
-    bool isDoorway = false; /* nothing may share its cells, not even what takes no floor space */
+    bool isDoorway = false;            /* nothing may share its cells, not even what takes no floor space */
 };
 
 enum class OccupationState { NoOccupation, Invalid, OccupiesFloor, OccupiesWall, OccupiesFloorAndWall };

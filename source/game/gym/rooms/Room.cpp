@@ -180,8 +180,8 @@ std::vector<IQueueMember*> Room::MembersInQueue() const {
 }
 
 int Room::NumberOfPersonsInQueue() const {
-    return static_cast<int>(std::ranges::count_if(queueManager->AllMembers(),
-                                                  [this](const IQueueMember* member) { return IsWaitingHere(*member); }));
+    return static_cast<int>(std::ranges::count_if(
+        queueManager->AllMembers(), [this](const IQueueMember* member) { return IsWaitingHere(*member); }));
 }
 
 IQueueMember* Room::FirstMemberInQueue() const {
