@@ -3,7 +3,7 @@
 #include "game/features/dailybonus/DailyBonusLogic.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "play/Riches.h"
+#include "play/Chores.h"
 
 #include <gmock/gmock.h>
 
@@ -101,6 +101,16 @@ TEST_F(DailyBonusTest, AGiftThatFindsNoRoomWaitsAndOffersALargerStorage) {
     play.Tap("ConfirmWnd/btnConfirm");
     play.WaitToRead("storageExpandHeader");
     EXPECT_TRUE(Bonus().IsAvailable());
+}
+
+TEST_F(DailyBonusTest, TheRegularSellsToMakeRoomForHisGift) {
+    EnterOnDay(0, Cost(Cost::CoinsOnly, 240));
+    Give(play, CommodityType::Brick, play.Gym().Get<IStorage>().Capacity());
+    play.Wait(1);
+    ASSERT_TRUE(SellSurplus(play));
+    play.Wait(1);
+    ASSERT_TRUE(CollectDailyBonus(play));
+    EXPECT_FALSE(Bonus().IsAvailable());
 }
 
 TEST_F(DailyBonusTest, TheCalendarBeginsWithItsLevel) {

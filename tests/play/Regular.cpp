@@ -5,6 +5,7 @@
 #include "game/gym/building/UnblockableCell.h"
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Chores.h"
 #include "play/Club.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -31,7 +32,8 @@ TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        CloseWindow() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock();
+        CloseWindow() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
+            CollectDailyBonus(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -105,11 +105,16 @@ TEST_F(SettingsTest, AReportThatFailsCanBeSentAgainAndHeIsToldWhereItLies) {
     play.Type(" ../Stuck ");
     play.Tap("Words/Description");
     play.Type("The door jams");
+    play.Tap("Words/Category");
+    play.Wait(0.3);
+    play.Picture("categories");
+    play.Tap("UserReport.CategoryIdea");
     play.Tap("Save/Switch");
     play.Wait(0.3);
     play.Picture("report");
     play.Tap("idSubmit");
     play.WaitToRead("idUserReportError");
+    play.Picture("failed");
 
     remove(reports);
     play.WaitToRead("idSubmit", 11);
@@ -123,7 +128,7 @@ TEST_F(SettingsTest, AReportThatFailsCanBeSentAgainAndHeIsToldWhereItLies) {
 
     const Json report = Json::ReadFile(folder / "report.json");
     EXPECT_EQ(report["Summary"].Text(), "../Stuck");
-    EXPECT_EQ(report["Fields"]["Category"].Text(), Loc::Get("UserReport.CategoryBug"));
+    EXPECT_EQ(report["Fields"]["Category"].Text(), Loc::Get("UserReport.CategoryIdea"));
     EXPECT_THAT(report["Fields"]["Description"].Text(), StartsWith("The door jams[\nProfileId: "));
     EXPECT_THAT(ReadText(folder / "Save.txt").value(), HasSubstr("PlayerProfile"));
     for (const char* const file : {"report.json", "Save.txt"})
@@ -207,6 +212,14 @@ TEST_F(SettingsTest, ConsentIsAskedUntilItIsGivenAndStaysWithdrawn) {
     play.Restart();
     EXPECT_FALSE(Legal().HasGivenConsentToProcessPersonalData() || Legal().PerformStartupCheck().Result());
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(SettingsTest, TheNoticeOfBreaksClosesByItsButton) {
+    play.Enter();
+    Open(WindowTypes::AdsStartPopUp());
+    play.Picture("notice");
+    play.Tap("idOk");
+    EXPECT_FALSE(play.Reads("AdsStartPopUp.Header"));
 }
 
 TEST_F(SettingsTest, ARatingCountsOnlyWhenTheStoreHasOpened) {

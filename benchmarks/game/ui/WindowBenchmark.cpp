@@ -26,7 +26,8 @@ void OpenWindow(benchmark::State& state, WindowType type) {
         application.Start();
         const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
         while (!game.HasStarted()) application.engine.RunFrame();
-        for (int frame = 0; frame < 120; ++frame) application.engine.RunFrame();
+        // Past the first guest and the save that he causes, which would be counted as the window's.
+        for (int frame = 0; frame < 150; ++frame) application.engine.RunFrame();
 
         for (auto _ : state) {
             const auto begin = std::chrono::steady_clock::now();

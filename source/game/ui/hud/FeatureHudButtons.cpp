@@ -83,6 +83,7 @@ void SpecialOfferHudButton::OnUpdate() {
 }
 
 void SpecialOfferHudButton::OnClick() {
+    if (GUIRoot::Windows().IsOpening()) return;
     windowWithOptionsRequest->Dispatch(WindowTypes::SpecialOffersWt(), OffersBeginningAt(type()));
 }
 

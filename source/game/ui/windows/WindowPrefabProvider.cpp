@@ -14,7 +14,7 @@ const Window* LoadWindow(std::string_view name) {
     return prefab ? prefab->Get<Window>() : nullptr;
 }
 
-std::vector<const Window*> TemplatesOf(WindowType id) {
+std::vector<const Window*> TemplatesOf(WindowType id, const std::vector<Shared<SceneObject>>& variants) {
     std::vector<const Window*> found;
     const auto add = [&](const Window* window) {
         if (window && window->GetWindowType() == id) found.push_back(window);
@@ -24,7 +24,7 @@ std::vector<const Window*> TemplatesOf(WindowType id) {
         const Window* const namedLikeClass = LoadWindow(type->Short());
         add(namedLikeClass ? namedLikeClass : LoadWindow(ShortName(id.Name())));
     }
-    for (const auto& variant : Resources::LoadAll<SceneObject>("variants")) add(variant.asset->Get<Window>());
+    for (const Shared<SceneObject>& variant : variants) add(variant->Get<Window>());
     return found;
 }
 
@@ -39,7 +39,11 @@ const Window& StandInFor(WindowType id) {
 }
 
 const Window& WindowPrefabProvider::GetWindowById(WindowType id) {
-    const std::vector<const Window*> templates = TemplatesOf(id);
+    if (!variants_) {
+        variants_.emplace();
+        for (const auto& variant : Resources::LoadAll<SceneObject>("variants")) variants_->push_back(variant.asset);
+    }
+    const std::vector<const Window*> templates = TemplatesOf(id, *variants_);
     if (templates.empty()) return StandInFor(id);
 
     if (abTester->IsWindowTesting(id)) {

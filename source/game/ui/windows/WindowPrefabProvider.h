@@ -41,6 +41,7 @@ public:
 
 private:
     Inject<IAbTester> abTester{this};
+    std::optional<std::vector<Shared<SceneObject>>> variants_; /* looked for at the first request */
 };
 
 }
