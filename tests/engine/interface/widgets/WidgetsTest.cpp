@@ -242,7 +242,8 @@ TEST_F(ScrollTest, SwitchedOffInMidGestureItLetsGo) {
 }
 
 TEST_F(WidgetsTest, OnlyWhatLooksDifferentIsDrawnAnew) {
-    Text& text = *Show(R"({"text": "=Hi"})").Get<Text>();
+    Text& text = *Show(R"({"text": ""})").Get<Text>();
+    text.SetText("Hi");
     const uint64_t looks = canvas.GetRectangle()->Looks();
     text.SetText("Hi");
     EXPECT_EQ(canvas.GetRectangle()->Looks(), looks);
