@@ -582,6 +582,7 @@ def seconds_of(pieces, number):
 
 def check_shops(t):
     pieces = {row["id"]: row for row in t["Equipment"]}
+    upgradable = {row["Estate Type Id"] for row in t["equipmentUpgrades"]}
     for key, kind in (("EquipmentShop", "Training"), ("DecorShop", "Decor"), ("SportEquipShop", "Sport")):
         ids = [row["id"] for row in t[key]]
         for number in set(ids) ^ {row["id"] for row in t["Equipment"] if row["ItemType"] == kind}:
@@ -592,6 +593,8 @@ def check_shops(t):
             for price in [row["price"], *row["multiprice"]]:
                 if not any(price["currencies"].get(name, 0) > 0 for name in ("Coins", "RavUrora")):
                     fault(key, f"id {row['id']}", "a price in neither currency leaves no price to sell for")
+                elif row["id"] in upgradable and price["currencies"].get("RavUrora", 0) > 0:
+                    fault(key, f"id {row['id']}", "a piece for gems must have no upgrades: they would sell for gems")
             if row["id"] in pieces and row["name"] != pieces[row["id"]]["locNameId"]:
                 fault(key, f"id {row['id']}", "the name must be the piece's locNameId")
     for key in ("FloorShop", "WallShop"):
