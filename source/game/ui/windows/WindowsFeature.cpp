@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/ui/windows/CancelButtonHandler.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/TemplatePreloader.h"
 #include "game/ui/windows/UnbuiltWindow.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -15,6 +16,7 @@ void RegisterClasses() {
     Register<CancelButtonHandler>("Quillfen.Liftora.View.UI.Utils.CancelButtonHandler");
     Register<EmptyWinowViewModel>("Quillfen.Liftora.View.UI.Windows.General.EmptyWinowViewModel");
     Register<GUIRoot>("Quillfen.Liftora.GuiRoot.GUIRoot");
+    Register<TemplatePreloader>("Quillfen.Liftora.View.UI.Windows.TemplatePreloader");
     Register<UnbuiltWindow>("Quillfen.Liftora.View.UI.UnbuiltWindow");
     RegisterImplicit<WindowRequestSignal, WindowWithOptionsRequest, WindowHideRequest, WindowOpened, WindowClosed,
                      BackButtonClicked>("Quillfen.Liftora.Signals");
