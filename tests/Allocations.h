@@ -4,3 +4,5 @@
 #include <cstddef>
 
 size_t CountAllocations();
+/*  The bytes of those that it has not given back.  */
+size_t CountHeldBytes();

@@ -3,6 +3,7 @@
 #include "game/gym/equipment/IEquipmentSubscription.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/ISkipStrategy.h"
 #include "game/player/skip/SkipSettings.h"
 #include "game/services/server/ServerStandIns.h"
@@ -41,8 +42,8 @@ void ExpectGridAndPiecesAgree(Playthrough& play) {
     const EquipmentActor& door = ActorOf(play, PieceOf(play, Kinds::door));
     std::set<int> taken;
     for (const auto& [id, piece] : PiecesOf(play).Equipments()) {
-        if (piece->RoomName() != RoomType::Club) continue;
         const EquipmentActor& actor = ActorOf(play, *piece);
+        if (piece->RoomName() != RoomType::Club || !actor.GetObject().IsActive()) continue;
         const RoomCoordinates corner = piece->GetPlacementInRoom().position, size = actor.OrientedSize();
         ASSERT_EQ(actor.GetPlacementInRoom().position, corner) << id;
         ASSERT_TRUE(corner.IsInConstraints(size, grid.Size()) && grid.CheckUnlockedCellsMap(corner, size)) << id;
@@ -66,6 +67,22 @@ TEST(EquipmentRulesTest, ANewGymHasItsDoorAndThreeMachinesOnceAndForAll) {
     EXPECT_EQ(PiecesOf(play).Equipments().Size(), all);
     for (const int kind : {Kinds::door, Kinds::treadmill, Kinds::bench, Kinds::dumbbells})
         EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = kind}), 1) << kind;
+    ExpectGridAndPiecesAgree(play);
+}
+
+TEST(EquipmentRulesTest, TheScreenTakesNoFloorBeforeItComesAndThenFindsRoom) {
+    constexpr int screen = 162;
+    Playthrough play;
+    play.Enter();
+    const PlacementInRoom slot = PieceOf(play, screen).GetPlacementInRoom();
+    EquipmentActor& bench = ActorOf(play, PieceOf(play, Kinds::bench));
+    bench.SetPlacement({slot.position.ClampToContraints(bench.Size(), {19, 19}), 2});
+    EXPECT_TRUE(bench.IsPlacementValid());
+
+    while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(20);
+    play.Wait(1);
+    EXPECT_TRUE(ActorOf(play, PieceOf(play, screen)).GetObject().IsActive());
+    EXPECT_NE(PieceOf(play, screen).GetPlacementInRoom(), slot);
     ExpectGridAndPiecesAgree(play);
 }
 

@@ -1,8 +1,10 @@
 #include "play/Monkey.h"
 
+#include "Allocations.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Control.h"
 #include "engine/objects/World.h"
+#include "engine/time/Waits.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -11,6 +13,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr double longestWalk = 120; /* seconds */
+constexpr size_t megabyte = 1 << 20;
 
 template <class Kind> std::vector<const SceneObject*> ObjectsWith() {
     std::vector<const SceneObject*> objects;
@@ -23,17 +26,19 @@ void Monkey::Play(TimeSpan time) {
     const DateTime end = play_.Now() + time;
     try {
         for (int moves = 1; play_.Now() < end + away_; ++moves) {
+            isStaying_ = (end + away_ - play_.Now()).Seconds() < time.Seconds() / 2;
             try {
                 moves % 150 == 0 ? FindWayOut() : Move();
                 play_.Wait(random_.Between(0.0f, 0.8f));
             } catch (const std::runtime_error&) {
                 if (play_.IsRunning()) throw;
             }
-            if (!play_.IsRunning()) play_.Restart(); // he has said yes to quitting
+            if (!play_.IsRunning()) Restart({}); // he has said yes to quitting
             play_.WaitForGym(30);
             if (!play_.errors.empty()) throw std::runtime_error(play_.errors.front());
             WatchGuests();
         }
+        CompareWithFreshStart();
     } catch (const std::runtime_error& error) {
         std::string told = error.what();
         for (const std::string& move : lastMoves_) told += "\n  after " + move;
@@ -44,7 +49,9 @@ void Monkey::Play(TimeSpan time) {
 void Monkey::Move() {
     const int dice = random_.Whole(0, 1000);
     const auto is = [&](int below, const char* move) { return dice < below && (Note(move), true); };
-    if (dice < 520)
+    if (isStaying_ && play_.Reads("QuitGameMessage"))
+        play_.Tap("idNo");
+    else if (dice < 520)
         TapOneOf(ObjectsWith<Control>());
     else if (dice < 700)
         TapOneOf(ObjectsWith<Collider>());
@@ -65,7 +72,7 @@ void Monkey::Move() {
         away_ += pause;
         walkingSince_.clear();
         play_.Pause(pause.Seconds());
-    } else
+    } else if (!isStaying_)
         Leave(/*isKilled=*/dice % 2 == 0);
 }
 
@@ -101,7 +108,7 @@ void Monkey::Leave(bool isKilled) {
     away_ += away;
     walkingSince_.clear();
     if (isKilled) play_.Kill();
-    play_.Restart(away);
+    Restart(away);
     if (play_.IsMessageUp() || play_.Level() < level - isKilled) throw std::runtime_error("the save has not come back");
 }
 
@@ -110,10 +117,48 @@ void Monkey::FindWayOut() {
     Note("looking for the way out");
     for (int tries = 0; !IsInGym(); ++tries) {
         if (tries == 40) throw std::runtime_error("there is no way out of this screen");
-        tries % 3 == 2 ? TapOneOf(ObjectsWith<Control>()) : play_.PressBack();
+        if (play_.Reads("QuitGameMessage"))
+            play_.Tap("idNo");
+        else
+            tries % 3 == 2 ? TapOneOf(ObjectsWith<Control>()) : play_.PressBack();
         play_.Wait(0.5);
         play_.WaitForGym(30);
     }
+}
+
+Monkey::Holdings Monkey::Measure() {
+    constexpr ptrdiff_t keptLines = 100; /* the log is the playthrough's memory, not the game's */
+    for (std::vector<std::string>* lines : {&play_.log, &play_.warnings})
+        *lines = std::vector(lines->end() - std::min(keptLines, std::ssize(*lines)), lines->end());
+    if (!play_.IsRunning()) return {CountHeldBytes()};
+    return {CountHeldBytes(), World::CountObjects(), Waits::CountCoroutines()};
+}
+
+void Monkey::Holdings::ExpectWithin(const Holdings& before, const Holdings& allowance, std::string_view when) const {
+    if (bytes > before.bytes + allowance.bytes || objects > before.objects + allowance.objects ||
+        coroutines > before.coroutines + allowance.coroutines)
+        throw std::runtime_error(
+            Format("memory has grown {0}: from {1} to {2} bytes, {3} to {4} objects, {5} to {6} coroutines", when,
+                   before.bytes, bytes, before.objects, objects, before.coroutines, coroutines));
+}
+
+/*  Whatever stays between two runs of the game must not grow from one to the next.  */
+void Monkey::Restart(TimeSpan away) {
+    if (play_.IsRunning()) play_.Quit();
+    play_.Kill();
+    const Holdings left = Measure();
+    if (!leftByFirstRun_) leftByFirstRun_ = left;
+    left.ExpectWithin(*leftByFirstRun_, {.bytes = megabyte}, "from run to run");
+    play_.Restart(away);
+}
+
+/*  A game that has been played for long may hold more than a fresh one with the same save: the windows and models that
+    it keeps ready. But they are only so many.  */
+void Monkey::CompareWithFreshStart() {
+    FindWayOut();
+    const Holdings played = Measure();
+    Restart({});
+    played.ExpectWithin(Measure(), {.bytes = 8 * megabyte, .objects = 3000, .coroutines = 60}, "in play");
 }
 
 bool Monkey::IsInGym() const {

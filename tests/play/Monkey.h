@@ -3,8 +3,8 @@
 
         Monkey(play, seed).Play(TimeSpan::FromMinutes(20));
 
-    Throws, naming his last moves, at an error in the log, a screen without a way out, a guest who is stuck for good or
-    a game that comes back with less than it had.  */
+    Throws, naming his last moves, at an error in the log, a screen without a way out, a guest who is stuck for good, a
+    game that comes back with less than it had, or memory that grows.  */
 #pragma once
 
 #include "engine/values/Random.h"
@@ -25,12 +25,20 @@ public:
     void Play(TimeSpan time);
 
 private:
+    struct Holdings {
+        size_t bytes = 0, objects = 0, coroutines = 0;
+        void ExpectWithin(const Holdings& before, const Holdings& allowance, std::string_view when) const;
+    };
+
     void Move();
     void TapOneOf(const std::vector<const SceneObject*>& objects);
     void CarryAPiece();
     void Leave(bool isKilled);
     void FindWayOut();
     void WatchGuests();
+    Holdings Measure();
+    void Restart(TimeSpan away);
+    void CompareWithFreshStart();
     bool IsInGym() const;
     Vector2 AnyPixel();
     void Note(std::string move);
@@ -38,6 +46,8 @@ private:
     Playthrough& play_;
     Random random_;
     TimeSpan away_;
+    bool isStaying_ = false; /* in the second half of his time, so that a leak can add up */
+    std::optional<Holdings> leftByFirstRun_;
     std::map<int, DateTime> walkingSince_; /* by the guest's id */
     std::deque<std::string> lastMoves_;
 };

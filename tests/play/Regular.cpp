@@ -15,7 +15,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr double thinking = 1; /* seconds between two moves */
-const Vector3 lobby(5, 0, 2);
 
 SceneObject* CardOf(const ShopItem& item) {
     for (Cell* const cell : World::FindAll<Cell>())
@@ -72,11 +71,7 @@ bool Regular::SendGuest() {
         if (!piece || !BringIntoReach(guest->GetActor()->GameObject())) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
         play_.Wait(thinking / 2);
-        if (!guest->IsSelected()) continue;
-        if (!BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) { // an icon hides it, maybe this guest's own
-            if (Spot(lobby).TryReach()) play_.Tap(lobby);
-            continue;
-        }
+        if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) continue;
         play_.Tap(ActorOf(play_, *piece).Look());
         play_.Wait(thinking / 2);
         const SceneObject* const exercise =

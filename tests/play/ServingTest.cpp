@@ -1,8 +1,11 @@
 /*  The heart of the game by touch alone: a guest, a machine, the wait, the pay; the list of guests and "skip all".  */
 #include "Allocations.h"
+#include "engine/drawing/Camera.h"
+#include "engine/pointer/Collider.h"
 #include "game/features/visitors/ISkipAllFeature.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "play/Guests.h"
+#include "play/Pieces.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {
@@ -68,6 +71,29 @@ TEST_F(ServingTest, ANewPlayerServesGuestsUntilHeReachesTheNextLevel) {
         play.WaitUntil("the coins", [&] { return CoinsOf(play) >= expected; });
         play.Wait(2);
     }
+}
+
+TEST_F(ServingTest, AGuestsBubbleMakesWayForHerMachineAndBackUndoesTheChoicesOneByOne) {
+    play.Enter();
+    PersonVisitor& guest = WaitForGuest(play);
+    const Equipment& piece = *Handle(PieceFor(play, guest));
+    const Vector3 machine = ActorOf(play, piece).Look().GetObject().GetBelow<Collider>()->Bounds().Middle();
+    const Vector3 toEye = Camera::Main()->GetTransform().Position() - machine;
+    constexpr float bubbleHeight = 3;
+    guest.GetActor()->TeleportTo((machine + toEye * (bubbleHeight - machine.y) / toEye.y) * Vector3(1, 0, 1));
+    play.Wait(0.6);
+    ASSERT_FALSE(Spot(machine).TryReach());
+
+    TapGuest(play, guest);
+    play.Wait(0.5);
+    play.Picture("made-way");
+    play.Tap(machine);
+    EXPECT_EQ(PiecesOf(play).SelectedEquipmentId(), piece.Id());
+
+    play.PressBack();
+    EXPECT_TRUE(guest.IsSelected() && !PiecesOf(play).HasSelection());
+    play.PressBack();
+    EXPECT_FALSE(guest.IsSelected() || play.IsMessageUp());
 }
 
 TEST_F(ServingTest, ARunningExerciseIsSkippedOnceHoweverOftenItIsTapped) {

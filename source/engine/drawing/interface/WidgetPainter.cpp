@@ -242,7 +242,9 @@ void WidgetPainter::DrawLayer(const MedalLayer& layer, const Vector2& middle, fl
     if (!layer.text.empty()) {
         TextStyle style = look_.fonts.Style("number");
         style.size = layer.size * size;
-        return DrawCaption(number, style, middle, {.color = Color(), .drop = numberDrop, .edge = Find("sky.lip", "")});
+        const Color edge = Find(layer.edge.width > 0 ? layer.edge.color : "sky.lip", "");
+        return DrawCaption(layer.text == "number" ? number : layer.text, style, middle,
+                           {.color = Color(), .drop = numberDrop, .edge = edge});
     }
     const Color clear{0, 0, 0, 0};
     const Color top = layer.fill.IsEmpty() ? clear : Find(layer.fill.top, ""),

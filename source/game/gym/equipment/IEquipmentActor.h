@@ -46,6 +46,7 @@ public:
         character along when it is moved.  */
     virtual NavigationPoint StartUsingEquipment(SceneObject& character, int exerciseTier) = 0;
     virtual void StopUsingEquipment() = 0;
+    virtual NavigationPoint GetWorkingPoint(int exerciseTier) const = 0;
     virtual NavigationPoint GetLeavingPoint() const = 0;
 };
 

@@ -29,7 +29,7 @@ float CharacterOverheadWorldPositionProvider::ColliderHeight() const {
 }
 
 Vector3 CharacterOverheadWorldPositionProvider::CalculatePosition() const {
-    return GetTransform().Position() + Vector3(0, fixedOffset() ? heightAtWake_ : ColliderHeight(), 0);
+    return GetTransform().Position() + Vector3(0, headroom() + (fixedOffset() ? heightAtWake_ : ColliderHeight()), 0);
 }
 
 }

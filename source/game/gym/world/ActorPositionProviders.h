@@ -33,6 +33,7 @@ class CharacterOverheadWorldPositionProvider : public Component, public IWorldPo
     float ColliderHeight() const;
 
     Setting<bool> fixedOffset{this, "fixedOffset"}; /* the height is measured once */
+    Setting<float> headroom{this, "headroom"};      /* metres, for hair, raised arms and jumps */
     float heightAtWake_ = 0;
 };
 

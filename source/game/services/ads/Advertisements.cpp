@@ -177,13 +177,13 @@ TimeSpan Advertisements::CalculateTimeBeforeNextInter(bool useHardCooldownTimer,
 
 bool Advertisements::ShowInterstitial(const std::string& placement, bool useHardCooldownTimer) {
     if (!CanShowInterstitial()) {
-        Log::Warning("Not showing inter because prohibited");
+        Log::Info("Not showing inter because prohibited");
         return false;
     }
     const TimeSpan gap =
         std::max(CalculateTimeBeforeNextInter(useHardCooldownTimer, placement), shortestInterstitialGap);
     if (dateTime->UtcNow() < lastInterstitialFinishTime_ + gap) {
-        Log::Warning("Not showing inter because of cooldown");
+        Log::Info("Not showing inter because of cooldown");
         return false;
     }
     if (!currentNetwork->ShowInterstitial(placement)) return false;

@@ -3,6 +3,7 @@
 #include "engine/interface/Fades.h"
 #include "engine/interface/Motions.h"
 #include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/Group.h"
 #include "engine/interface/widgets/Icon.h"
 #include "engine/interface/widgets/Text.h"
 
@@ -64,6 +65,9 @@ void AnimatedActionIcon::OnStart() {
     if (animationType == AnimationType::JumpingTimer) {
         Follow<float>(&icon, 0, jumpHeight(), jumpTime(), lift).With(Ease::OutQuad).Repeat(-1, Repeats::ThereAndBack);
     } else if (const float seconds = icon.autoHideDelay(); seconds > 0) {
+        // It is soon gone and has no answer to a tap, so it is in nobody's way.
+        icon.givesWay.Set(false);
+        GetObject().GetOrAdd<Group>().touch.Set(Touch::Through);
         Follow<float>(&icon, 0, riseHeight(), seconds, lift);
         FadeTo(GetObject(), 0, fadeTime()).After(seconds - fadeTime());
     }

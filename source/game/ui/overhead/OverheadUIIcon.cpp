@@ -1,8 +1,10 @@
 #include "game/ui/overhead/OverheadUIIcon.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Fades.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
+#include "engine/interface/widgets/Group.h"
 #include "game/core/framework/Debug.h"
 #include "game/gym/camera/GlobalViewData.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -23,6 +25,7 @@ bool OverheadUIIcon::IsVisible() const {
 }
 
 void OverheadUIIcon::OnEnabled() {
+    leader_ = GetObject().Child("Leader");
     Park(); // until it has been placed
     if (autoHideDelay() > 0) autoHideJob_ = StartRoutine(AutoHide());
 }
@@ -53,11 +56,57 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
     Transform& transform = GetTransform();
     if (transform.LocalScale() != size) transform.SetLocalScale(size);
 
-    const Vector2 wanted = Vector2(projected) + screenPositionShift * Screen::Current().Scale();
+    pixel_ = projected;
+    if (givesWay()) UpdateBubble(point, scale * Screen::Current().Scale());
+    return true;
+}
+
+void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
+    constexpr double secondsToSettle = 0.25;
+    const double now = Clock::Current().RealTime();
+    Rectangle& rectangle = *GetObject().GetRectangle();
+    if (!shownStep_)
+        rectangle.LayOutNow();
+    else if (glm::distance(point, point_) > 0.3f * Clock::Current().FrameTime())
+        movedAt_ = now;
+    point_ = point;
+
+    const Area bounds = rectangle.Bounds();
+    bubble_.home = {pixel_ + bounds.least * pixelsPerUnit, pixel_ + bounds.most * pixelsPerUnit};
+    bubble_.isAtRest = now - movedAt_ > secondsToSettle;
+}
+
+void OverheadUIIcon::MoveToPlace() {
+    constexpr float glideRate = 12; /* a second */
+    const Vector2 step = givesWay() ? bubble_.step : Vector2(0);
+    if (shownStep_ != step) {
+        const Vector2 left = (shownStep_.value_or(step) - step) * std::exp(-glideRate * Clock::Current().FrameTime());
+        shownStep_ = glm::length(left) < 0.005f ? step : step + left;
+        if (leader_) PointLeader();
+    }
+
+    const Vector2 wanted = pixel_ + screenPositionShift * Screen::Current().Scale() + *shownStep_ * bubble_.home.Size();
     const Vector2 pixel = keepToScreen() ? ClampToScreen(wanted) : wanted;
     if (directionArrow) PointArrow(wanted - pixel);
+    Transform& transform = GetTransform();
     if (glm::distance(Vector2(transform.Position()), pixel) > 0.01f) transform.SetPosition({pixel, 0});
-    return true;
+}
+
+void OverheadUIIcon::PointLeader() {
+    constexpr float shortestStep = 0.2f; /* up to here the tail still points at the owner */
+    leader_->SetActive(glm::length(*shownStep_) > shortestStep);
+    if (!leader_->IsActive()) return;
+    Rectangle& line = *leader_->GetRectangle();
+    line.LayOutNow();
+    const Vector2 way = -*shownStep_ * GetObject().GetRectangle()->Size() - Vector2(leader_->transform.LocalPosition());
+    line.SetHeight(glm::length(way));
+    leader_->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});
+}
+
+void OverheadUIIcon::SetDimmed(bool isDimmed, float opacity) {
+    if (std::exchange(isDimmed_, isDimmed) == isDimmed) return;
+    GetObject().GetOrAdd<Group>().touch.Set(isDimmed ? Touch::Through : Touch::Usual);
+    FadeTo(GetObject(), isDimmed ? opacity : 1, 0.15f);
 }
 
 float OverheadUIIcon::ScaleAt(float distance, const ZoomSettings& zoom) const {
@@ -87,6 +136,7 @@ void OverheadUIIcon::PointArrow(const Vector2& way) const {
 /*  It stays switched on, so that its owner finds it as he left it.  */
 void OverheadUIIcon::Park() {
     constexpr float farOff = -1000000;
+    shownStep_.reset();
     if (std::exchange(isPlaced_, false)) GetTransform().SetPosition({farOff, farOff, 0});
 }
 

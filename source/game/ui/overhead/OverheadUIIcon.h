@@ -7,6 +7,7 @@
 #include "engine/container/MediatedView.h"
 #include "engine/interface/Canvas.h"
 #include "game/ui/overhead/IWorldPositionProvider.h"
+#include "game/ui/overhead/OverheadSpacing.h"
 
 #include <functional>
 
@@ -47,6 +48,7 @@ public:
     Setting<bool> scaleDownInDistance{this, "scaleDownInDistance"};
     Setting<bool> scaleDownInGlobalView{this, "scaleDownInGlobalView", true};
     Setting<float> scaleRatio{this, "scaleRatio", 1};
+    Setting<bool> givesWay{this, "givesWay"}; /* it steps aside in a crowd, see OverheadBubble */
     Setting<bool> keepToScreen{this, "KeepToScreen"};
     Setting<Vector4> additionalOffset{this, "AdditionalOffset", Vector4(0)}; /* margins: left, bottom, right, top */
 
@@ -59,6 +61,12 @@ private:
 
     /*  False if it is not to be seen in this frame.  */
     bool UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom);
+    void UpdateBubble(const Vector3& point, float pixelsPerUnit);
+    /*  Glides to the place that its bubble has chosen; one that is new stands there at once.  */
+    void MoveToPlace();
+    void PointLeader();
+    /*  Pale, and touches go through it.  */
+    void SetDimmed(bool isDimmed, float opacity);
     float ScaleAt(float distance, const ZoomSettings& zoom) const;
     Vector2 ClampToScreen(const Vector2& pixel) const;
     void PointArrow(const Vector2& way) const;
@@ -69,9 +77,15 @@ private:
     Handle<IWorldPositionProvider> provider_;
     Owned<IWorldPositionProvider> ownProvider_;
     Routine autoHideJob_;
-    double shownAt_ = 0; /* real time */
-    float depth_ = 0;    /* before the camera */
-    bool hasOwner_ = false, isPlaced_ = true;
+    OverheadBubble bubble_;
+    Handle<SceneObject> leader_;       /* the line to its owner, if its template has one */
+    std::optional<Vector2> shownStep_; /* on the way to the bubble's step; none until it has been placed */
+    Vector3 point_{0};                 /* what it hung over in the last frame */
+    Vector2 pixel_{0};                 /* that point on the screen */
+    double movedAt_ = -1;              /* real time */
+    double shownAt_ = 0;               /* real time */
+    float depth_ = 0;                  /* before the camera */
+    bool hasOwner_ = false, isPlaced_ = true, isDimmed_ = false;
 };
 
 }

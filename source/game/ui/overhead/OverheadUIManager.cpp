@@ -4,10 +4,24 @@
 #include "engine/drawing/Camera.h"
 #include "engine/motion/Ease.h"
 #include "engine/objects/World.h"
+#include "engine/pointer/Collider.h"
 #include "engine/records/RecordType.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 
 namespace Quillfen::Liftora {
+
+namespace {
+/*  Only the middle of a thing's bounds is sure to be the thing.  */
+Area MiddleOnScreen(const Box& bounds, const Camera& camera) {
+    constexpr float share = 0.35f;
+    const Vector2 middle(camera.ToScreen(bounds.Middle()));
+    Vector2 half(0);
+    for (const Vector3& corner : {Vector3(1, 1, 1), Vector3(1, 1, -1), Vector3(-1, 1, 1), Vector3(-1, 1, -1)})
+        half = glm::max(half,
+                        glm::abs(Vector2(camera.ToScreen(bounds.Middle() + bounds.Size() * corner * share)) - middle));
+    return {middle - half, middle + half};
+}
+}
 
 void ZoomSettings::Describe(RecordType& record) {
     record.Field("threshold", &ZoomSettings::threshold);
@@ -52,7 +66,29 @@ void OverheadUIManager::OnLateUpdate() {
         else
             icon->Park();
     }
+    Spread(*camera);
+    for (OverheadUIIcon* icon : placed_) icon->MoveToPlace();
     Order();
+}
+
+/*  New bubbles choose their places at once, the others take turns, so that a crowd costs no more than its size.  */
+void OverheadUIManager::Spread(const Camera& camera) {
+    constexpr size_t turnsInAFrame = 3;
+    keptAreas_.clear();
+    for (const Handle<const Collider>& thing : keptInSight_)
+        if (thing) keptAreas_.push_back(MiddleOnScreen(thing->Bounds(), camera));
+
+    bubbles_.clear();
+    for (OverheadUIIcon* icon : placed_)
+        if (icon->givesWay()) bubbles_.push_back(&icon->bubble_);
+    for (size_t turn = 0; turn < std::min(turnsInAFrame, bubbles_.size()); ++turn)
+        bubbles_[nextBubble_++ % bubbles_.size()]->ChooseStep(bubbles_, keptAreas_);
+
+    for (OverheadUIIcon* icon : placed_) {
+        if (!icon->givesWay()) continue;
+        if (!icon->shownStep_) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
+        icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
+    }
 }
 
 /*  An insertion sort of the children: from one frame to the next hardly any of them changes its place.  */

@@ -10,9 +10,15 @@
 
 #include <vector>
 
+namespace engine {
+class Camera;
+class Collider;
+}
+
 namespace Quillfen::Liftora {
 
 class OverheadUIIcon;
+struct OverheadBubble;
 
 struct ZoomSettings {
     /*  Icons have their full size up to the threshold, in metres from the camera, and shrink to nothing over the gap.  */
@@ -37,14 +43,23 @@ public:
     bool CheckSortingLayerVisibility(SortingLayer layer) const { return IsException(layer) != defaultDisplayMode_; }
     /*  While it is off, as under some windows, no icon is drawn or touched.  */
     void SetCanvasOn(bool on);
+    /*  What the player is about to look for, in place of what was named before. Bubbles step aside for it; one that cannot
+        turns pale and lets touches through.  */
+    void KeepInSight(std::vector<Handle<const Collider>> things) { keptInSight_ = std::move(things); }
 
 private:
     void OnLateUpdate() override;
     bool IsException(SortingLayer layer) const;
+    void Spread(const Camera& camera);
     void Order();
 
     Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};
-    std::vector<OverheadUIIcon*> placed_; /* in this frame */
+    Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
+    std::vector<OverheadUIIcon*> placed_;  /* in this frame */
+    std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
+    size_t nextBubble_ = 0;                /* whose turn it is to look for a better place */
+    std::vector<Handle<const Collider>> keptInSight_;
+    std::vector<Area> keptAreas_;
     std::vector<SortingLayer> sortingLayerExceptions_;
     bool defaultDisplayMode_ = true;
 };

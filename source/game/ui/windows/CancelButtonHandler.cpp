@@ -37,7 +37,8 @@ void CancelButtonHandler::OnCancelButtonPressed() {
     UIBaseView* const window = windows.TopWindow();
     const bool coversPanels =
         window && (window->isModal() || window->GetObject().IsBelow(*GUIRoot::Instance()->popupsParent()));
-    if (OfferBackKeyToTakers(coversPanels ? IBackKeyTaker::Rank::WholeScreen : IBackKeyTaker::Rank::Panel)) return;
+    using enum IBackKeyTaker::Rank;
+    if (OfferBackKeyToTakers(coversPanels ? WholeScreen : window ? Panel : Selection)) return;
     if (window) {
         if (window->enableProcessButtonHandles) window->OnCancelPressed();
     } else if (game->IsInMainMode()) {

@@ -25,7 +25,7 @@ struct OverheadIconsTest : testing::Test {
 };
 
 TEST_F(OverheadIconsTest, TheyFollowShrinkWithDistanceAndEndWithTheirOwner) {
-    const std::pair<float, float> scaleByDistance[] = {{20, 1}, {42.5f, 0.75f}, {50, 0}, {70, 0}, {-5, 0}};
+    const std::pair<float, float> scaleByDistance[] = {{15, 1}, {37, 0.75f}, {60, 0}, {100, 0}, {-5, 0}};
     for (const auto& [distance, scale] : scaleByDistance) {
         const auto holder = Hang({0.5f, 0.5f, distance});
         play.Wait(0.3);
@@ -41,8 +41,30 @@ TEST_F(OverheadIconsTest, TheyFollowShrinkWithDistanceAndEndWithTheirOwner) {
     }
 }
 
+TEST_F(OverheadIconsTest, InACrowdEachFindsAPlaceAndKeepsIt) {
+    std::vector<SingleActionIcon::Holder> crowd;
+    for (const float depth : {10.0f, 12.0f, 14.0f, 16.0f}) crowd.push_back(Hang({0.5f, 0.5f, depth}));
+    const auto places = [&] {
+        std::vector<Vector3> all;
+        for (const auto& each : crowd) all.push_back(each.icon->GetTransform().Position());
+        return all;
+    };
+    play.Wait(1);
+    play.Picture("crowd");
+    for (const auto& each : crowd) EXPECT_TRUE(Spot(*each.icon).TryReach());
+    const std::vector<Vector3> settled = places();
+    for (int frame = 0; frame < 20; ++frame) {
+        play.Frames(1);
+        ASSERT_EQ(places(), settled);
+    }
+
+    for (const auto& each : std::span(crowd).first(3)) each.icon->Owner()->GetObject().Destroy();
+    play.Wait(1);
+    EXPECT_LT(glm::distance(Vector2(crowd.back().icon->GetTransform().Position()), Screen::Current().Size() / 2.0f), 1);
+}
+
 TEST_F(OverheadIconsTest, TheNearestOrTheSelectedOneTakesTheTap) {
-    const auto near = Hang({0.5f, 0.7f, 10}), far = Hang({0.5f, 0.7f, 20});
+    const auto near = Hang({0.5f, 0.7f, 10}, {"BuildingIcon"}), far = Hang({0.5f, 0.7f, 15}, {"BuildingIcon"});
     const auto kept = Hang({-2, 0.5f, 10}, {.prefab = "GuestIcon", .keepToScreen = true});
     play.Wait(0.3);
     play.Picture("icons");

@@ -131,6 +131,7 @@ void EquipmentActor::UpdateLocalTransform(PlacementInRoom placementInRoom) {
 
 void EquipmentActor::Occupy() {
     UpdateLocalTransform(placement());
+    if (!GetObject().IsActive()) return;
     placementState_ = GetRoomConductor()->AddEquipmentToOccupationMap(*this);
     Look().SetWrongPlacement(!IsPlacementValid());
     if (IsPlacementValid()) onEquipmentActorPlacementUpdated(Id(), placement());
@@ -219,11 +220,12 @@ void EquipmentActor::SetDisplayMode(DisplayMode displayMode) {
     GetObject().SetLayerBelow(Layers::Find(displayMode == DisplayMode::Hidden ? "Hidden" : "Default"));
 }
 
-void EquipmentActor::UpdateAvailability() const {
-    if (!equipmentInfo_->IsStatic() || showAtLevel() <= 0) return;
+bool EquipmentActor::UpdateAvailability() const {
+    if (!equipmentInfo_->IsStatic() || showAtLevel() <= 0) return false;
     const bool appears = !GetObject().IsActive() && equipmentInfo_->MeetsLevelRequirement();
     GetObject().SetActive(equipmentInfo_->MeetsLevelRequirement());
     if (appears) Look().PopIn();
+    return appears;
 }
 
 void EquipmentActor::SetRepairMode(bool repair) const {

@@ -62,8 +62,9 @@ public:
     void SetWrongPlacementHighlight(float resetTime) override;
     void SetRepairMode(bool repair) const;
     void StartedUnlocking() const;
-    /*  A static piece appears at the player's level that the scene names.  */
-    void UpdateAvailability() const;
+    /*  A static piece appears at the player's level that the scene names, and takes no cells before. True if it has
+        appeared now, and needs a placement.  */
+    bool UpdateAvailability() const;
     EquipmentLook& Look() const { return *look(); }
     void OnAssemblyStarted() override;
     void OnAssemblyComplete() override;
@@ -77,6 +78,7 @@ public:
     std::optional<NavigationPoint> GetLastClosestApproachingPoint() const override { return lastApproachingPoint_; }
     NavigationPoint StartUsingEquipment(SceneObject& character, int exerciseTier) override;
     void StopUsingEquipment() override;
+    NavigationPoint GetWorkingPoint(int exerciseTier) const override;
     NavigationPoint GetLeavingPoint() const override;
 
 private:
@@ -100,7 +102,6 @@ private:
 
     NavigationPoint PointAt(Vector3 position, Turn rotation) const;
     Points PointsNamed(std::string_view prefix) const;
-    NavigationPoint GetWorkingPoint(int exerciseTier) const;
     std::optional<NavigationPoint> ClosestUsable(Points points, Vector3 fromPosition) const;
     std::optional<NavigationPoint> FirstUsable(const Points& points) const;
     NavigationPoint ClosestPerimeterPoint(Vector3 fromPosition) const;

@@ -58,7 +58,7 @@ void EquipmentLook::SetWrongPlacement(bool isWrong) {
 }
 
 void EquipmentLook::UpdateTint() const {
-    auto& materials = *model()->GetObject().Get<MaterialsReplacement>();
+    auto& materials = *GetObject().Get<MaterialsReplacement>();
     if (isWrong_)
         materials.ReplaceMaterials(wrongPlacementMaterialPolicyTag());
     else if (isLocked_)

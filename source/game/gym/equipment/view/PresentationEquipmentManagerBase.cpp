@@ -107,15 +107,16 @@ void PresentationEquipmentManagerBase::RearrangeMisplacedEquipment() {
             cell.IsInConstraints(size, room.RoomSize()) && room.grid.CheckUnlockedCellsMap(cell, size);
         if (!isInside && !std::ranges::count(misplaced_, FindActor(id))) misplaced_.emplace_back(FindActor(id));
     }
-    for (const Handle<EquipmentActor>& actor : std::exchange(misplaced_, {})) {
-        if (!actor || !actor->Editable()) continue;
-        const PlacementInRoom free = RoomOf(*actor->EquipmentInfo())->FindFreeSpaceForEquipment(*actor, {});
-        if (free.IsValid())
-            actor->SetPlacement(free);
-        else
-            Log::Warning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
-                         actor->EquipmentInfo()->GetPlacementInRoom().ToString(), actor->Id());
-    }
+    for (const Handle<EquipmentActor>& actor : std::exchange(misplaced_, {}))
+        if (actor && actor->Editable()) MoveToFreeSpace(*actor, {});
+}
+
+void PresentationEquipmentManagerBase::MoveToFreeSpace(EquipmentActor& actor,
+                                                       const FindPlacementOptions& options) const {
+    const PlacementInRoom free = RoomOf(*actor.EquipmentInfo())->FindFreeSpaceForEquipment(actor, options);
+    if (free.IsValid()) return actor.SetPlacement(free);
+    Log::Warning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
+                 actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
 }
 
 void PresentationEquipmentManagerBase::DestroyEquipmentRequest(int id) {
@@ -137,7 +138,15 @@ void PresentationEquipmentManagerBase::UpdateActorsDisplayMode() {
 }
 
 void PresentationEquipmentManagerBase::OnLevelUp(int) {
-    for (const auto& [id, actor] : eqActors_) FindActor(id)->UpdateAvailability();
+    for (const auto& [id, shown] : eqActors_) {
+        EquipmentActor& actor = *FindActor(id);
+        if (!actor.UpdateAvailability()) continue;
+        // The player may have put something where it was meant to stand.
+        const auto [position, heading] = actor.GetPlacementInRoom();
+        actor.ResetPlacement();
+        if (!actor.IsPlacementValid())
+            MoveToFreeSpace(actor, {.startingSearchPosition = position, .initialHeading = heading});
+    }
 }
 
 // Selection.

@@ -17,6 +17,7 @@ class FixedEquipIcon;
 class InteractionHub;
 class IRoomView;
 class SingleActionIcon;
+struct FindPlacementOptions;
 namespace Signals {
 class EquipmentDeselected;
 class EquipmentSelected;
@@ -89,6 +90,7 @@ protected:
 private:
     void AddActor(EquipmentActor& actor);
     void RearrangeMisplacedEquipment();
+    void MoveToFreeSpace(EquipmentActor& actor, const FindPlacementOptions& options) const;
     void UpdateActorsDisplayMode();
     void OnLevelUp(int level);
     Task<> LoadAvatar(FixedEquipIcon& icon, EquipmentFixedMessage message);

@@ -26,6 +26,14 @@ constexpr float speedUpSeconds = 1;
 /*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter when they step off.  */
 constexpr float snapRadii = 10, scatterRadii = 2;
 
+/*  The glide onto a long machine, or off it, takes longer, or it would look like a jump.  */
+NavigationPoint AtEase(NavigationPoint goal, const Vector3& from) {
+    constexpr float fastestGlide = 2.2f; /* metres a second */
+    goal.movementTransitionTime =
+        std::max(goal.movementTransitionTime, glm::distance(from, goal.position) / fastestGlide);
+    return goal;
+}
+
 MovementResult ResultOf(NavigationResult result) {
     using enum MovementResult;
     return std::array{Complete, Failed, Stuck, NoNavMesh}[static_cast<size_t>(result)];
@@ -303,10 +311,19 @@ void CharacterActor::QueueSwitchEquipmentExercise(IEquipmentInteractionProvider&
 Routine CharacterActor::TakeWorkingPoint(Handle<IEquipmentActor> piece, int tier, int animation, float speed,
                                          bool isInstant) {
     if (!runningExercise_ || !piece) co_return;
-    const NavigationPoint workingPoint = piece->StartUsingEquipment(GetObject(), tier);
-    body_->SetAnimation(Body::AnimCategoryEquipment, animation, speed);
-    const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
-    co_await workingPoint.InterpolateTo(GetObject(), seconds, seconds);
+    const auto begin = [this, animation, speed] { body_->SetAnimation(Body::AnimCategoryEquipment, animation, speed); };
+    if (isInstant) {
+        begin();
+        body_->FastForward(Random::Shared().Between(1.0f, 4.0f)); // or all of a loaded gym train in step
+    } else {
+        // He sits or lies down when he is nearly there, not in the air beside it.
+        const NavigationPoint workingPoint = AtEase(piece->GetWorkingPoint(tier), Position());
+        CallAfter(this, workingPoint.movementTransitionTime / 2, begin);
+        co_await workingPoint.InterpolateTo(GetObject());
+    }
+
+    // Only now: bars and handles go to his hands, wherever those are.
+    if (piece) co_await piece->StartUsingEquipment(GetObject(), tier).InterpolateTo(GetObject(), 0.0f, 0.0f);
 }
 
 void CharacterActor::QueueEquipmentExerciseEnd(int equipmentId, IEquipmentInteractionProvider& equipment,
@@ -331,7 +348,7 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
                                                     snapRadii * agent_->radius(), setup_->normalWalkAreaMask);
         if (ground) leaving.position = ground->at;
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
-        co_await leaving.InterpolateTo(GetObject(), seconds, seconds);
+        co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);
     }
     agent_->SetEnabled(true);
     runningExercise_ = false;

@@ -68,7 +68,9 @@ PresentationCharacterManagerGame::IconDataFor(const ICharacterActor& actor) cons
                                                                           : IconState::Gold};
     if (Is<IPersonTrainerClientInfo>(actor) && (hasFinishedOne || stage == QuestStage::InProgress)) return std::nullopt;
     if (hasFinishedOne) return Data{IconState::Complete};
-    return stage == QuestStage::New ? Data{IconState::Question} : WishOf(*visitor->CurrentObjective());
+    if (stage == QuestStage::New) return Data{IconState::Question};
+    const VisitorQuestObjectiveData* const objective = visitor->CurrentObjective();
+    return objective ? WishOf(*objective) : Data{IconState::Gold};
 }
 
 void PresentationCharacterManagerGame::ShowClaimIcon(ICharacterActor& actor, const OverheadIconHolderBase& holder,

@@ -76,6 +76,7 @@ protected:
 
     Map<int, Handle<ICharacterActor>> actors;
     InjectLate<IClubInteractionProvider> club{this};
+    InjectLate<IEquipmentInteractionProvider> equipment{this};
 
 private:
     void Subscribe(ILogicPersonManager&) override;
@@ -87,7 +88,6 @@ private:
     Setting<OverheadIconPrefab> hintTextIconPrefab{this, "HintTextIconPrefab"};
     Setting<float> farewellDisplayTime{this, "farewellDisplayTime", 2.5f};
     Inject<DestinationConverters> destinations{this};
-    InjectLate<IEquipmentInteractionProvider> equipment{this};
     Inject<Signals::PlayerDidSomethingForOffer> playerDidSomethingForOffer{this};
     CharactersSetupDataSet setups_;
 };

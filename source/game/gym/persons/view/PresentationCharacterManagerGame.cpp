@@ -1,9 +1,13 @@
 #include "game/gym/persons/view/PresentationCharacterManagerGame.h"
 
 #include "engine/objects/World.h"
+#include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerData.h"
 #include "game/core/localization/Loc.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/IEquipmentActor.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/view/ExerciseSelectorPanel.h"
 #include "game/gym/rooms/IRoomView.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -12,6 +16,7 @@
 #include "game/services/ads/IAdsInteractionProvider.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/input/Selector.h"
+#include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -102,6 +107,7 @@ void PresentationCharacterManagerGame::UpdatePanels() {
     const bool isIdle = person && person->State() == PersonState::Idle;
     exercises.SetActiveMode(isIdle && person->IsPlayerControllable() && person->CanBeTrainedByPlayer());
     if (person && !isIdle) exercises.Hide();
+    KeepWantedMachinesInSight(isIdle ? person : nullptr);
 
     ISkippable* const exercise = person ? person->Skippable() : nullptr;
     if (!exercise || dynamic_cast<IPersonJuicerInfo*>(person))
@@ -110,6 +116,27 @@ void PresentationCharacterManagerGame::UpdatePanels() {
         return !persons || persons->SelectedCharacterId() != id;
     };
     GUIRoot::View<SkipPanel>().Display(*exercise, /*animate=*/false, isDeselected, {}, Loc::Get("idDoingExercise"));
+}
+
+void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonInfo* person) const {
+    std::vector<Handle<const Collider>> machines;
+    for (const auto& [id, actor] : equipment->Actors()) {
+        const auto* const piece = dynamic_cast<const Equipment*>(actor->EquipmentInfo());
+        if (person && piece && piece->IsUsable() && person->CanUseEquipment(*piece))
+            machines.emplace_back(actor->GameObject().GetBelow<Collider>());
+    }
+    Handle(OverheadUIManager::Instance())->KeepInSight(std::move(machines));
+}
+
+/*  A machine is chosen after its user, so it is given up before him.  */
+bool PresentationCharacterManagerGame::OnBackKey() {
+    if (equipment->SelectedEquipmentId() != Constants::InvalidId)
+        equipment->DeselectEquipmentRequest();
+    else if (logic->HasSelection())
+        logic->SelectCharacterRequest(Constants::InvalidId);
+    else
+        return false;
+    return true;
 }
 
 void PresentationCharacterManagerGame::OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) {

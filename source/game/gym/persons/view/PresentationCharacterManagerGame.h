@@ -4,6 +4,7 @@
 
 #include "game/gym/persons/view/PresentationCharacterManager.h"
 #include "game/ui/overhead/OverheadUIData.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
@@ -14,7 +15,7 @@ namespace Signals {
 class AccountValueChanged;
 }
 
-class PresentationCharacterManagerGame : public PresentationCharacterManagerBase {
+class PresentationCharacterManagerGame : public PresentationCharacterManagerBase, public IBackKeyTaker {
 public:
     using PresentationCharacterManagerBase::UpdateOverheadUi;
 
@@ -31,6 +32,9 @@ private:
     void OnFloorPointerClick(PointerData& pointer, RoomType);
     void OnCharacterSelectionEvent(int id, bool selected, bool focus) override;
     void UpdatePanels();
+    void KeepWantedMachinesInSight(const IPersonInfo* person) const;
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    bool OnBackKey() override;
     void OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) override;
 
     // The icons, in CharacterOverheadIcons.cpp.

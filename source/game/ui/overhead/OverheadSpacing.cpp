@@ -1,0 +1,68 @@
+#include "game/ui/overhead/OverheadSpacing.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+/*  Farther away, nobody could tell whose bubble it is.  */
+constexpr Vector2 bubbleSteps[] = {{0, 0},     {-0.28f, 0},    {0.28f, 0},     {-0.55f, 0},   {0.55f, 0},
+                                   {0, 0.42f}, {0, 0.84f},     {-0.5f, 0.42f}, {0.5f, 0.42f}, {-0.85f, 0},
+                                   {0.85f, 0}, {-0.5f, 0.84f}, {0.5f, 0.84f}};
+
+/*  What it costs to hide all of a bubble, a head or a thing; to be one size from home; and to move at all.  */
+constexpr float bubbleCost = 4, headCost = 1.2f, keptThingCost = 8, stepCost = 0.55f, changeCost = 0.1f;
+
+/*  Of a bubble's height, what lies below its body: the tail.  */
+constexpr float tailShare = 0.2f;
+
+float ShareHidden(const Area& thing, const Area& cover) {
+    if (!thing.Overlaps(cover)) return 0;
+    const Vector2 shared = glm::min(thing.most, cover.most) - glm::max(thing.least, cover.least);
+    const Vector2 smaller = glm::min(thing.Size(), cover.Size());
+    return shared.x * shared.y / std::max(smaller.x * smaller.y, 1.0f);
+}
+
+Area BodyAt(const Area& home, const Vector2& step) {
+    const Vector2 size = home.Size();
+    return {home.least + size * (step + Vector2(0, tailShare)), home.most + size * step};
+}
+
+Area HeadBelow(const Area& home) {
+    const Vector2 size = home.Size(), foot(home.Middle().x, home.least.y);
+    return {foot - size * Vector2(0.22f, 0.45f), foot + size * Vector2(0.22f, 0)};
+}
+}
+
+Area OverheadBubble::Place() const { return BodyAt(home, step); }
+
+bool OverheadBubble::Hides(std::span<const Area> things) const {
+    return std::ranges::any_of(things,
+                               [place = Place()](const Area& thing) { return ShareHidden(thing, place) > 0.3f; });
+}
+
+void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<const Area> keptInSight) {
+    if (!isAtRest) {
+        step = Vector2(0);
+        return;
+    }
+    std::array<float, std::size(bubbleSteps)> costs;
+    std::ranges::transform(bubbleSteps, costs.begin(), [this](const Vector2& each) {
+        return stepCost * glm::length(each) + (each == step ? 0 : changeCost);
+    });
+
+    const Area reach{home.least - home.Size(), home.most + home.Size()};
+    const auto avoid = [&](const Area& thing, float cost) {
+        if (!thing.Overlaps(reach)) return;
+        for (size_t at = 0; at < costs.size(); ++at)
+            costs[at] += cost * ShareHidden(thing, BodyAt(home, bubbleSteps[at]));
+    };
+    for (const OverheadBubble* other : all) {
+        if (other == this || !other->isAtRest) continue;
+        avoid(other->Place(), bubbleCost);
+        avoid(HeadBelow(other->home), headCost);
+    }
+    for (const Area& thing : keptInSight) avoid(thing, keptThingCost);
+
+    step = bubbleSteps[std::ranges::min_element(costs) - costs.begin()];
+}
+
+}

@@ -1,0 +1,24 @@
+/*  Label placement for the bubbles over people and machines: where one would hide another, the head of another's owner
+    or something that the player is looking for, it steps aside. It has a few places to choose from, and leaves the one
+    that it has only for a clearly better one, so that bubbles do not dither. Lengths are pixels.  */
+#pragma once
+
+#include "game/Common.h"
+
+#include <span>
+
+namespace Quillfen::Liftora {
+
+struct OverheadBubble {
+    Area home;            /* right over its owner */
+    Vector2 step{0};      /* from there to its place, in its own width and height */
+    bool isAtRest = true; /* one whose owner walks stays at home, and nobody makes room for it */
+
+    Area Place() const;
+    /*  Whether so much of one of these things is behind it that the player would overlook it.  */
+    bool Hides(std::span<const Area> things) const;
+    /*  Takes the best place while all others stay where they are. `all` may hold this one too.  */
+    void ChooseStep(std::span<OverheadBubble* const> all, std::span<const Area> keptInSight);
+};
+
+}
