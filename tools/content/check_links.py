@@ -63,7 +63,7 @@ class Game:
         self.texts = {cells[0]: cells[1:] for _, cells in rows}
         palette = document("palette.json")
         self.colors = palette["colors"]
-        meet("palette.json, lamps", palette["lamps"], self.colors, "colour")
+        meet("palette.json, finishes", sum(palette["finishes"].values(), []), self.colors, "colour")
         self.recipes = folder("world/recipes")
         self.estate, self.race = document("world/estate.json"), document("world/race.json")
         self.clips = folder("people/clips")

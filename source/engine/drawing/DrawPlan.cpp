@@ -187,7 +187,7 @@ void DrawPlan::WriteFeet(const Piece& piece, const Daylight& light) {
         const Vector2 half = (foot.most - foot.least) * 0.5f;
         const Vector2 sides = foot.round ? Vector2(0) : glm::max(half - spread * 0.45f, 0.0f);
         const float radius = foot.round ? std::max(half.x - spread * 0.3f, 0.0f) : 0;
-        WriteSpot(piece.thing->place, aboveFloor, (foot.least + foot.most) * 0.5f, {sides, radius, spread * 1.6f},
+        WriteSpot(piece.thing->place, aboveFloor, (foot.least + foot.most) * 0.5f, {sides, radius, spread * 1.6f * foot.reach},
                   {shadeColor, light.contact * foot.strength});
     }
 }

@@ -66,6 +66,7 @@ struct ModelFoot {
     Vector2 least{0}, most{0};
     float strength = 0;
     bool round = false;
+    float reach = 1; /* factor of the light's spread: a wall keeps the sky from much more floor than a leg does */
 };
 
 /*  Where the palms of somebody are who uses the thing, in the thing's own space.  */
@@ -98,6 +99,7 @@ struct Model {
     bool tile = false; /* a square metre of floor, all of it as flat as a picture */
     std::string clip;  /* the movement of people that fits it */
     Box bounds;        /* at rest */
+    Vector2 seenFrom{33, 24}; /* yaw and pitch of the camera that takes its icon */
 
     /*  In metres.  */
     Vector2 Footprint() const { return Vector2(cellsX, cellsZ) * 0.5f; }

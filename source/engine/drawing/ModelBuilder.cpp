@@ -18,6 +18,7 @@ namespace {
 constexpr int deepestUse = 5;
 constexpr size_t mostParts = 23; /* their bits fit into a float */
 constexpr size_t mostVertices = 65535;
+constexpr float shortestWall = 2, lowestWall = 2; /* metres */
 
 Vector3 VectorOf(const Json& list, float otherwise = 0) {
     if (list.IsNumber()) return Vector3(list.Float());
@@ -37,6 +38,20 @@ bool IsTile(const Mesh& mesh) {
     const uint32_t up = PackNormal({0, 1, 0});
     return squareMetre && size.y < 0.01f &&
            std::ranges::all_of(mesh.vertices, [&](const Vertex& v) { return v.normal == up; });
+}
+
+void WidenIfWall(ModelFoot& foot, float heightOfThing) {
+    const Vector2 size = foot.most - foot.least;
+    if (foot.round || std::max(size.x, size.y) < shortestWall || heightOfThing < lowestWall) return;
+    foot.strength = 1;
+    foot.reach = 3.5f;
+}
+
+/*  Soft patches a few metres wide, from -1 to 1, that do not repeat within sight.  */
+float Patchiness(const Vector3& at) {
+    const float bent = 2 * std::sin(at.x * 0.071f + at.z * 0.113f);
+    return 0.6f * std::sin(at.x * 0.19f + bent) * std::sin(at.z * 0.23f - bent) +
+           0.4f * std::sin(at.x * 0.47f - at.z * 0.31f + bent) * std::sin(at.z * 0.41f + at.x * 0.17f);
 }
 
 template <class Value, size_t count>
@@ -74,6 +89,7 @@ Model ModelBuilder::Build(std::string_view name) {
         ReadPlaces(recipe);
         BuildMesh(recipe, model_.fine, false);
         JoinFeet();
+        for (ModelFoot& foot : model_.feet) WidenIfWall(foot, model_.fine.bounds.most.y);
         BuildMesh(recipe, model_.coarse, true);
     } catch (const std::exception& error) {
         Complain(error.what());
@@ -142,6 +158,7 @@ void ModelBuilder::ReadPlaces(const Json& recipe) {
         model_.cellsX = static_cast<int>(recipe["size"][0].Whole(1));
         model_.cellsZ = static_cast<int>(recipe["size"][1].Whole(1));
     }
+    if (recipe.Has("seenFrom")) model_.seenFrom = PairOf(recipe["seenFrom"], 0);
     model_.onWall = recipe["wall"].Flag();
     model_.takesFloor = recipe["floor"].Flag(true);
     model_.clip = recipe["clip"].Text();
@@ -199,12 +216,12 @@ void ModelBuilder::AddShape(const Json& shape, const Matrix& place, const Names&
     const Surface& surface = surfaces_->Build(shape);
     const size_t first = mesh_->vertices.size();
     const uint8_t color = ColorOf(names.Find(shape["color"].Text("white")), part);
-    AddSurface(surface, place, color, part, PairOf(shape["shade"], 1));
+    AddSurface(surface, place, color, part, PairOf(shape["shade"], 1), shape["mottle"].Float());
     const bool round = !shape.Has("box") && !shape.Has("plate") && !shape.Has("pipe");
     if (mesh_ == &model_.fine) AddFoot(first, round);
 }
 
-void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade) {
+void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade, float mottle) {
     const auto base = static_cast<uint32_t>(mesh_->vertices.size());
     /*  No fault of a single shape: the whole thing is given up.  */
     if (base + surface.places.size() > mostVertices) throw std::length_error("it has too many vertices");
@@ -224,7 +241,8 @@ void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8
     }
     for (size_t i = base; i < mesh_->vertices.size(); ++i) {
         Vertex& vertex = mesh_->vertices[i];
-        vertex.shade = PackHalf(Mix(shade.x, shade.y, high > low ? (vertex.place.y - low) / (high - low) : 1));
+        const float byHeight = Mix(shade.x, shade.y, high > low ? (vertex.place.y - low) / (high - low) : 1);
+        vertex.shade = PackHalf(mottle > 0 ? byHeight * (1 + mottle * Patchiness(vertex.place)) : byHeight);
     }
     for (size_t i = 0; i < surface.triangles.size(); i += 3)
         for (const size_t corner : {i, i + (mirrored ? 2 : 1), i + (mirrored ? 1 : 2)})

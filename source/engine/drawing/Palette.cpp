@@ -13,8 +13,11 @@ Palette::Palette(const Json& file) {
         if (!color) Log::Warning("[Drawing] the palette's colour {0} is written {1}, not #RRGGBB", name, value.Write());
         colors_.Set(name, Vector4(Linear(color.value_or(Color())), 0));
     }
-    for (const Json& lamp : file["lamps"].Elements())
-        if (Vector4* const color = colors_.Find(lamp.Text())) color->w = 1;
+    static constexpr std::pair<const char*, Finish> finishes[] = {
+        {"lamp", Finish::Lamp}, {"glass", Finish::Glass}, {"lacquer", Finish::Lacquer}, {"metal", Finish::Metal}};
+    for (const auto& [word, finish] : finishes)
+        for (const Json& name : file["finishes"][word].Elements())
+            if (Vector4* const color = colors_.Find(name.Text())) color->w = static_cast<float>(finish);
 }
 
 const Vector4* Palette::Find(std::string_view name) const { return colors_.Find(name); }

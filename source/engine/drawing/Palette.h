@@ -1,5 +1,5 @@
 /*  The colours of the game by their names, for everything that is drawn in the world. Values are linear, as light
-    adds up; the alpha of a colour that shines in the evening is 1, that of all others 0.  */
+    adds up; the alpha of a colour is the number of its finish.  */
 #pragma once
 
 #include "engine/values/Collections.h"
@@ -15,8 +15,11 @@ class Json;
 
 class Palette {
 public:
+    /*  How a surface answers the light; the shaders know these numbers. A lamp is glass that shines in the evening.  */
+    enum class Finish { Matt, Lamp, Glass, Lacquer, Metal };
+
     Palette() = default;
-    /*  From the members "colors" and "lamps" of look/palette.json.  */
+    /*  From the members "colors" and "finishes" of look/palette.json.  */
     explicit Palette(const Json& file);
 
     /*  None when no colour has this name.  */

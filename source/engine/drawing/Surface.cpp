@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 constexpr float pi = 3.14159265358979f;
 constexpr int mostPoints = 4096;
+constexpr float mostCells = 100; /* along a side */
 
 Vector3 Unit(const Vector3& vector) {
     const float length = glm::length(vector);
@@ -66,7 +67,11 @@ const Surface& SurfaceBuilder::Build(const Json& shape) {
 
     if (const Json* size = shape.Find("box")) {
         const Json& top = shape["top"];
-        Box({NumberAt(*size, 0), NumberAt(*size, 1), NumberAt(*size, 2)}, round, {top[0].Float(1), top[1].Float(1)});
+        const Vector3 whole(NumberAt(*size, 0), NumberAt(*size, 1), NumberAt(*size, 2));
+        if (whole.y == 0)
+            Sheet({whole.x, whole.z}, shape["cell"].Float());
+        else
+            Box(whole, round, {top[0].Float(1), top[1].Float(1)});
     } else if (const Json* tube = shape.Find("tube")) {
         const bool cone = tube->Size() == 3;
         Tube(NumberAt(*tube, 0), NumberAt(*tube, cone ? 1 : 0), NumberAt(*tube, cone ? 2 : 1), round, sides);
@@ -101,15 +106,21 @@ int SurfaceBuilder::SidesOf(float radius) const {
     return coarse_ ? 20 : 28;
 }
 
+/*  A rectangle that faces up, in one piece or in cells of about this side.  */
+void SurfaceBuilder::Sheet(const Vector2& size, float cell) {
+    const glm::ivec2 cells(cell > 0 ? glm::clamp(glm::round(size / cell), 1.0f, mostCells) : Vector2(1));
+    for (int z = 0; z <= cells.y; ++z)
+        for (int x = 0; x <= cells.x; ++x) {
+            const Vector2 at = (Vector2(x, z) / Vector2(cells) - 0.5f) * size;
+            const int last = surface_.Add({at.x, 0, at.y}, {0, 1, 0});
+            if (x > 0 && z > 0) surface_.Quad(last - cells.x - 2, last - cells.x - 1, last, last - 1);
+        }
+}
+
 /*  Each corner stands there once for each of its three faces, moved in by the radius on the other two axes and with
     the face's own normal. The strips and triangles between them look round through these normals alone.  */
 void SurfaceBuilder::Box(const Vector3& size, float round, const Vector2& top) {
     const Vector3 half = size * 0.5f;
-    if (size.y == 0) {
-        for (const Vector2 corner : {Vector2(-1, -1), Vector2(1, -1), Vector2(1, 1), Vector2(-1, 1)})
-            surface_.Add({corner.x * half.x, 0, corner.y * half.z}, {0, 1, 0});
-        return surface_.Quad(0, 1, 2, 3);
-    }
     const float radius = std::min(round, 0.45f * std::min({size.x, size.y, size.z}));
     for (int corner = 0; corner < 8; ++corner) {
         const Vector3 sign(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);

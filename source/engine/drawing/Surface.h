@@ -48,6 +48,7 @@ private:
         bool gap = false; /* nothing joins it to the ring below */
     };
 
+    void Sheet(const Vector2& size, float cell);
     void Box(const Vector3& size, float round, const Vector2& top);
     void Tube(float low, float high, float height, float round, int sides);
     void Capsule(float radius, float whole, int sides);

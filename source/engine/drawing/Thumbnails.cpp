@@ -10,7 +10,8 @@ namespace engine {
 
 namespace {
 constexpr int finer = 2; /* drawn larger and made smaller, edges are smoother than the device draws them */
-constexpr float yaw = 33, pitch = 24, fieldOfView = 22;
+constexpr float fieldOfView = 22;
+constexpr float sunAbove = 24, sunAside = 26; /* degrees from the camera: what faces it is bright */
 constexpr float marginShare = 1.06f;
 
 /*  The device's colours are multiplied by their opacity, those of pictures in memory are not.  */
@@ -25,6 +26,7 @@ uint32_t Straight(uint32_t pixel) {
 }
 
 View Thumbnails::CameraFor(const Model& model) {
+    const float yaw = model.seenFrom.x, pitch = model.seenFrom.y;
     const Turn turn = TurnOf({pitch, yaw, 0});
     const uint32_t hidden = model.HiddenWhen(false);
     std::vector<Vector3> seen;
@@ -57,6 +59,7 @@ Image Thumbnails::Draw(const Model& model, int side, std::span<const Vector4> co
     list.things[0].look.darkensFloor = false;
     const View view = CameraFor(model);
     Daylight light = light_;
+    light.toSun = TurnOf({model.seenFrom.y + sunAbove, model.seenFrom.x + sunAside, 0}) * Vector3(0, 0, -1);
     light.softness = std::min(light.softness, view.focus / 60); // a small thing has a small shadow
     return Draw(list, view, light, side);
 }

@@ -30,10 +30,25 @@ vec3 encoded(vec3 c) { return 1.138 * sqrt(c) - .138 * c; }
 vec3 encoded(vec3 c) { return mix(c * 12.92, 1.055 * pow(max(c, vec3(0.)), vec3(1. / 2.4)) - .055, step(.0031308, c)); }
 #endif
 vec3 decoded(vec3 c) { return mix(c / 12.92, pow((c + .055) / 1.055, vec3(2.4)), step(.04045, c)); }
+// By Palette::Finish: strength and tightness of the sun's highlight, how much of the sky its edges mirror, metal or not
+const vec4 finishes[5] = vec4[5](vec4(0., 1., 0., 0.), vec4(.9, 60., .55, 0.), vec4(.9, 60., .55, 0.),
+                                 vec4(.34, 36., .14, 0.), vec4(.85, 22., .2, 1.));
+// The colour of a finished surface from this side: metal is bright where it mirrors the sky, most on the
+// sun's side, and deep where it mirrors the ground.
+vec3 polished(vec3 base, vec3 up, vec3 toEye, vec4 finish) {
+    vec3 mirrored = reflect(-toEye, up);
+    float skyward = smoothstep(-1., -.25, mirrored.y), window = smoothstep(.45, .9, dot(mirrored.xz, sunWay.xz) / max(length(sunWay.xz), .01));
+    base *= mix(vec3(1.), mix(base * .6 + .15, vec3(1.08), skyward) + .3 * window, finish.w);
+    float edge = 1. - max(dot(up, toEye), 0.);
+    return mix(base, vec3(1.), edge * edge * edge * finish.z * skyward);
+}
+float highlight(vec3 up, vec3 toEye, vec4 finish) {
+    return finish.x * pow(max(dot(up, normalize(toEye + sunWay.xyz)), 0.), finish.y);
+}
 // shine: the brightness of what shines by itself, and whether lamps light it
-vec3 lighted(vec3 base, vec3 up, float sunlight, vec2 shine, vec4 tint) {
+vec3 lighted(vec3 base, vec3 up, float sunlight, float gleam, vec2 shine, vec4 tint) {
     vec3 light = mix(ground.rgb, sky.rgb, up.y * .5 + .5) + sun.rgb * sunlight;
-    vec3 c = base * mix(light, light * room.w + room.rgb * (.8 + .2 * up.y), shine.y);
+    vec3 c = base * mix(light, light * room.w + room.rgb * (.8 + .2 * up.y), shine.y) + sun.rgb * gleam;
     c = mix(c, lamps.rgb * shine.x, shine.x > 0. ? lamps.w : 0.);
 #if defined(FLAT)
     return c;
@@ -57,11 +72,12 @@ out vec3 inSun, inShade, inShadow;
 flat out float opacity;
 vec3 color, normal, world;
 vec2 shine;
-vec4 tint;
+vec4 tint, finish;
 #else
 out vec3 color, normal, world, inShadow;
 out vec2 shine;
 out vec4 tint;
+flat out vec4 finish;
 out float opacity;
 #endif
 
@@ -123,6 +139,7 @@ void main() {
     tint = row(at + 4);
     opacity = abs(own.w);
     shine = vec2(0., own.w < 0. ? 1. : 0.);
+    finish = finishes[0];
 #if defined(PERSON)
     color = painted;
 #elif defined(FLAT) || defined(GROUND)
@@ -130,11 +147,18 @@ void main() {
 #else
     vec4 paint = row(int(own.x) + int(look.x));
     color = paint.rgb * shade;
-    shine.x = paint.a * shade;
+    shine.x = paint.a == 1. ? shade : 0.;
+    finish = finishes[int(paint.a)];
 #endif
 #if defined(SIMPLE)
-    inSun = encoded(lighted(color, normal, max(aside, 0.), shine, tint));
-    inShade = encoded(lighted(color, normal, 0., shine, tint));
+    float gleam = 0.;
+#if !defined(PERSON) && !defined(FLAT)
+    vec3 toEye = normalize(eye.xyz - there);
+    color = polished(color, normal, toEye, finish);
+    gleam = highlight(normal, toEye, finish) * .6; // a vertex spreads it wider than a pixel does
+#endif
+    inSun = encoded(lighted(color, normal, max(aside, 0.), gleam, shine, tint));
+    inShade = encoded(lighted(color, normal, 0., 0., shine, tint));
 #endif
     gl_Position = hidden ? vec4(2.) : toScreen * vec4(there, 1.);
 #endif
@@ -168,6 +192,7 @@ void main() {
 in vec3 color, normal, world, inShadow;
 in vec2 shine;
 in vec4 tint;
+flat in vec4 finish;
 in float opacity;
 uniform highp sampler2DShadow shadows;
 #if defined(FLAT) || defined(GROUND)
@@ -203,7 +228,9 @@ void main() {
     cover *= drawn.a;
     base *= decoded(drawn.rgb / max(drawn.a, .004));
 #endif
-    vec3 c = lighted(base, up, facing * lit, shine, tint);
+    vec3 toEye = normalize(eye.xyz - world);
+    base = polished(base, up, toEye, finish);
+    vec3 c = lighted(base, up, facing * lit, highlight(up, toEye, finish) * lit, shine, tint);
 #if defined(FLAT)
     c /= max(1., max(c.r, max(c.g, c.b)));
 #endif

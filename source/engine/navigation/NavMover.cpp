@@ -1,6 +1,7 @@
 #include "engine/navigation/NavMover.h"
 
 #include "engine/navigation/CollisionAvoidance.h"
+#include "engine/navigation/NavNeighbours.h"
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
@@ -165,7 +166,7 @@ void NavMover::LeaveLink() {
 
 // --------------------------------------------------------------------------------------------------------------- movement
 
-void NavMover::Plan(std::span<NavMover* const> others, float seconds) {
+void NavMover::Plan(const NavNeighbours& others, float seconds) {
     planned_ = Vector3(0);
     isWalking_ = false;
     if (!IsOnGround() || !agent_.movesObject()) return;
@@ -186,18 +187,19 @@ bool NavMover::GoesBefore(const NavMover& other) const {
     return mine != theirs ? mine < theirs : blockedSeconds_ > patience && blockedSeconds_ > other.blockedSeconds_;
 }
 
-void NavMover::AvoidOthers(std::span<NavMover* const> others) {
+void NavMover::AvoidOthers(const NavNeighbours& others) {
     std::array<std::pair<float, const NavMover*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
-    for (const NavMover* other : others) {
-        const float distance = glm::distance(meshPosition_, other->meshPosition_);
-        if (distance > sight || !HasToAvoid(*other)) continue;
-        if (count == nearest.size() && distance >= nearest.back().first) continue;
+    float reach = sight;
+    others.Around(GroundPlace(), reach, [&](const NavMover& other, float squaredDistance) {
+        if (!HasToAvoid(other)) return;
+        const float distance = std::sqrt(squaredDistance);
         size_t place = std::min(count, nearest.size() - 1);
         for (; place > 0 && nearest[place - 1].first > distance; --place) nearest[place] = nearest[place - 1];
-        nearest[place] = {distance, other};
+        nearest[place] = {distance, &other};
         count = std::min(count + 1, nearest.size());
-    }
+        if (count == nearest.size()) reach = nearest.back().first;
+    });
     if (count == 0) return;
 
     CollisionAvoidance choice(Flat(velocity_), agent_.speed());
@@ -227,7 +229,6 @@ void NavMover::Move(float seconds) {
 }
 
 bool NavMover::PushApart(NavMover& one, NavMover& other) {
-    if (!one.IsOnGround() || !other.IsOnGround()) return false;
     const float distance = GroundDistance(one.meshPosition_, other.meshPosition_);
     const float overlap = one.agent_.radius() + other.agent_.radius() - distance;
     if (overlap <= allowed) return false;

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class NavNeighbours;
+
 class NavMover {
 public:
     NavMover(NavAgent& agent, NavMesh& mesh);
@@ -23,7 +25,7 @@ public:
     void WriteObject(float seconds);
 
     // A step of it.
-    void Plan(std::span<NavMover* const> others, float seconds);
+    void Plan(const NavNeighbours& others, float seconds);
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not.  */
     static bool PushApart(NavMover& one, NavMover& other);
@@ -31,6 +33,9 @@ public:
     void KeepToGround(float seconds);
 
     bool IsOnMesh() const { return isOnMesh_; }
+    bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
+    Vector2 GroundPlace() const { return {meshPosition_.x, meshPosition_.z}; }
+    float Radius() const { return agent_.radius(); }
     bool HasPath() const { return path_.HasPath(); }
     bool IsPathPending() const { return isPathPending_; }
     PathStatus Status() const { return status_; }
@@ -44,7 +49,6 @@ private:
     /*  Without the height above the ground.  */
     Vector3 PlaceOfObject() const;
     void SettleAt(const Vector3& place);
-    bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
 
     /*  The velocity that would lead it on if it were alone.  */
     Vector3 FollowPath(float seconds);
@@ -53,7 +57,7 @@ private:
     void LeaveLink();
     void Turn(float seconds);
 
-    void AvoidOthers(std::span<NavMover* const> others);
+    void AvoidOthers(const NavNeighbours& others);
     bool HasToAvoid(const NavMover& other) const;
     /*  True if this one has the right of way, so that only the other steps aside.  */
     bool GoesBefore(const NavMover& other) const;

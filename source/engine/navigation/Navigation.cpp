@@ -24,7 +24,8 @@ void Navigation::Advance(float seconds) {
 }
 
 void Navigation::Step(float seconds) {
-    for (NavMover* mover : movers_) mover->Plan(movers_, seconds);
+    neighbours_.Sort(movers_);
+    for (NavMover* mover : movers_) mover->Plan(neighbours_, seconds);
     for (NavMover* mover : movers_) mover->Move(seconds);
     Separate();
     for (NavMover* mover : movers_) mover->KeepToGround(seconds);
@@ -33,9 +34,8 @@ void Navigation::Step(float seconds) {
 void Navigation::Separate() {
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
-        for (size_t at = 0; at < movers_.size(); ++at)
-            for (size_t other = at + 1; other < movers_.size(); ++other)
-                isAnyPushed |= NavMover::PushApart(*movers_[at], *movers_[other]);
+        neighbours_.Sort(movers_);
+        neighbours_.Overlapping([&](NavMover& one, NavMover& other) { isAnyPushed |= NavMover::PushApart(one, other); });
         if (!isAnyPushed) return;
         for (NavMover* mover : movers_) mover->TakePush();
     }

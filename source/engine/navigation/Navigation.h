@@ -4,6 +4,7 @@
 
 #include "engine/EnginePart.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavNeighbours.h"
 
 #include <vector>
 
@@ -27,6 +28,7 @@ private:
 
     NavMesh mesh_;
     std::vector<NavMover*> movers_;
+    NavNeighbours neighbours_;
 };
 
 }
