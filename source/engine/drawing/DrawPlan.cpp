@@ -68,7 +68,7 @@ DrawPlan::Rows DrawPlan::Batch::Seen() const { return {first + (count - seenCoun
 
 void DrawPlan::Make(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
                     const Daylight& light, Options options) {
-    Gather(list, view, toPicture, shadows, options.withTiles);
+    Gather(list, view, toPicture, shadows, options);
     WritePieces(view.height <= 0 && view.focus > (options.isSimple ? simplyCoarseFrom : coarseFrom));
     flats_ = table_.Size();
     for (const DrawnFlat& flat : list.flats) WriteFlat(flat.place, flat.color, flat.indoors);
@@ -91,19 +91,19 @@ void DrawPlan::Make(const DrawList& list, const View& view, const Matrix& toPict
 
 /*  Keeps what the camera sees, and what throws a shadow that it may see.  */
 void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
-                      bool withTiles) {
+                      Options options) {
     const Sight sight(toPicture);
-    const auto consider = [&](Piece piece, const Ball& ball, bool flat) {
+    const auto consider = [&](Piece piece, const Ball& ball, bool isShadowless) {
         const DrawnLook& look = piece.Look();
         const bool ghost = look.opacity < 1, seen = sight.Reaches(ball);
-        const bool shades = look.throwsShadow && !flat && !ghost && shadows.Reaches(ball.middle, ball.radius);
+        const bool shades = look.throwsShadow && !isShadowless && !ghost && shadows.Reaches(ball.middle, ball.radius);
         if ((!seen && !shades) || look.opacity <= 0 || !view.Shows(look.layer)) return;
         piece.order = piece.order << 2 | (!shades ? onlySeen : seen ? seenWithShadow : onlyShadow);
         if (ghost) piece.order |= ghostMark;
         if (look.outline.a > 0) piece.order |= outlineMark;
         if (piece.person)
             piece.order |= personMark;
-        else if (withTiles && !ghost && IsPlainTile(*piece.thing))
+        else if (options.withTiles && !ghost && IsPlainTile(*piece.thing))
             piece.order |= tileMark;
         pieces_.push_back(piece);
     };
@@ -116,7 +116,9 @@ void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPi
     }
     for (const DrawnHumanoid& person : list.people) {
         if (!person.mesh || person.joints.empty()) continue;
-        consider({person.mesh->number, nullptr, &person}, {person.mesh->bounds, person.place, reachOfMovement}, false);
+        // In a simple picture the shade around their feet has to do.
+        consider({person.mesh->number, nullptr, &person}, {person.mesh->bounds, person.place, reachOfMovement},
+                 options.isSimple);
     }
     std::ranges::sort(pieces_, {}, &Piece::order);
 }
@@ -187,8 +189,8 @@ void DrawPlan::WriteFeet(const Piece& piece, const Daylight& light) {
         const Vector2 half = (foot.most - foot.least) * 0.5f;
         const Vector2 sides = foot.round ? Vector2(0) : glm::max(half - spread * 0.45f, 0.0f);
         const float radius = foot.round ? std::max(half.x - spread * 0.3f, 0.0f) : 0;
-        WriteSpot(piece.thing->place, aboveFloor, (foot.least + foot.most) * 0.5f, {sides, radius, spread * 1.6f * foot.reach},
-                  {shadeColor, light.contact * foot.strength});
+        WriteSpot(piece.thing->place, aboveFloor, (foot.least + foot.most) * 0.5f,
+                  {sides, radius, spread * 1.6f * foot.reach}, {shadeColor, light.contact * foot.strength});
     }
 }
 

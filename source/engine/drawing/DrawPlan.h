@@ -68,7 +68,7 @@ private:
     };
 
     void Gather(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
-                bool withTiles);
+                Options options);
     void WritePieces(bool coarse);
     void StartBatch(const Piece& piece, int row, bool coarse);
     void WritePiece(const Piece& piece, const Batch& batch, int row);

@@ -62,7 +62,6 @@ public:
         }
         if (!context_) return false;
         SDL_GL_SetSwapInterval(0);
-        SDL_ShowWindow(window_);
         isSoftware_ = IsSoftware();
         if (isSoftware_) KeepFreedMemory();
         return true;
@@ -73,11 +72,17 @@ public:
         SDL_GL_GetDrawableSize(window_, &screen.width, &screen.height);
         return screen;
     }
-    void Show() override { SDL_GL_SwapWindow(window_); }
+    void Show() override {
+        if (!std::exchange(isShown_, true)) { // not before there is something to see
+            gl.Finish();
+            SDL_ShowWindow(window_);
+        }
+        SDL_GL_SwapWindow(window_);
+    }
     SDL_Window* Window() const override { return window_; }
 
 private:
-    bool started_ = false, isSoftware_ = false;
+    bool started_ = false, isSoftware_ = false, isShown_ = false;
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
 };

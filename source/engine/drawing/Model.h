@@ -95,10 +95,10 @@ struct Model {
     std::vector<ModelFoot> feet;
     int cellsX = 1, cellsZ = 1; /* footprint */
     bool onWall = false, takesFloor = true;
-    bool flat = false; /* lies on the floor and throws no shadow */
-    bool tile = false; /* a square metre of floor, all of it as flat as a picture */
-    std::string clip;  /* the movement of people that fits it */
-    Box bounds;        /* at rest */
+    bool flat = false;        /* lies on the floor and throws no shadow */
+    bool tile = false;        /* a square metre of floor, all of it as flat as a picture */
+    std::string clip;         /* the movement of people that fits it */
+    Box bounds;               /* at rest */
     Vector2 seenFrom{33, 24}; /* yaw and pitch of the camera that takes its icon */
 
     /*  In metres.  */

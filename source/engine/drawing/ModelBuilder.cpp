@@ -221,7 +221,8 @@ void ModelBuilder::AddShape(const Json& shape, const Matrix& place, const Names&
     if (mesh_ == &model_.fine) AddFoot(first, round);
 }
 
-void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade, float mottle) {
+void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade,
+                              float mottle) {
     const auto base = static_cast<uint32_t>(mesh_->vertices.size());
     /*  No fault of a single shape: the whole thing is given up.  */
     if (base + surface.places.size() > mostVertices) throw std::length_error("it has too many vertices");

@@ -42,7 +42,8 @@ private:
     void BuildMesh(const Json& recipe, Mesh& mesh, bool coarse);
     void AddShapes(const Json& recipe, const Matrix& place, const Names& names, uint8_t part, int depth);
     void AddShape(const Json& shape, const Matrix& place, const Names& names, uint8_t part);
-    void AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade, float mottle = 0);
+    void AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade,
+                    float mottle = 0);
     void AddCord(const Vector3& from, const ModelPart& part);
     void AddBox(const Vector3& size, const Matrix& place, uint8_t part);
     void MeasureMesh();

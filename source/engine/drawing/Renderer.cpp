@@ -47,6 +47,39 @@ void Renderer::Gather(std::span<Humanoid* const> persons, std::span<ModelInstanc
 
 void Renderer::Draw(const DrawTarget& target) {
     live_.Refresh();
+    if (target.isSimple && interface->DimsWorld()) {
+        DrawStillWorld(target);
+    } else {
+        still_.reset();
+        DrawWorld(target);
+    }
+    interface->Draw(target);
+}
+
+void Renderer::DrawSketch(const DrawTarget& target) {
+    isSketching_ = true;
+    const size_t usual = std::exchange(interface->newPictures, 0);
+    ClearTarget(target);
+    interface->Draw(target);
+    interface->Repaint();
+    interface->newPictures = usual;
+    isSketching_ = false;
+}
+
+/*  Behind a window nobody misses the movement, and a slow device has the time for the window.  */
+void Renderer::DrawStillWorld(const DrawTarget& target) {
+    const Matrix seen = Camera::All().empty() ? Matrix(1) : Camera::All().front()->GetView().ToCamera();
+    const bool hasMoved = std::exchange(stillSeen_, seen) != seen;
+    const bool fits = still_ && still_->Target().width == target.width && still_->Target().height == target.height;
+    if (!fits) still_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
+    if (!fits || hasMoved) DrawWorld(still_->Target());
+    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, still_->Target().frame);
+    gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);
+    gl.BlitFramebuffer(0, 0, target.width, target.height, 0, 0, target.width, target.height, GL_COLOR_BUFFER_BIT,
+                       GL_NEAREST);
+}
+
+void Renderer::DrawWorld(const DrawTarget& target) {
     Gather(Humanoid::Shown(), ModelInstance::Shown(), list_);
     const size_t things = list_.things.size(), persons = list_.people.size();
     ClearTarget(target); // there may be no camera, or none with a backdrop
@@ -57,7 +90,6 @@ void Renderer::Draw(const DrawTarget& target) {
         interface->DrawInWorld(view, target);
         list_.Clear(things, persons); // what was handed in was for this camera
     }
-    interface->Draw(target);
 }
 
 std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& name, int side) {
@@ -66,12 +98,12 @@ std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& nam
     const HumanoidLook look = people.Find(name);
     HumanoidFigure figure;
     figure.Dress(people, look, People::Detail::Portrait);
-    figure.Take(people.Clips().Find("idle_1").Sample(0.05f, people.PostureOf(look)));
+    figure.Take(people.Clips().Find("sitting_for_portrait").Sample(0, people.PostureOf(look)));
     return thumbnails_.Draw(figure, side);
 }
 
 uint32_t Renderer::DrawScene(const Icon& icon, const std::string& name, int width, int height) {
-    if (missingScenes_.contains(name)) return 0;
+    if (isSketching_ || missingScenes_.contains(name)) return 0;
     const Shared<SceneObject> scene = Resources::Load<SceneObject>(name);
     if (const uint32_t texture = scene ? DrawLiving(icon, *scene, width, height) : 0) return texture;
     Log::Warning("[Interface] there is no scene \"{0}\" with a camera", name);

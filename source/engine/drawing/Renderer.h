@@ -45,12 +45,17 @@ public:
     const Daylight& Light(std::string_view name = "noon");
 
     void Draw(const DrawTarget& target);
+    /*  Only the interface, and of that only what is ready at once: for the first picture in a window.  */
+    void DrawSketch(const DrawTarget& target);
     /*  A recipe alone on a transparent ground.  */
     Image DrawThumbnail(std::string_view recipe, int side) { return thumbnails_.Draw(*models.Get(recipe), side); }
     /*  Fills the list anew.  */
     void Gather(std::span<Humanoid* const> persons, std::span<ModelInstance* const> things, DrawList& list);
 
 private:
+    void DrawWorld(const DrawTarget& target);
+    void DrawStillWorld(const DrawTarget& target);
+
     std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
     uint32_t DrawScene(const Icon& icon, const std::string& name, int width, int height) override;
     uint32_t DrawLiving(const Icon& icon, Object& living, int width, int height) override;
@@ -58,7 +63,10 @@ private:
     Thumbnails thumbnails_;
     LivePictures live_{*this};
     std::set<std::string> missingScenes_;
+    bool isSketching_ = false;
     DrawList list_;
+    std::unique_ptr<DrawnPicture> still_; /* the world behind a window, in a simple picture */
+    Matrix stillSeen_{1};
 };
 
 }

@@ -18,6 +18,8 @@ void MotionStyle::Describe(RecordType& record) {
     record.Field("scale", &MotionStyle::scale);
     record.Field("move_up", &MotionStyle::up);
     record.Field("move_down", &MotionStyle::down);
+    record.Field("spin", &MotionStyle::spin);
+    record.Field("entrance", &MotionStyle::isEntrance);
     record.Field("appear_after", &MotionStyle::appearsAfter);
     record.Field("pieces", &MotionStyle::pieces);
     record.Field("fall", &MotionStyle::fall);

@@ -59,10 +59,12 @@ Tween Motions::Play(size_t place) {
         tween = style.loops ? ScaleTo(object, scale, style.time) : PunchScale(object, Vector3(scale), style.time);
     } else if (style.up != 0) {
         tween = MoveFromLaidOut(object, {0, style.up, 0}, style.time);
+    } else if (style.spin != 0) {
+        tween = TurnLocalTo(object, TurnOf({0, 0, -style.spin}), style.time);
     } else {
         return tween;
     }
-    if (style.loops) tween.Repeat(-1, Repeats::ThereAndBack);
+    if (style.loops) tween.Repeat(-1, style.spin != 0 ? Repeats::FromStart : Repeats::ThereAndBack);
     return tween.After(after + style.appearsAfter.value_or(0)).With(style.ease.ease);
 }
 

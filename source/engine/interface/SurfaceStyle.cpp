@@ -21,6 +21,7 @@ void SurfaceStyle::Describe(RecordType& record) {
     record.Field("border", &SurfaceStyle::border);
     record.Field("lip", &SurfaceStyle::lip);
     record.Field("shadow", &SurfaceStyle::shadow);
+    record.Field("rays", &SurfaceStyle::rays);
     record.Field("tail", &SurfaceStyle::tail);
     record.Field("height", &SurfaceStyle::height);
     record.Field("size", &SurfaceStyle::size);

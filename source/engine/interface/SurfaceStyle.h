@@ -45,6 +45,7 @@ struct SurfaceStyle {
     float lip = 0; /* how far the hard edge below sticks out */
     std::string shadow;
     float tail = 0; /* of speech bubbles */
+    int rays = 0;   /* in place of a shape: light from the middle, with so many rays */
 
     // What holds for objects that say nothing else.
     std::optional<float> height, size;

@@ -35,7 +35,8 @@ void Navigation::Separate() {
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);
-        neighbours_.Overlapping([&](NavMover& one, NavMover& other) { isAnyPushed |= NavMover::PushApart(one, other); });
+        neighbours_.Overlapping(
+            [&](NavMover& one, NavMover& other) { isAnyPushed |= NavMover::PushApart(one, other); });
         if (!isAnyPushed) return;
         for (NavMover* mover : movers_) mover->TakePush();
     }

@@ -36,7 +36,7 @@ std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem
     auto device = GraphicsDevice::InWindow("Liftora", width, height);
     if (!device) return nullptr;
     std::unique_ptr<Display> display(new Display(std::move(device), look, models, people, style));
-    display->DressWindow(style.tokens["window"], width, height);
+    display->LimitWindow(width, height);
     display->events_ = std::make_unique<WindowEvents>(engine, *display->device_);
     display->sound_ = std::make_unique<SoundDevice>(SoundMixer::Current());
     return display;
@@ -53,18 +53,27 @@ std::unique_ptr<Display> Display::OffScreen(const std::filesystem::path& look, M
     return std::unique_ptr<Display>(new Display(std::move(device), look, models, people, style));
 }
 
-void Display::DressWindow(const Json& rules, int width, int height) {
-    SDL_Window* const window = device_->Window();
+void Display::LimitWindow(int width, int height) {
+    const Json& rules = renderer_->look.tokens["window"];
     // Whoever asks for a smaller window gets it.
-    SDL_SetWindowMinimumSize(window, std::min(width, int(rules["least_width"].Number())),
+    SDL_SetWindowMinimumSize(device_->Window(), std::min(width, int(rules["least_width"].Number())),
                              std::min(height, int(rules["least_height"].Number())));
+}
 
-    const std::string recipe(rules["icon"].Text());
+/*  Whatever needs the world's shaders, which take a slow driver seconds, comes after the first picture.  */
+void Display::ShowFirst() {
+    renderer_->DrawSketch(device_->Screen());
+    device_->Show();
+    GiveIcon();
+}
+
+void Display::GiveIcon() {
+    const std::string recipe(renderer_->look.tokens["window"]["icon"].Text());
     if (!renderer_->models.Has(recipe)) return;
     Image icon = renderer_->DrawThumbnail(recipe, iconSide);
     SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), iconSide, iconSide, 32,
                                                                     iconSide * 4, SDL_PIXELFORMAT_RGBA32);
-    SDL_SetWindowIcon(window, surface);
+    SDL_SetWindowIcon(device_->Window(), surface);
     SDL_FreeSurface(surface);
 }
 
@@ -74,6 +83,7 @@ void Display::Take() {
 
 void Display::Show() {
     if (!events_ || Engine::Current().IsAsleep()) return;
+    if (!std::exchange(hasShown_, true)) return ShowFirst();
     const DrawTarget screen = device_->Screen();
     renderer_->Draw(screen);
     device_->Show();

@@ -52,13 +52,16 @@ public:
 private:
     Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
             engine::ModelLibrary& models, engine::People& people, engine::InterfaceLook& style);
-    void DressWindow(const engine::Json& rules, int width, int height);
+    void LimitWindow(int width, int height);
+    void ShowFirst();
+    void GiveIcon();
 
     static inline Display* current_ = nullptr;
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::unique_ptr<engine::SoundDevice> sound_;
     std::unique_ptr<WindowEvents> events_; /* none off screen */
+    bool hasShown_ = false;
     std::chrono::steady_clock::time_point nextFrame_;
 };
 

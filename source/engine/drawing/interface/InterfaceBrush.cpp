@@ -123,6 +123,15 @@ void InterfaceBrush::Draw(const Shape& shape) {
     Add(quad);
 }
 
+void InterfaceBrush::DrawRays(const Area& box, int count, const Color& inner, const Color& outer) {
+    InterfaceQuad quad = QuadOf(box);
+    quad.border = static_cast<float>(count);
+    quad.top = inner.Bytes();
+    quad.low = outer.Bytes();
+    quad.kind = InterfaceQuad::Kind::Rays;
+    Add(quad);
+}
+
 void InterfaceBrush::DrawShadow(const Area& around, float radius, const Shadow& shadow) {
     const Area box = Snapped(around);
     InterfaceQuad quad = QuadOf({box.least - Vector2(0, shadow.down), box.most - Vector2(0, shadow.down)});

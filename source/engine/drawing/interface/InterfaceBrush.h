@@ -83,6 +83,7 @@ public:
     void FadeTo(const Area& box, const Vector4& widths);
 
     void Draw(const Shape& shape);
+    void DrawRays(const Area& box, int count, const Color& inner, const Color& outer);
     void DrawShadow(const Area& box, float radius, const Shadow& shadow);
     /*  Corner: the upper left one of the text's block.  */
     void Draw(const TextLayout& text, const Vector2& corner, const Ink& ink);

@@ -34,6 +34,13 @@ Matrix WorldToPixels(const Canvas& canvas, float scale, const Vector2& size) {
     return glm::translate(Matrix(1), {size * 0.5f, 0}) * Scaled(scale) * seen * canvas.GetTransform().ToLocal();
 }
 
+bool IsScrim(const InterfaceQuad& quad, const Vector2& screen) {
+    if (quad.kind != InterfaceQuad::Kind::Shape || std::min(quad.top >> 24, quad.low >> 24) < 128) return false;
+    const Area covered = quad.Bounds();
+    return glm::all(glm::lessThan(covered.least, Vector2(1))) &&
+           glm::all(glm::greaterThan(covered.most, screen - 1.0f));
+}
+
 /*  Whether the camera before which it stands shows it.  */
 bool IsShown(const Canvas& canvas) {
     if (!canvas.camera()) return true;
@@ -100,10 +107,14 @@ template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2&
         const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(newPictures);
         if (!hasForgotten && !hasPictures) break;
         drewPictures |= hasPictures;
-        for (Sheet& sheet : sheets_) sheet.isStale = true;
+        Repaint();
     }
     device_.Send(atlas_);
     return isNew;
+}
+
+void InterfacePainter::Repaint() {
+    for (Sheet& sheet : sheets_) sheet.isStale = true;
 }
 
 bool InterfacePainter::Paint(Sheet& sheet, float scale, const Vector2& size) {
@@ -136,6 +147,8 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     const float scale = Screen::Current().Scale();
     if (Paint(false, size, [scale](const Canvas& canvas) { return IsShown(canvas) ? scale : 0; })) {
         GatherScreen();
+        dimsWorld_ = std::ranges::any_of(std::span(quads_).first(onScreenCount_),
+                                         [&size](const InterfaceQuad& quad) { return IsScrim(quad, size); });
         DrawLayers(target);
     }
     device_.Begin(target);

@@ -31,6 +31,10 @@ public:
 
     void Draw(const DrawTarget& target);
     void DrawInWorld(const View& view, const DrawTarget& target);
+    /*  The next picture paints all canvases anew, changed or not.  */
+    void Repaint();
+    /*  Whether the last picture had something over the whole screen that hides most of the world.  */
+    bool DimsWorld() const { return dimsWorld_; }
     const Cost& LastCost() const { return cost_; }
 
     /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until
@@ -76,6 +80,7 @@ private:
     QuadBuffer onScreen_, placed_; /* in the world */
     size_t onScreenCount_ = 0;     /* without those in layers */
     std::vector<Layer> layers_;
+    bool dimsWorld_ = false;
     Cost cost_;
 
     // For the length of a call.

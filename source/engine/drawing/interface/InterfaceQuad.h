@@ -18,6 +18,7 @@ struct InterfaceQuad {
         Picture, /* a coloured one */
         Texture, /* one of the graphics device, whose name stands in place of the part */
         Group,   /* quads that were drawn elsewhere, to be faint together */
+        Rays,    /* light from the middle; the border tells how many */
     };
 
     /*  Pixels; half its size is in lengths of its own, whose axes tell how many pixels they are.  */

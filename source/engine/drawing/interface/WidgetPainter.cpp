@@ -11,6 +11,7 @@ namespace {
 constexpr float pressedLip = 1;
 constexpr float underMouse = 0.04f;                       /* so much lighter */
 constexpr float readableOutline = 1, readableDrop = 2.5f; /* of texts on a coloured surface */
+constexpr float outlineOnBar = 2;
 
 constexpr float tailRadius = 6, tailInside = 0.23f; /* part of its side by which its middle lies in the bubble */
 const Shadow tailShadow{4, 8, *Color::Parse("#1C2A3F40")};
@@ -61,6 +62,8 @@ Border WidgetPainter::BorderOf(const WidgetSurface& surface, const Surroundings&
 void WidgetPainter::Draw(const WidgetSurface& surface, const Area& box, const Surroundings& around, bool hasBorder) {
     const SurfaceStyle& style = surface.Style();
     const Fill& fill = surface.GetFill();
+    if (style.rays > 0)
+        return brush_.DrawRays(box, style.rays, Find(fill.top, around.color), Find(fill.low, around.color));
     const Border border = BorderOf(surface, around);
     const float radius = surface.GetRadius().In(box.Size().x, box.Size().y);
     if (style.tail > 0)
@@ -126,6 +129,8 @@ void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& 
         ink.drop = readableDrop;
         ink.edge = Find("C.lip", around.color);
     }
+    if (around.isOnBar && text.ink().empty())
+        ink = {.color = Find("on", ""), .outline = outlineOnBar, .drop = outlineOnBar, .edge = Find("ink", "")};
     const Vector2 corner(box.least.x, box.most.y - (room.y - layout_.height) * (1 - align.y));
     brush_.Draw(layout_, corner, ink);
     if (hasCaret) DrawCaret(corner, align.x, ink.color);
@@ -216,6 +221,7 @@ void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const
         const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, std::max(pixels.x, pixels.y));
         if (picture && picture->width > 0) return DrawCropped(*picture, box, radius);
     }
+    if (widget.cover()) return; // what lies under it shows meanwhile
     const Color top = Find("pic.top", "").Faded(standInOpacity), low = Find("pic.low", "").Faded(standInOpacity);
     brush_.Draw(Shape{box, isPortrait ? radius : 0, top, low});
 }

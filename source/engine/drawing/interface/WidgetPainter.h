@@ -17,6 +17,7 @@ class WidgetSurface;
 struct Surroundings {
     std::string_view color = "sky"; /* what "C" stands for */
     bool isColored = false;         /* it stands on a surface of that colour */
+    bool isOnBar = false;           /* partly on that colour, partly on the pale track */
     float depth = 0;                /* of a button that is pressed, 0 to 1 */
     bool isPointedAt = false;       /* a button under the mouse */
     bool isEdited = false;          /* somebody types into it */

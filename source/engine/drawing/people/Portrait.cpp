@@ -11,7 +11,7 @@ View Portrait::Camera() {
     return view;
 }
 
-Matrix Portrait::Place() { return glm::mat4_cast(TurnOf({0, 180 - 16, 0})); }
+Matrix Portrait::Place() { return glm::mat4_cast(TurnOf({0, 180 - 20, 0})); }
 
 Daylight Portrait::Light(Daylight noon) {
     noon.toSun = TurnOf({0, -45, 0}) * noon.toSun;
