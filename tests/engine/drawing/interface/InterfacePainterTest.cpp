@@ -67,8 +67,7 @@ TEST_F(LivePicturesTest, APortraitFollowsItsPersonAndOutlivesThem) {
     Humanoid& person = World::Create("Mia").Add<Humanoid>();
     person.person.Set("mia");
     person.isPortrait.Set(true);
-    person.clip.Set("idle_1");
-    person.phase.Set(0.05f);
+    person.clip.Set("sitting_for_portrait");
     icon.icon.Set({{}, &person});
     const Image living = Draw();
     EXPECT_LT(Differences(living, still), 100);
