@@ -11,6 +11,7 @@ namespace platform {
 
 struct ServiceSettings {
     std::string storeUrl; /* the game's page in a store */
+    std::string storeSignInHelpUrl;
     std::string packageId;
     std::string attributionDeveloperKey;
     std::string adsGameId, adsMediationAppKey, adsSdkKey, interstitialAdUnitId, rewardedAdUnitId;
@@ -18,6 +19,7 @@ struct ServiceSettings {
 
     static void Describe(RecordType& record) {
         record.Field("StoreUrl", &ServiceSettings::storeUrl);
+        record.Field("StoreSignInHelpUrl", &ServiceSettings::storeSignInHelpUrl);
         record.Field("PackageId", &ServiceSettings::packageId);
         record.Field("AttributionDeveloperKey", &ServiceSettings::attributionDeveloperKey);
         record.Field("AdsGameId", &ServiceSettings::adsGameId);

@@ -9,6 +9,7 @@
 #include "game/gym/persons/LogicPersonManagerGame.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
+#include "game/shop/iap/IapSignals.h"
 #include "game/shop/offers/OfferSignals.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/input/Selector.h"
@@ -49,6 +50,8 @@ Names ClickThrough(Playthrough& play) {
         seen.emplace_back(ShortName(open.Name()));
         if (open == WindowTypes::LevelUp())
             play.Tap("idCollect");
+        else if (open == WindowTypes::InApp())
+            play.Gym().Get<InAppTransactionFailed>().Dispatch(nullptr);
         else
             play.Tap(open == WindowTypes::RateUs() ? "RateUs/BtnClose" : "idOk");
         if (open == WindowTypes::SpecialOffersWt()) play.Gym().Get<OffersWindowClosed>().Dispatch();

@@ -11,7 +11,7 @@
 #include "game/services/server/ServerStandIns.h"
 #include "game/services/server/Session.h"
 #include "game/services/social/SocialStandIns.h"
-#include "platform/PlatformStandIns.h"
+#include "platform/store/LocalStore.h"
 #include "platform/analytics/JournalServices.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 #include "platform/time/DeviceTrustedTime.h"
@@ -45,7 +45,7 @@ struct BrokenAnalytics : JournalAnalytics {
     void LogEvent(std::string, GameEventParams) override { throw std::runtime_error("oh no"); }
 };
 struct SilentStore : LocalStore {
-    void Init() override {}
+    void Initialize(std::vector<CatalogProduct>, Handle<IStoreListener>) override {}
 };
 struct SilentConfiguration : Object, IRemoteConfiguration {
     Task<Texts> Fetch(TimeSpan) override { return fetched.GetTask(); }
@@ -172,7 +172,7 @@ const Trouble troubles[] = {
     {"BrokenAds", InApp(Use<IAdsMediation, BrokenAds>()), 1, {}},
     {"SilentAnalytics", InApp(Use<IAnalyticsService, SilentAnalytics>()), 7, {}},
     {"BrokenAnalytics", InApp(Use<IAnalyticsService, BrokenAnalytics>()), 1, {}},
-    {"ASilentStore", InApp(Use<IIapStore, SilentStore>()), 5, {}},
+    {"ASilentStore", InApp(Use<IStoreService, SilentStore>()), 5, {}},
     {"ASilentConfiguration", InApp(Use<IRemoteConfiguration, SilentConfiguration>()), 4, {}},
 };
 // clang-format on

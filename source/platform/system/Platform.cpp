@@ -2,6 +2,7 @@
 
 #include "engine/files/Settings.h"
 #include "platform/ServiceSettings.h"
+#include "platform/store/IAPManager.h"
 #include "platform/system/Links.h"
 
 namespace platform {
@@ -13,6 +14,7 @@ bool Platform::OpenStore() {
 }
 
 std::string DesktopPlatform::StoreUrl() const { return SettingsOf<ServiceSettings>().storeUrl; }
+Owned<IAPManager> DesktopPlatform::CreateInAppManager() const { return Make<EditorInAppStore>(); }
 std::string DesktopPlatform::GameId() const { return SettingsOf<ServiceSettings>().adsGameId; }
 std::string DesktopPlatform::MediationAppKey() const { return SettingsOf<ServiceSettings>().adsMediationAppKey; }
 std::string DesktopPlatform::OfferWallKey() const { return SettingsOf<ServiceSettings>().offerWallKey; }

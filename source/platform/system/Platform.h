@@ -1,10 +1,13 @@
-/*  What differs between the systems that the game is built for: its page in a store, and the keys of the ad services.  */
+/*  What differs between the systems that the game is built for: its store and its page there, and the keys of the ad
+    services.  */
 #pragma once
 
 #include "engine/files/Files.h"
 #include "platform/store/IIapStore.h"
 
 namespace platform {
+
+class IAPManager;
 
 class IAdsKeysProvider {
 public:
@@ -22,6 +25,8 @@ public:
 class Platform : public Object, public IStoreOpener, public IAdsKeysProvider, public IOfferWallKeyProvider {
 public:
     bool OpenStore() override;
+    /*  A new one with each call.  */
+    virtual Owned<IAPManager> CreateInAppManager() const = 0;
     /*  Keeps a file out of the system's own backups, where the system makes any.  */
     virtual void MarkFileAsNonBackUpable(const FilePath&) {}
 };
@@ -30,6 +35,7 @@ public:
 class DesktopPlatform : public Platform {
 public:
     std::string StoreUrl() const override;
+    Owned<IAPManager> CreateInAppManager() const override;
     std::string GameId() const override;
     std::string MediationAppKey() const override;
     std::string OfferWallKey() const override;

@@ -76,6 +76,7 @@ class InitializeInAppStoreCommand : public AsyncCommand {
 };
 
 class SetupGlobalComponentsCommand : public Command {
+    Inject<OfferWallRewarder> offerWallRewarder{this}; /* it works as soon as it is there */
     Inject<Signals::SwitchGameState> switchGameState{this};
     void Execute() override;
 };

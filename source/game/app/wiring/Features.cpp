@@ -52,6 +52,7 @@ extern const Feature catalogFeature;
 extern const Feature shopWindowFeature;
 extern const Feature customizeFeature;
 extern const Feature iapFeature;
+extern const Feature bankFeature;
 extern const Feature offersFeature;
 extern const Feature questsFeature;
 extern const Feature visitorsFeature;
@@ -127,6 +128,7 @@ const Feature* const features[] = {
     &shopWindowFeature,
     &customizeFeature,
     &iapFeature,
+    &bankFeature,
     &offersFeature,
     // features
     &questsFeature,

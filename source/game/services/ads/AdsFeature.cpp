@@ -1,5 +1,4 @@
 #include "game/core/framework/Feature.h"
-#include "game/services/ads/AdsStandIns.h"
 #include "game/services/ads/AdsStartPopUpWindow.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/services/ads/HouseAds.h"
@@ -20,7 +19,6 @@ void RegisterClasses() {
 void BindApp(Context& app) {
     app.Bind<IAdsMediation>().To<HouseAds>().Shared();
     app.Bind<IAdvertisementNetwork>().To<MaxSdkAdProvider>().Shared();
-    app.Bind<OfferWallRewarder>().Shared();
 }
 
 void BindGym(Context& gym, GameMode) { gym.Bind<LogicAdvertisements>(); }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/player/economy/Currency.h"
-#include "game/ui/windows/WindowType.h"
+#include "game/shop/bank/BankWindowOptions.h"
 
 namespace Quillfen::Liftora {
 
-struct DynamicBankWindowOptions : IWindowOptions {
+struct DynamicBankWindowOptions : BankWindowOptions {
     explicit DynamicBankWindowOptions(CurrencyType currencyType = CurrencyType::RavUrora)
         : currencyType(currencyType) {}
     CurrencyType currencyType; /* whose tab is open at first */

@@ -1,10 +1,12 @@
 #include "game/shop/catalog/Shop.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/shop/bank/BankShopItem.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/SportItems.h"
 #include "game/ui/widgets/ResourcesProvider.h"
+#include "platform/store/IIapStore.h"
 
 namespace Quillfen::Liftora {
 
@@ -53,6 +55,15 @@ void BaseShop::FillItems(const ShopSaveModel& saveModel) {
     AddPieces<SportEquipShopItem>(items_, tables.sportEquipment);
     for (const SportResourceConfig& row : tables.sportResources)
         if (row.priceConfig) items_.push_back(Make<SportResourceShopItem>(row));
+
+    for (const BankItemConfig& row : tables.bankConfig) AddPack(Make<BankShopItem>(row, PackModifier()));
+}
+
+void BaseShop::AddPack(Owned<InAppItem> pack) {
+    const bool canBePaid = pack->IsFree() || pack->HasSoftPrice() || iapStore->IsInCatalog(pack->InAppId());
+    if (canBePaid && pack->IsValid()) return items_.push_back(std::move(pack));
+    if (Id() == Default) // the other shop would say the same
+        Log::Warning("[Shop] The pack '{0}' names an unknown product or currency; it is not sold", pack->InAppId());
 }
 
 }

@@ -6,8 +6,14 @@
 #include "engine/container/Inject.h"
 #include "game/shop/catalog/ShopItem.h"
 
+namespace platform {
+class IIapStore;
+}
+
 namespace Quillfen::Liftora {
 
+class IInAppModifierProvider;
+class InAppItem;
 struct ShopSaveModel;
 
 class Shop : public Object {
@@ -44,6 +50,13 @@ public:
 
 protected:
     void FillItems(const ShopSaveModel& saveModel) override;
+    virtual const IInAppModifierProvider* PackModifier() const { return nullptr; }
+
+private:
+    /*  One that is not valid, or whose product the store does not have, is left out.  */
+    void AddPack(Owned<InAppItem> pack);
+
+    Inject<IIapStore> iapStore{this};
 };
 
 /*  These two differ in their bank packs only: until the player's first purchase, the packs hold a bonus.  */
@@ -54,6 +67,11 @@ public:
 class OneTimeOfferShop : public BaseShop {
 public:
     std::string_view Id() const override { return OneTimeOffer; }
+
+private:
+    const IInAppModifierProvider* PackModifier() const override { return inAppModifierProvider.Get(); }
+
+    Inject<IInAppModifierProvider> inAppModifierProvider{this};
 };
 
 }

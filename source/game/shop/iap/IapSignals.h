@@ -7,20 +7,19 @@
 #include <functional>
 
 namespace Quillfen::Liftora {
-
 class InAppItem;
-class StoreProduct;
-enum class PurchaseFailureReason;
-
 }
 
 namespace Quillfen::Liftora::Signals {
 
-class IapStoreInitComplete : public Signal<bool> {};
+/*  With what follows when the player is done with it, however it has ended.  */
 class TryToBuyInAppItem : public Signal<Handle<InAppItem>, std::function<void()>> {};
+/*  For a window that shows the purchase by itself.  */
 class TryToBuyInAppItemSilently : public Signal<Handle<InAppItem>> {};
+
+/*  The item has been granted, and is about to be saved. This is for those who show it: nobody pays anything here.  */
 class InAppTransactionSuccessful : public Signal<Handle<InAppItem>> {};
+/*  Also right after a success whose save has failed. None for a product that nothing is sold under.  */
 class InAppTransactionFailed : public Signal<Handle<InAppItem>> {};
-class PurchaseFailed : public Signal<Handle<StoreProduct>, PurchaseFailureReason> {};
 
 }

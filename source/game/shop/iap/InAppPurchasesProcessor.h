@@ -1,16 +1,93 @@
-/*  Stand-in, see docs/stand-ins.md.  */
+/*  Starts purchases for real money, and grants those that the store reports. What is paid for arrives exactly once,
+    whenever the process dies: the goods and the id of their transaction go into one save, and the store is told to
+    forget the purchase only when a save with that id is on the disk. See docs/store.md.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"
+#include "game/core/saves/IPersistentOf.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
+#include "game/shop/iap/PurchasesSaveModel.h"
+#include "platform/store/IIapStore.h"
+
+#include <set>
+
+namespace platform {
+class IAnalytics;
+class PurchaseFailed;
+}
 
 namespace Quillfen::Liftora {
 
+class Game;
+class IModalConfirmWindow;
 class InAppItem;
+class IOffersProvider;
+class IPlayerProfileManager;
+class PurchasePayout;
+class ShoppingProvider;
+class Transaction;
+namespace Signals {
+class InAppTransactionFailed;
+class SaveReady;
+}
 
-class InAppPurchasesProcessor : public LogicComponent, public IShopPurchaseProtocol<InAppItem> {
+class InAppPurchasesProcessor : public LogicComponent,
+                                public IShopPurchaseProtocol<InAppItem>,
+                                public IPurchaseProcessor,
+                                public IPersistentOf<PurchasesSaveModel> {
 public:
-    int PurchaseCount() const { return 0; }
+    // Starting a purchase, one at a time.
+    Handle<InAppItem> ItemToBuy() const override { return pendingBankItem_; }
+    Task<bool> InitPreview(Handle<InAppItem> item, OnFinishedPreview) override;
+    bool ConfirmPurchase() override;
+    void CancelPurchase() override { pendingBankItem_ = nullptr; }
+    void RestoreOwnedItem(InAppItem&) override;
+
+    // The store's answers.
+    Task<bool> ProcessInAppPurchase(StoreProduct product, std::string storeId) override;
+    /*  None if nothing is sold under it.  */
+    Handle<InAppItem> FindShopItemByIapProductId(const std::string& productId) const;
+
+    /*  The oldest first.  */
+    const std::vector<PurchaseHistoryItem>& PurchaseHistory() const { return save_.purchaseHistory; }
+    int PurchaseCount() const { return static_cast<int>(save_.purchaseHistory.size()); }
+
+    /*  Not before: until then the shops are empty.  */
+    void OnGameStarted(const GameStartedData&) override { iapStore->purchaseProcessor = this; }
+
+    void InitDefaultData() override { save_ = {}; }
+    bool Deserialize(PurchasesSaveModel save) override;
+    Task<> OnPostLoad(TimeSpan, DateTime) override { co_return; }
+    PurchasesSaveModel Serialize() override { return save_; }
+
+private:
+    void Start() override;
+    void CleanUp() override;
+
+    Task<bool> Grant(StoreProduct product, Handle<InAppItem> item, std::string storeId);
+    void Record(const StoreProduct& product, Handle<InAppItem> item, const std::string& storeId);
+    bool IsRecorded(const std::string& transactionId) const;
+    std::vector<std::string>& PendingPurchases();
+    /*  Done when a save that was made from now on is on the disk.  */
+    Task<> Saved();
+
+    Inject<IAnalytics> analytics{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<IIapStore> iapStore{this};
+    Inject<ShoppingProvider> shoppingProvider{this};
+    Inject<IOffersProvider> offersProvider{this};
+    Inject<PurchasePayout> purchasePayout{this};
+    Inject<Game> game{this};
+    Inject<IModalConfirmWindow> modalConfirmWindow{this};
+    Inject<PurchaseFailed> purchaseFailed{this};
+    Inject<Signals::InAppTransactionFailed> inAppTransactionFailed{this};
+    Inject<Signals::SaveReady> saveReady{this};
+
+    PurchasesSaveModel save_;
+    Handle<InAppItem> pendingBankItem_;
+    Handle<InAppItem> askedItem_;        /* the store has not answered for it yet */
+    std::set<std::string> beingGranted_; /* transactions that wait for their first save */
+    Completion<std::shared_ptr<Transaction>> nextSave_;
 };
 
 }

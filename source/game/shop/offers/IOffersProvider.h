@@ -6,6 +6,8 @@
 
 namespace Quillfen::Liftora {
 
+class InAppItem;
+
 class IOffersProvider {
 public:
     virtual ~IOffersProvider() = default;
@@ -15,6 +17,11 @@ public:
     virtual std::optional<DateTime> AvailableUntil(OfferType type) const = 0;
     /*  The kinds of those that wait to be shown; they wait no more.  */
     virtual std::vector<OfferType> FetchPendingOffers() = 0;
+
+    /*  Those of all offers, whatever their state.  */
+    virtual std::vector<Handle<InAppItem>> ShopItems() const = 0;
+    /*  The item of that product in an offer that the store has been asked for, and that has not arrived yet.  */
+    virtual Handle<InAppItem> FindAwaitedItem(const std::string& productId) const = 0;
 };
 
 struct SpecialOffersWindowOptions : IWindowOptions {
@@ -31,6 +38,8 @@ public:
     bool AnyAvailable() const override { return false; }
     std::optional<DateTime> AvailableUntil(OfferType) const override { return std::nullopt; }
     std::vector<OfferType> FetchPendingOffers() override { return {}; }
+    std::vector<Handle<InAppItem>> ShopItems() const override { return {}; }
+    Handle<InAppItem> FindAwaitedItem(const std::string&) const override { return nullptr; }
 };
 class SpecialOffersEmptyStub : public Object, public NoOffers {};
 

@@ -2,6 +2,7 @@
 #include "game/shop/offers/IOffersProvider.h"
 #include "game/shop/offers/OfferSignals.h"
 #include "game/shop/offers/OffersStandIns.h"
+#include "game/shop/offers/ShufflableOfferListProvider.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/shop/offers/Triggers.h"
 #include "game/shop/proteinbank/InteractableOfferSignals.h"

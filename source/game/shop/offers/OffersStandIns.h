@@ -5,10 +5,6 @@
 
 namespace Quillfen::Liftora {
 
-class IShufflableOfferListProvider {};
-class ShufflableOfferListProvider : public Object, public IShufflableOfferListProvider {};
 class TryToBuySpecialOfferCommand : public StandInCommand {};
-class InjectShufflableCommand : public StandInCommand {};
-class RemoveShufflableCommand : public StandInCommand {};
 
 }

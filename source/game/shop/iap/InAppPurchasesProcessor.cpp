@@ -1,0 +1,157 @@
+#include "game/shop/iap/InAppPurchasesProcessor.h"
+
+#include "engine/Facts.h"
+#include "engine/time/Clock.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/Transaction.h"
+#include "game/core/state/Game.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/services/ads/Advertisements.h"
+#include "game/shop/catalog/ShoppingProvider.h"
+#include "game/shop/iap/IapSignals.h"
+#include "game/shop/iap/InAppItem.h"
+#include "game/shop/iap/PurchasePayout.h"
+#include "game/shop/offers/IOffersProvider.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/store/StoreSignals.h"
+
+namespace Quillfen::Liftora {
+
+void InAppPurchasesProcessor::Start() {
+    saveReady->AddListener(this, [this](const std::shared_ptr<SaveData>&, const std::shared_ptr<Transaction>& writing) {
+        std::exchange(nextSave_, {}).Complete(writing);
+    });
+    inAppTransactionFailed->AddListener(this, [this](const Handle<InAppItem>& item) {
+        if (item == askedItem_) askedItem_ = nullptr;
+    });
+}
+
+void InAppPurchasesProcessor::CleanUp() {
+    if (iapStore && iapStore->purchaseProcessor == this) iapStore->purchaseProcessor = nullptr;
+}
+
+bool InAppPurchasesProcessor::Deserialize(PurchasesSaveModel save) {
+    save_ = std::move(save);
+    return true;
+}
+
+// ------------------------------------------------------------------------------------------------- starting a purchase
+
+Task<bool> InAppPurchasesProcessor::InitPreview(Handle<InAppItem> item, OnFinishedPreview) {
+    if (pendingBankItem_ || !iapStore->IsInitialized() || iapStore->purchaseProcessor != this) co_return false;
+    iapStore->SetFakeStoreUiMode(FakeStoreUiMode::DeveloperUser);
+    pendingBankItem_ = item;
+    co_return true;
+}
+
+bool InAppPurchasesProcessor::ConfirmPurchase() {
+    askedItem_ = std::exchange(pendingBankItem_, nullptr);
+    return askedItem_ && iapStore->InitiatePurchaseRequest(askedItem_->InAppId());
+}
+
+void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
+    Log::Error("IMPOSIBRU : IShopPurchaseProtocol.RestoreOwnedItem you can't call this method.");
+}
+
+// ------------------------------------------------------------------------------------------------------------ granting
+
+/*  Several items may be sold under one product. The one that the player has asked for goes first.  */
+Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std::string& productId) const {
+    if (askedItem_ && askedItem_->InAppId() == productId) return askedItem_;
+    if (const Handle<InAppItem> offered = offersProvider->FindAwaitedItem(productId)) return offered;
+    for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>())
+        if (item->InAppId() == productId) return item;
+    for (const Handle<InAppItem>& item : offersProvider->ShopItems())
+        if (item->InAppId() == productId) return item;
+    return nullptr;
+}
+
+Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, std::string storeId) {
+    const Handle<InAppItem> item = FindShopItemByIapProductId(product.id);
+    const bool isAskedFor = item && item == askedItem_;
+    Log::Info("[IAP Processor] Purchase completed. IAP Product ID: {0}. Item: {1} ({2}).", product.id,
+              item ? item->Id() : -1, item ? item->Name() : "?");
+
+    const std::string& transactionId = product.transactionId;
+    const bool isUnrecorded = std::ranges::count(PendingPurchases(), transactionId) > 0;
+    if (isUnrecorded || IsRecorded(transactionId)) {
+        Log::Info("[IAP Processor] That purchase has been granted before");
+        if (isAskedFor) purchaseFailed->Dispatch(product, PurchaseFailureReason::ExistingPurchasePending);
+        if (beingGranted_.contains(transactionId)) co_return false;
+        if (isUnrecorded) Record(product, item, storeId);
+    } else {
+        if (isAskedFor) askedItem_ = nullptr;
+        if (!co_await Grant(product, item, storeId)) {
+            inAppTransactionFailed->Dispatch(item);
+            modalConfirmWindow->QueueModalConfirmMessage(
+                Loc::Get("InAppPurchaseFailureReasonExistingPurchasePendingHeader"), Loc::Get("InApp.Kept"));
+            co_return false;
+        }
+    }
+    co_await Saved();
+    co_return true;
+}
+
+Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem> item, std::string storeId) {
+    if (!item) {
+        Log::Error("[IAP Processor] Shop item is null! {0}", product.id);
+        co_return false;
+    }
+    const std::string& transactionId = product.transactionId;
+    const Shared<Payout> payout = purchasePayout->Promise(*item);
+    if (!transactionId.empty()) PendingPurchases().push_back(transactionId);
+
+    beingGranted_.insert(transactionId);
+    const bool isGranted = co_await playerProfile->PurchaseInAppTransactionAsync(item, [&] {
+        std::erase(PendingPurchases(), transactionId);
+        purchasePayout->TakeBack(*payout);
+    });
+    beingGranted_.erase(transactionId);
+
+    if (isGranted) Record(product, item, storeId);
+    co_return isGranted;
+}
+
+void InAppPurchasesProcessor::Record(const StoreProduct& product, Handle<InAppItem> item, const std::string& storeId) {
+    const IAPEntryData* const entry = DataTables::Instance().iapEntries.Find(product.id);
+    std::erase(PendingPurchases(), product.transactionId);
+    save_.purchaseHistory.push_back({.inAppId = product.id,
+                                     .platform = Facts::Current().platform,
+                                     .store = storeId,
+                                     .purchaseDate = Clock::Current().Utc(),
+                                     .transactionId = product.transactionId,
+                                     .appVersion = Facts::Current().version,
+                                     .moneySpent = entry ? entry->defaultCost : Decimal()});
+    try {
+        if (item) item->OnItemBought(product);
+        if (const Handle<Advertisements> ads = Advertisements::Instance()) ads->SetupInAppsCount(PurchaseCount());
+        analytics->SetInAppsCount(PurchaseCount());
+    } catch (const std::exception& error) {
+        Log::Warning("[IAP Processor] Got exception in post-processing purchase (non-critical part):\n {0}",
+                     error.what());
+    }
+}
+
+bool InAppPurchasesProcessor::IsRecorded(const std::string& transactionId) const {
+    return !transactionId.empty() &&
+           std::ranges::count(save_.purchaseHistory, transactionId, &PurchaseHistoryItem::transactionId) > 0;
+}
+
+std::vector<std::string>& InAppPurchasesProcessor::PendingPurchases() {
+    if (!save_.pendingPurchases) save_.pendingPurchases.emplace();
+    return *save_.pendingPurchases;
+}
+
+/*  A transaction also succeeds while saving is blocked, so that alone does not tell.  */
+Task<> InAppPurchasesProcessor::Saved() {
+    ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
+    for (;;) {
+        const std::shared_ptr<Transaction> writing = co_await nextSave_;
+        if (co_await writing->Wait() && !game->IsReadOnly()) co_return;
+    }
+}
+
+}

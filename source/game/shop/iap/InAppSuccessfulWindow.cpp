@@ -1,0 +1,99 @@
+#include "game/shop/iap/InAppSuccessfulWindow.h"
+
+#include "engine/interface/Motions.h"
+#include "engine/objects/World.h"
+#include "engine/time/Waits.h"
+#include "game/core/audio/Sound.h"
+#include "game/shop/iap/IapSignals.h"
+#include "game/shop/iap/InAppItem.h"
+#include "game/shop/iap/PurchasePayout.h"
+
+namespace Quillfen::Liftora {
+
+bool IsThanksWindowPresent() { return World::FindFirst<InAppSuccessfulWindowViewModel>(); }
+
+InAppWindowOptions::InAppWindowOptions(Shared<Payout> payout, std::function<void()> onCloseAction)
+    : payout(std::move(payout))
+    , onCloseAction(std::move(onCloseAction)) {}
+
+void InAppWindowOptions::OnWindowGone() const {
+    if (onCloseAction) onCloseAction();
+}
+
+/*  What is still to come keeps its room, so nothing jumps when it appears.  */
+Routine InAppSuccessfulWindowAnimationView::ShowAnimation() {
+    const Handle<SceneObject> later[] = {backgroundAnimator(), itemAnimator()};
+    for (const Handle<SceneObject>& part : later) part->transform.SetLocalScale(0);
+    ribbonAnimator()->Get<Motions>()->Play(0);
+    bottomAnimator()->Get<Motions>()->Play(0);
+    co_await GameSeconds(itemDelay());
+    Sound::Play("prize");
+    for (const Handle<SceneObject>& part : later) part->Get<Motions>()->Play(0);
+}
+
+/*  The store may answer before the window has appeared, so it listens from the moment at which it is made.  */
+void InAppSuccessfulWindowViewModel::OnWake() {
+    inAppTransactionSuccessful->AddListener(this, &InAppSuccessfulWindowViewModel::OnTransactionComplete);
+    inAppTransactionFailed->AddListener(this, &InAppSuccessfulWindowViewModel::OnTransactionFailed);
+}
+
+void InAppSuccessfulWindowViewModel::Open(Shared<Payout> payout) {
+    isOpen_ = true;
+    if (payout) payout_ = std::move(payout);
+    if (HasFailed()) return CloseWindow();
+    StartRoutine(payout_ ? ShowPayout() : WaitForTransactionEnd());
+}
+
+Routine InAppSuccessfulWindowViewModel::WaitForTransactionEnd() {
+    co_await RealSeconds(patience());
+    isStoreSlow.Set(true);
+}
+
+void InAppSuccessfulWindowViewModel::OnTransactionComplete(Handle<InAppItem> item) {
+    if (payout_ || !item || !item->CurrentPayout()) return;
+    payout_ = item->CurrentPayout();
+    payout_->hasWindow = true;
+    if (isOpen_) StartRoutine(ShowPayout());
+}
+
+void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
+    wasRefused_ = true;
+    if (isOpen_ && HasFailed()) CloseWindow();
+}
+
+bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout_->IsTakenBack() : wasRefused_; }
+
+Routine InAppSuccessfulWindowViewModel::ShowPayout() {
+    ItemPrice money;
+    money.currencies = payout_->goods.currencies;
+    currencies.Set(MakeShared<ItemPriceViewModel>(money));
+    hasCurrencies.Set(!money.currencies.empty());
+    for (const auto& [kind, amount] : payout_->goods.resources)
+        itemViewModels.Add(MakeShared<ResourceItemViewModel>(kind, amount));
+    icon.Set(payout_->icon);
+    doesDisableAds.Set(payout_->isRealMoney);
+    isTransactionCompleted.Set(true);
+
+    if (auto* const animation = GetObject().GetBelow<InAppSuccessfulWindowAnimationView>()) animation->StartAnimation();
+    co_await EndOfFrame();
+    canCloseWindow_ = true;
+}
+
+void InAppSuccessfulWindowViewModel::CloseWindow() {
+    isCollected_ = true;
+    ReadyToClose();
+}
+
+void InAppSuccessfulWindowViewModel::OnDestroyed() {
+    if (payout_) std::exchange(payout_, nullptr)->flies = isCollected_;
+}
+
+void InAppSuccessfulWindow::OnBackgroundClick() {
+    if (viewModel->CanCloseWindow()) viewModel->CloseWindow();
+}
+
+void InAppSuccessfulWindow::OnCancelPressed() {
+    if (viewModel->CanCloseWindow() || viewModel->IsStoreSlow()) viewModel->CloseWindow();
+}
+
+}

@@ -1,0 +1,64 @@
+/*  Pays out what an in-app item gives, whatever its kind and however it was paid for. The goods are promised to the player
+    at once, so the next save holds them, and fly to the HUD when nobody holds their Payout any more:
+        const Shared<Payout> payout = purchasePayout->Promise(item);     // the window of thanks holds it while it is open
+    No window has to open or to close for them to arrive. If the game stops before, the next start pays the promise.  */
+#pragma once
+
+#include "engine/container/Inject.h"
+#include "engine/time/Task.h"
+#include "game/player/economy/ItemPrice.h"
+
+namespace Quillfen::Liftora {
+
+class Game;
+class InAppItem;
+class IRewarder;
+class PurchasePayout;
+
+class Payout : public Object {
+public:
+    Payout(PurchasePayout& logic, InAppItem& item);
+
+    /*  As they were when it was bought.  */
+    const ItemPrice goods;
+    const std::string icon;
+    const bool isRealMoney;
+
+    bool IsTakenBack() const { return isTakenBack_; }
+
+    bool hasWindow = false;
+    bool flies = true; /* else it arrives without effects */
+
+private:
+    friend class PurchasePayout;
+    void OnEnd() override;
+
+    const Handle<PurchasePayout> logic_;
+    const Handle<InAppItem> item_;
+    std::vector<std::string> rewardIds_;
+    bool isTakenBack_ = false;
+};
+
+/*  The item's currencies and resources.  */
+ItemPrice GoodsOf(const InAppItem& item);
+
+class PurchasePayout : public Object {
+public:
+    /*  Stores the goods as delayed rewards, and grants the item.  */
+    Shared<Payout> Promise(InAppItem& item);
+    /*  Undoes that. Nothing has reached the wallet while the payout is held, so nothing can have been spent.  */
+    void TakeBack(Payout& payout);
+    /*  Some payout is still held.  */
+    bool IsBusy() const { return openCount_ > 0; }
+
+private:
+    friend class Payout;
+    std::vector<std::string> SaveRewards(const ItemPrice& goods);
+    Task<> Release(std::vector<std::string> rewardIds, bool flies);
+
+    Inject<IRewarder> rewarder{this};
+    Inject<Game> game{this};
+    int openCount_ = 0;
+};
+
+}

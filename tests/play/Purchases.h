@@ -1,0 +1,42 @@
+/*  Buying for real money, as the player of a playthrough does it, and a store that goes wrong when it is told to.  */
+#pragma once
+
+#include "engine/files/Files.h"
+#include "platform/store/LocalStore.h"
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+
+struct TroubledStore : LocalStore {
+    void Deliver(const std::string& productId) override {
+        for (int times = 0; times < answers; ++times) LocalStore::Deliver(productId);
+    }
+    int answers = 1; /* for each purchase */
+};
+
+inline void UseTroubledStore(Playthrough& play) {
+    play.InApp([](Context& app) { app.Bind<TroubledStore, IStoreService>().Shared(); });
+}
+
+/*  Changes a text in a shipped table, as a remote configuration might.  */
+inline void ChangeTable(Playthrough& play, const std::string& file, const std::string& from, const std::string& to) {
+    const std::string path = "content/BalanceTables/" + file;
+    std::string text = ReadText(path).value();
+    play.Install(path, text.replace(text.find(from), from.size(), to));
+}
+
+inline void UseOlderBanks(Playthrough& play) {
+    play.Install("content/BalanceTables/DynamicBankConfig.json", R"({"ShouldUseDynamicBank": false})");
+}
+
+/*  How many purchases the store holds unfinished, by its file.  */
+inline size_t LedgerSize() { return Json::Parse(ReadText(LocalStore::LedgerPath()).value_or("{}")).Size(); }
+
+/*  Closes the window of thanks, and waits until the goods have landed.  */
+inline void CollectPurchase(Playthrough& play) {
+    play.WaitToSee("Done/Collect");
+    play.Tap("Done/Collect");
+    play.Wait(1.5);
+}
+
+}

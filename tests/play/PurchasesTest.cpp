@@ -1,0 +1,206 @@
+/*  What is paid for arrives exactly once: every kind of product on every course that a purchase can take.  */
+#include "play/Purchases.h"
+
+#include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/shop/iap/InAppPurchasesProcessor.h"
+#include "play/Riches.h"
+
+#include <csignal>
+#include <gmock/gmock.h>
+
+namespace Quillfen::Liftora {
+namespace {
+
+struct ProductKind {
+    const char* name;
+    void (*arrange)(Playthrough&);   /* before the start */
+    void (*tapPrice)(Playthrough&);  /* from the gym to the store's question */
+    int (*timesPaid)(Playthrough&);  /* -1 for anything but whole purchases */
+    const char* thanks = "InApp.Header"; /* what tells the player; none for a kind that is bought silently */
+};
+
+int WholeTimes(int amount, int each) { return amount % each == 0 ? amount / each : -1; }
+
+const ProductKind productKinds[] = {
+    {"Pack",
+     [](Playthrough& play) {
+         UseOlderBanks(play);
+         play.PutSave(Playthrough::SaveOf({.level = 6}));
+     },
+     [](Playthrough& play) {
+         play.Tap("Hud/Coins/Bank");
+         play.Tap("Packs/Real");
+     },
+     [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); }},
+};
+
+enum class Course {
+    Bought,
+    Cancelled,
+    Refused,
+    AnsweredLate,
+    AnswerLost,
+    AnswerLostAndBoughtAgain,
+    DeliveredTwice,
+    KilledAfterLedger,
+    KilledAfterSave,
+    DiskFull,
+    SavingBlocked,
+    KilledWhileSavingIsBlocked,
+    Count,
+};
+
+class PurchasesTest : public testing::TestWithParam<std::tuple<ProductKind, int>> {
+protected:
+    void SetUp() override {
+        UseTroubledStore(play);
+        kind.arrange(play);
+    }
+
+    void GoToQuestion() {
+        play.Enter();
+        play.Wait(0.5);
+        kind.tapPrice(play);
+        play.WaitToRead("TestStore.Header");
+    }
+    void LeaveWaitingWindow() {
+        if (!kind.thanks) return;
+        play.WaitToRead("InApp.Slow", 7);
+        play.Picture("slow");
+        play.Tap("Slow/Leave");
+    }
+    void ExpectThanks() {
+        if (!kind.thanks) return play.Wait(LocalStore::lateAnswerSeconds + 2);
+        play.WaitToRead(kind.thanks, LocalStore::lateAnswerSeconds);
+        CollectPurchase(play);
+    }
+    void ExpectMessage(std::string_view key) {
+        play.WaitToRead(key);
+        play.Picture("message");
+        while (play.IsMessageUp()) play.Tap("Message/Confirm");
+    }
+    void BlockSaving(SaveBehaviour behaviour) {
+        play.Gym().Get<Signals::ChangeSaveBehaviour>().Dispatch(behaviour, SaveBlockingContext::Tutorial);
+    }
+    /*  In a process of its own, which dies when the purchase is about to make the save with that number.  */
+    void BuyAndDieBeforeSave(int number) {
+        GoToQuestion();
+        play.Wait(0.5);
+        int saves = 0;
+        play.Gym().Get<Signals::SaveReady>().AddListener(&play.Gym(), [&saves, number](auto...) {
+            if (LedgerSize() == 1 && ++saves == number) std::raise(SIGKILL);
+        });
+        play.Tap("TestStore.Buy");
+        play.Wait(1);
+    }
+
+    void ExpectPaid(int times) {
+        EXPECT_EQ(kind.timesPaid(play), times);
+        EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), times);
+    }
+    TroubledStore& Store() { return play.App().Get<TroubledStore>(); }
+
+    const ProductKind& kind = std::get<0>(GetParam());
+    Playthrough play;
+};
+
+TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
+    using enum Course;
+    const auto course = static_cast<Course>(std::get<1>(GetParam()));
+    if (course != KilledAfterLedger && course != KilledAfterSave) GoToQuestion();
+
+    switch (course) {
+    case Bought:
+    case DeliveredTwice:
+        Store().answers = course == DeliveredTwice ? 2 : 1;
+        play.Tap("TestStore.Buy");
+        ExpectThanks();
+        break;
+    case Cancelled: play.PressBack(); break;
+    case Refused:
+        play.Tap("TestStore.Refuse");
+        ExpectMessage("InAppPurchaseFailureReasonPaymentDeclinedHeader");
+        break;
+    case AnsweredLate:
+        play.Tap("TestStore.Delay");
+        LeaveWaitingWindow();
+        ExpectPaid(0);
+        ExpectThanks();
+        break;
+    case AnswerLost:
+        Store().answers = 0;
+        play.Tap("TestStore.Buy");
+        LeaveWaitingWindow();
+        play.Restart(TimeSpan::FromDays(30)); // whatever it was has run out
+        ExpectThanks();
+        break;
+    case AnswerLostAndBoughtAgain:
+        Store().answers = 0;
+        play.Tap("TestStore.Buy");
+        LeaveWaitingWindow();
+        Store().answers = 1;
+        kind.tapPrice(play);
+        ExpectThanks();
+        break;
+    case KilledAfterLedger:
+    case KilledAfterSave:
+        EXPECT_EXIT(BuyAndDieBeforeSave(course == KilledAfterLedger ? 1 : 2), testing::KilledBySignal(SIGKILL), "");
+        ASSERT_EQ(LedgerSize(), 1u);
+        play.Enter();
+        course == KilledAfterLedger ? ExpectThanks() : play.Wait(1);
+        break;
+    case DiskFull: {
+        const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
+        std::filesystem::create_directories(obstacle / "full");
+        play.Tap("TestStore.Buy");
+        play.Tap("Message/Confirm"); // that nothing can be saved
+        ExpectMessage("InApp.Kept");
+        std::filesystem::remove_all(obstacle);
+        play.Wait(6);
+        ExpectPaid(0);
+        play.Kill();
+        play.errors.clear();
+        play.Enter();
+        ExpectThanks();
+        break;
+    }
+    case SavingBlocked:
+    case KilledWhileSavingIsBlocked:
+        BlockSaving(SaveBehaviour::SaveDisabled);
+        play.Tap("TestStore.Buy");
+        ExpectThanks();
+        ExpectPaid(1);
+        ASSERT_EQ(LedgerSize(), 1u);
+        if (course == SavingBlocked) {
+            BlockSaving(SaveBehaviour::SaveEnabled);
+        } else {
+            play.Enter();
+            ExpectThanks();
+        }
+        break;
+    case Count: break;
+    }
+
+    const int times = course == Cancelled || course == Refused ? 0 : 1;
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Reads("InApp.Waiting") || play.Reads("InApp.Header") || play.IsMessageUp());
+    ExpectPaid(times);
+    EXPECT_EQ(LedgerSize(), 0u);
+    play.Enter(); // without the save of quitting
+    play.Wait(0.5);
+    ExpectPaid(times);
+    EXPECT_THAT(play.errors, testing::IsEmpty());
+    if (course == Bought) EXPECT_THAT(play.warnings, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(EveryKind, PurchasesTest,
+                         testing::Combine(testing::ValuesIn(productKinds),
+                                          testing::Range(0, static_cast<int>(Course::Count))),
+                         [](const auto& each) {
+                             return Format("{0}{1}", std::get<0>(each.param).name,
+                                           NameOf(static_cast<Course>(std::get<1>(each.param))));
+                         });
+
+}
+}
