@@ -18,7 +18,7 @@ class BanksTest : public testing::Test {
 protected:
     BanksTest() {
         UseOlderBanks(play);
-        play.PutSave(Playthrough::SaveOf({.level = 6}));
+        play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)}));
     }
     void BuyLargestPackOfGems() {
         play.Tap("Hud/Coins/Bank");
@@ -85,7 +85,7 @@ TEST(BankTroubleTest, TheBankSaysWhyItSellsNothing) {
                                       {SimulateNotLoggedIn, "Bank.NotLoggedIn"}}) {
         Playthrough play;
         UseOlderBanks(play);
-        play.PutSave(Playthrough::SaveOf({.level = 6}));
+        play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)}));
         play.InApp(Use<DebugSettings, DebugSettings>(DebugSettingsData{.storeInitialization = state}));
         play.Enter();
         play.Tap("Hud/Coins/Bank");
@@ -98,8 +98,8 @@ TEST_F(BanksTest, APackWithAnUnknownProductIsHidden) {
     ChangeTable(play, "Bank_.json", "\"coins_6\"", "\"coins_7\"");
     play.Enter();
     play.Tap("Hud/Coins/Bank");
-    play.WaitToSee("CoinsBank/Packs");
-    EXPECT_EQ(play.Get("CoinsBank/Packs").Children().Size(), 5u);
+    play.WaitToSee("Packs/Real");
+    EXPECT_EQ(play.Get("CoinsBank/Packs").Children().size(), 5u);
     EXPECT_THAT(play.warnings, testing::ElementsAre(testing::HasSubstr("coins_7")));
 }
 

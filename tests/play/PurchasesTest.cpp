@@ -8,17 +8,21 @@
 
 #include <csignal>
 #include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace Quillfen::Liftora {
 namespace {
 
 struct ProductKind {
     const char* name;
-    void (*arrange)(Playthrough&);   /* before the start */
-    void (*tapPrice)(Playthrough&);  /* from the gym to the store's question */
-    int (*timesPaid)(Playthrough&);  /* -1 for anything but whole purchases */
+    void (*arrange)(Playthrough&);       /* before the start */
+    void (*tapPrice)(Playthrough&);      /* from the gym to the store's question */
+    int (*timesPaid)(Playthrough&);      /* -1 for anything but whole purchases */
     const char* thanks = "InApp.Header"; /* what tells the player; none for a kind that is bought silently */
 };
+
+void PrintTo(const ProductKind& kind, std::ostream* out) { *out << kind.name; }
 
 int WholeTimes(int amount, int each) { return amount % each == 0 ? amount / each : -1; }
 
@@ -26,7 +30,7 @@ const ProductKind productKinds[] = {
     {"Pack",
      [](Playthrough& play) {
          UseOlderBanks(play);
-         play.PutSave(Playthrough::SaveOf({.level = 6}));
+         play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)}));
      },
      [](Playthrough& play) {
          play.Tap("Hud/Coins/Bank");
@@ -63,6 +67,7 @@ protected:
         play.Wait(0.5);
         kind.tapPrice(play);
         play.WaitToRead("TestStore.Header");
+        play.Wait(0.5);
     }
     void LeaveWaitingWindow() {
         if (!kind.thanks) return;
@@ -85,8 +90,17 @@ protected:
     }
     /*  In a process of its own, which dies when the purchase is about to make the save with that number.  */
     void BuyAndDieBeforeSave(int number) {
+        if (const pid_t child = fork(); child != 0) {
+            int status = 0;
+            ASSERT_EQ(waitpid(child, &status, 0), child);
+            ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL);
+            return;
+        }
+        Guard("the purchase", [&] { BuyUntilSave(number); });
+        _exit(1);
+    }
+    void BuyUntilSave(int number) {
         GoToQuestion();
-        play.Wait(0.5);
         int saves = 0;
         play.Gym().Get<Signals::SaveReady>().AddListener(&play.Gym(), [&saves, number](auto...) {
             if (LedgerSize() == 1 && ++saves == number) std::raise(SIGKILL);
@@ -145,7 +159,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         break;
     case KilledAfterLedger:
     case KilledAfterSave:
-        EXPECT_EXIT(BuyAndDieBeforeSave(course == KilledAfterLedger ? 1 : 2), testing::KilledBySignal(SIGKILL), "");
+        BuyAndDieBeforeSave(course == KilledAfterLedger ? 1 : 2);
         ASSERT_EQ(LedgerSize(), 1u);
         play.Enter();
         course == KilledAfterLedger ? ExpectThanks() : play.Wait(1);
@@ -153,7 +167,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     case DiskFull: {
         const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
         std::filesystem::create_directories(obstacle / "full");
-        play.Tap("TestStore.Buy");
+        play.Tap(play.Get("Buttons/Buy"));
         play.Tap("Message/Confirm"); // that nothing can be saved
         ExpectMessage("InApp.Kept");
         std::filesystem::remove_all(obstacle);

@@ -11,9 +11,9 @@
 #include "game/services/server/ServerStandIns.h"
 #include "game/services/server/Session.h"
 #include "game/services/social/SocialStandIns.h"
-#include "platform/store/LocalStore.h"
 #include "platform/analytics/JournalServices.h"
 #include "platform/configuration/IRemoteConfiguration.h"
+#include "platform/store/LocalStore.h"
 #include "platform/time/DeviceTrustedTime.h"
 #include "play/Services.h"
 

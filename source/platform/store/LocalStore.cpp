@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "engine/files/Folders.h"
 #include "engine/records/Cipher.h"
-#include "engine/records/Serializer.h"
+#include "engine/records/Convert.h"
 #include "engine/time/Waits.h"
 
 #include <algorithm>

@@ -16,6 +16,7 @@ class ConfigTypeFiller;
 class IConfigurableProvider;
 class ISplash;
 class LoadingTrouble;
+class OfferWallRewarder;
 
 class WaitFrameCommand : public AsyncCommand {
     Task<> ExecuteAsync() override { co_await NextFrame(); }

@@ -87,8 +87,10 @@ void TryToBuyInAppItemCommand::TakeGift() {
     const Shared<Payout> payout = purchasePayout->Promise(*item());
     OpenWindow(item());
     const Currency gift = payout->goods.currencies.at(0);
-    userGainedSomething->Dispatch(
-        {std::string(NameOf(gift.type)), gift.amount, {item()->GiftSource(), item()->InAppId()}, /*rewardHasDelay=*/true});
+    userGainedSomething->Dispatch({std::string(NameOf(gift.type)),
+                                   gift.amount,
+                                   {item()->GiftSource(), item()->InAppId()},
+                                   /*rewardHasDelay=*/true});
 }
 
 void TryToBuyInAppItemCommand::PaySoftPrice() {
