@@ -71,7 +71,10 @@ Task<ITestStoreFront::Choice> TestStoreFront::Ask(StoreProduct product, FakeStor
 }
 
 ProductMetadata TestStoreFront::PriceTag(const Decimal& cost) const {
-    return {Loc::Get("TestStore.Price", cost), cost, "EUR"};
+    const Loc::LocalizationLanguageItem& language = Loc::Instance().CurrentLanguageInfo();
+    const std::string number =
+        FormatList("{0:N2}", std::array{Argument(cost)}, {language.point, language.betweenThousands});
+    return {Loc::Get("TestStore.Price", number), cost, "EUR"};
 }
 
 }
