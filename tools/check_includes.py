@@ -22,6 +22,11 @@ def feature(path):
     return path.split("/")[2] if path.startswith("game/features/") else None
 
 
+def extends(file, header):
+    """A trainer's client is a kind of visitor."""
+    return (feature(file), feature(header)) == ("trainers", "visitors")
+
+
 @cache
 def is_thin(header):
     """An interface, signals, events, or plain records: nothing with injected, set or bound members, and no component."""
@@ -35,7 +40,7 @@ def fault(file, header):
     if header == "game/core/config/DataTables.h" and file.endswith(".h"):
         return "only .cpp files include it"
     is_upward = level(header) > level(file)
-    is_sideways = feature(file) and feature(header) not in (None, feature(file))
+    is_sideways = feature(file) and feature(header) not in (None, feature(file)) and not extends(file, header)
     if is_upward and (not file.startswith("game/") or header.startswith("game/app/")):
         return "that lies above it"
     if not is_upward and (not is_sideways or header.startswith(SHARED_BY_FEATURES)):

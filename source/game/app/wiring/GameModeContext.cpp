@@ -20,7 +20,7 @@
 #include "game/features/career/TryRestoreMiniGameRewardCommand.h"
 #include "game/features/levelup/LevelUpCommands.h"
 #include "game/features/news/ShowNewsCommand.h"
-#include "game/features/trainers/TrainersStandIns.h"
+#include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/gym/persons/ILogicPersonManager.h"

@@ -14,6 +14,7 @@ namespace Quillfen::Liftora {
 class Equipment;
 class ICharacterActor;
 class ISkippable;
+class TrainingClientLogic;
 enum class SportsmanType;
 
 class IPersonInfo {
@@ -76,6 +77,18 @@ public:
 class IPersonTrainerInfo {
 public:
     virtual ~IPersonTrainerInfo() = default;
+    /*  The one that the player has confirmed.  */
+    virtual int Level() const = 0;
+    /*  Of that level: "20/60", and the same as a share.  */
+    virtual std::string ExpTxt() const = 0;
+    virtual float ExpProgress() const = 0;
+    virtual bool CanLevelUp() const = 0;
+    /*  In percent.  */
+    virtual int CoinsBonus() const = 0;
+    virtual int ClientsMax() const = 0;
+    virtual bool HasFreeSlot() const = 0;
+    /*  All his places, also those that are not open yet.  */
+    virtual const std::vector<TrainingClientLogic>& Clients() const = 0;
 };
 
 class IPersonJuicerInfo {

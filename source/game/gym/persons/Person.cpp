@@ -47,7 +47,7 @@ Shared<const Destination> Person::DestinationOf(Equipment& equipment) {
     return std::make_shared<EquipmentDestination>(equipment, /*exerciseTier=*/-1);
 }
 
-bool Person::CanSetTask() const { return data->IsPlayerControllable() && (!task_ || task_->Interruptable()); }
+bool Person::CanSetTask() const { return data->IsPlayerControllable() && IsTaskInterruptable(); }
 
 bool Person::CanLeaveRoom() const {
     return !IsTraining() && State() != PersonState::Leaving && State() != PersonState::Sentenced;

@@ -189,6 +189,7 @@ protected:
     void LeaveRoomAndGoAway(bool kicked);
     /*  False goes on with the exercise, which the kind has switched or made longer.  */
     virtual bool AboutToEndExercise(ExerciseFlags) { return true; }
+    bool IsTaskInterruptable() const { return !task_ || task_->Interruptable(); }
     void RequestSave() const;
 
     const Shared<PersonData> data;

@@ -1,0 +1,101 @@
+/*  Hires trainers and hands them guests. It saves nothing itself: trainers and their clients are saved with all persons.
+
+    A hire is paid first, and the trainer comes some seconds later in a cut scene. Nothing is saved in between, so a game
+    that ends then comes back with the money.  */
+#pragma once
+
+#include "game/core/framework/LogicComponent.h"
+#include "game/features/trainers/ITrainers.h"
+#include "game/features/trainers/ITrainersView.h"
+#include "game/player/economy/Cost.h"
+#include "platform/analytics/SpendingInfo.h"
+
+#include <functional>
+#include <vector>
+
+namespace platform {
+class IAnalytics;
+}
+
+namespace Quillfen::Liftora {
+
+class EquipShopItem;
+class EstateType;
+class IDateTime;
+class ILogicTutorial;
+class IPersonManager;
+class IPlayerProfileManager;
+class IWallet;
+class PersonTrainerClient;
+class PersonVisitor;
+class ShoppingProvider;
+namespace Signals {
+class ChangeSaveBehaviour;
+}
+
+class LogicTrainers : public LogicComponentOf<ITrainersView, LogicTrainers>, public ITrainers {
+public:
+    using Action = std::function<void()>;
+
+    CanUseFeatureResult GetCanUseMyFeature() const override;
+    int UnlockLevel() const override;
+    bool IsLocked() const { return !GetCanUseMyFeature().CanUse(); }
+
+    /*  In the order in which they were hired.  */
+    std::vector<PersonTrainer*> Trainers() const;
+    int TrainersCount() const override { return static_cast<int>(Trainers().size()); }
+    int MaxTrainersCount() const;
+    /*  None while somebody else or nobody is selected.  */
+    PersonTrainer* SelectedTrainer() const;
+
+    // Hiring.
+    /*  The next level of the player's that the table of trainers names; -1 after the last.  */
+    int NextLevelHire() const;
+    Cost HireCost() const;
+    /*  Missing coins are offered for RavUrora. Neither action follows while hiring is not possible at all.  */
+    void HireTrainer(Action success, Action fail);
+    Task<Handle<Person>> CreateTrainer() override;
+
+    // Handing over a guest: the player selects him, and then chooses the trainer in the list.
+    bool CanAssignSomeone() const override { return IsAvailableWithSkill(0); }
+    bool IsAvailableWithSkill(int trainerLevel) const override;
+    void RememberSelectedVisitor();
+    void ForgetVisitor() { visitorToAssign_ = nullptr; }
+    PersonVisitor* VisitorToAssign() const;
+    bool GoingToAssign() const { return VisitorToAssign() != nullptr; }
+    /*  By the trainer's place in Trainers. None, and a line in the log, if he does not take the guest.  */
+    PersonTrainerClient* AssignVisitorToTrainer(size_t trainerIdx);
+    bool IsTrainerClient(int id) const;
+
+    // Machines.
+    const EstateType& GetBestEquipmentForTrainerLevel(int level) const;
+    /*  None for what the club's shop does not sell.  */
+    EquipShopItem* GetEquipShopItem(const EstateType& type) const;
+    bool CanBuyEstateType(const EstateType& type) const;
+
+private:
+    void PreStart() override;
+    void CleanUp() override;
+    void OnCharacterExperienceUpdated(Person& person, int xp);
+
+    /*  False if the player cannot pay; he has been told then.  */
+    [[nodiscard]] bool TryBuyTrainer();
+    void OfferMissingCoins(Action success, Action fail);
+    Task<> BringTrainerIn();
+    SpendingInfo HireInfo() const;
+    void SetHiring(bool isHiring);
+
+    Inject<IAnalytics> analytics{this};
+    Inject<ShoppingProvider> shoppingProvider{this};
+    Inject<ILogicTutorial> logicTutorial{this};
+    Inject<IPersonManager> personManager{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<IWallet> wallet{this};
+    Inject<IDateTime> dateTime{this};
+    Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
+
+    Handle<PersonVisitor> visitorToAssign_;
+    bool isHiring_ = false;
+};
+
+}

@@ -1,0 +1,25 @@
+/*  The last step of a gym's start: shows what the trainers have earned, as soon as no lesson or other window is in the
+    way. The sequence does not wait for that.  */
+#pragma once
+
+#include "engine/container/Command.h"
+#include "game/Common.h"
+
+namespace Quillfen::Liftora {
+
+class ILogicTutorial;
+class LogicIdleTrainer;
+namespace Signals {
+class WindowRequestSignal;
+}
+
+class TryShowIdleTrainerWindowCommand : public AsyncCommand {
+    Task<> ExecuteAsync() override;
+    bool IsScreenTaken() const;
+
+    Inject<LogicIdleTrainer> logicIdleTrainer{this};
+    Inject<ILogicTutorial> logicTutorial{this};
+    Inject<Signals::WindowRequestSignal> windowRequest{this};
+};
+
+}

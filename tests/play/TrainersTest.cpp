@@ -1,0 +1,244 @@
+/*  Trainers are hired, given guests, levelled up and renamed; and they go on while the player is away.  */
+#include "play/Trainers.h"
+#include "engine/files/Settings.h"
+#include "engine/interface/widgets/Field.h"
+#include "game/core/config/DataTables.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
+#include "game/ui/hud/FeatureHudButtons.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Pieces.h"
+#include "play/Riches.h"
+#include "play/Videos.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+class TrainersTest : public Test {
+protected:
+    void TearDown() override {
+        EXPECT_THAT(play.errors, IsEmpty());
+        EXPECT_THAT(play.warnings, IsEmpty());
+    }
+    void Enter() {
+        play.PutSave(Playthrough::SaveOf({.level = 9}));
+        play.Enter();
+        SetMoney(play, Coins(1000));
+        SetMoney(play, RavUrora(50));
+    }
+    void OpenList() {
+        play.Tap(GUIRoot::View<TrainersHudButton>().GetObject());
+        play.WaitToSee("item_0");
+        play.Wait(0.5);
+    }
+    PersonTrainer& OnlyTrainer() { return *TrainersOf(play).at(0); }
+    int Wishes(int id) { return GuestById(play, id).VisitorQuest()->Objectives()[0]->IterationsDone(); }
+
+    Playthrough play;
+};
+
+TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) {
+    Enter();
+    OpenList();
+    play.Picture("nobody-yet");
+    const Spot hire = play.Get("item_0/btnHire");
+    play.Tap(hire);
+    play.WaitUntil("the trainer", [&] { return !TrainersOf(play).empty(); }, 10);
+    PersonTrainer& trainer = OnlyTrainer();
+    WaitForState(play, trainer, PersonState::Idle);
+    play.Wait(1);
+    play.Picture("has-come");
+    EXPECT_EQ(CoinsOf(play), 300);
+    EXPECT_EQ(play.Read("Trainer/personName"), "Rosa");
+
+    trainer.AddExp(59);
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill, 2);
+    const int id = guest.Id();
+    TapGuest(play, guest);
+    play.Tap("Guest/btnAssignTrainer");
+    play.WaitToSee("item_0/btnAssign");
+    play.Wait(0.5);
+    play.Picture("assign");
+    play.Tap("item_0/btnAssign");
+    play.Wait(1);
+    play.Picture("client");
+    EXPECT_TRUE(play.Sees("Guest/workingWithTrainer"));
+
+    PersonVisitor& client = GuestById(play, id);
+    WaitForState(play, client, PersonState::Workout);
+    play.Wait(4);
+    play.Picture("cheering");
+    play.WaitUntil("both exercises", [&] { return client.VisitorQuest()->Completed(); }, 200);
+    play.Wait(2);
+    TapGuest(play, client);
+    play.Wait(2);
+    play.Picture("earned-a-level");
+    EXPECT_TRUE(trainer.HasFreeSlot());
+    EXPECT_EQ(trainer.Level(), 1);
+
+    TapGuest(play, trainer);
+    play.Wait(1);
+    play.Picture("level-up");
+    EXPECT_EQ(trainer.Level(), 2);
+    play.Restart();
+    EXPECT_EQ(OnlyTrainer().CoinsBonus(), 5);
+}
+
+TEST_F(TrainersTest, ATrainerTakesAnyNameButABlankOne) {
+    Enter();
+    RaiseTo(AddTrainer(play), 3);
+    OpenList();
+    play.Tap("item_0/btnInfo");
+    play.WaitToSee("Name/Field");
+    play.Wait(0.5);
+    const std::pair<std::string, std::string> names[] = {
+        {"", "Rosa"}, {"   ", "Rosa"}, {"Wilhelmina Wolkenstein the Third", "Wilhelmina Wol"}, {"ليلى", "ليلى"}};
+    for (const auto& [typed, taken] : names) {
+        play.Tap(play.Get("Name/Field"));
+        auto& field = *Handle(engine::Field::Edited());
+        while (!field.GetText().empty()) field.Backspace();
+        play.Type(typed);
+        field.Return();
+        play.Frames(2);
+        play.Picture("named");
+        EXPECT_EQ(OnlyTrainer().Name(), taken);
+        EXPECT_EQ(field.GetText(), taken);
+    }
+    play.Restart();
+    EXPECT_EQ(OnlyTrainer().Name(), "ليلى");
+}
+
+TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
+    Enter();
+    SetMoney(play, Coins(600));
+    OpenList();
+    play.Tap("item_0/btnHire");
+    play.Wait(1);
+    play.Picture("offer");
+    play.PressBack();
+    play.Wait(0.5);
+    Give(play, Coins(1));
+    play.Restart();
+    EXPECT_EQ(CoinsOf(play), 601);
+    EXPECT_THAT(TrainersOf(play), IsEmpty());
+
+    OpenList();
+    play.Tap("item_0/btnHire");
+    play.Tap("ConfirmWithBucks/btnConfirm");
+    play.WaitUntil("the trainer", [&] { return !TrainersOf(play).empty(); }, 10);
+    play.Restart();
+    EXPECT_EQ(CoinsOf(play), 0);
+    EXPECT_EQ(GemsOf(play), 50 - Coins(99).ToRavUrora());
+    EXPECT_THAT(TrainersOf(play), SizeIs(1));
+}
+
+TEST_F(TrainersTest, ATrainerWithoutAMachineLeadsToTheShopAndGoesOnOnceThereIsOne) {
+    Enter();
+    PersonTrainer& trainer = AddTrainer(play);
+    trainer.AssignClient(WelcomeGuest(play, Kinds::legExtension));
+    WaitForState(play, trainer, PersonState::Refused);
+    play.Wait(1);
+    play.Picture("refused");
+    TapGuest(play, trainer);
+    play.Tap("idOk");
+    play.WaitUntil("the shop", [] { return GUIRoot::Instance()->GetCurrentType() == WindowTypes::XShop(); });
+    play.PressBack();
+    GUIRoot::HideWindows();
+
+    PickInShop(play, Kinds::legExtension);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    play.Restart(TimeSpan::FromMinutes(5));
+    WaitForState(play, OnlyTrainer(), PersonState::Refused);
+    PiecesOf(play).ConfirmAssemblyCompleteRequest(PieceOf(play, Kinds::legExtension).Id());
+    WaitForGuest(play, PersonState::Workout);
+}
+
+TEST_F(TrainersTest, ZidaTrainsHerClientsAndTakesNoOrders) {
+    Enter();
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+    play.Wait(20);
+    play.Picture("zida");
+    EXPECT_NE(OnlyTrainer().CurrentTrainingClient(), nullptr);
+    EXPECT_FALSE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(OnlyTrainer().Id()));
+}
+
+/*  Two clients of a trainer of level 4 want the one treadmill three times each.  */
+class TrainersAwayTest : public TrainersTest {
+protected:
+    static constexpr int sprint = 3; /* the tier; it takes five minutes */
+
+    void Leave(TimeSpan away) {
+        Enter();
+        PersonTrainer& trainer = AddTrainer(play);
+        RaiseTo(trainer, 4);
+        PersonVisitor* const guests[] = {&WelcomeGuest(play, Kinds::treadmill, 3, sprint),
+                                         &WelcomeGuest(play, Kinds::treadmill, 3, sprint)};
+        for (PersonVisitor* const guest : guests) ids.push_back(trainer.AssignClient(*guest)->Id());
+        play.Restart(away);
+    }
+    std::vector<int> ids;
+};
+
+TEST_F(TrainersAwayTest, ClientsTakeTurnsOnTheMachineAndTheLastOneIsStillOnIt) {
+    Leave(TimeSpan::FromMinutes(6)); // each turn begins 5 to 22 seconds after the machine is free
+    EXPECT_EQ(Wishes(ids[0]), 1);
+    EXPECT_EQ(Wishes(ids[1]), 0);
+    EXPECT_EQ(GuestById(play, ids[1]).State(), PersonState::Workout);
+
+    play.Restart(TimeSpan::FromMinutes(11));
+    EXPECT_EQ(Wishes(ids[0]), 2);
+    EXPECT_EQ(Wishes(ids[1]), 1);
+}
+
+struct WayToCollect {
+    std::string name;
+    std::function<void(Playthrough&)> take;
+    int factor, gems;
+};
+class TrainersRewardTest : public TrainersAwayTest, public WithParamInterface<WayToCollect> {};
+
+TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
+    constexpr int earned = 132; // 1.5 for each level, times the root of 480 minutes
+    Leave(TimeSpan::FromHours(8));
+    EXPECT_THAT((std::array{Wishes(ids[0]), Wishes(ids[1])}), Each(3));
+    play.WaitToRead("IdleTrainer.Header");
+    play.Wait(0.5);
+    play.Picture("earned");
+    EXPECT_EQ(play.Read("Reward/Coins/Amount"), "132");
+
+    GetParam().take(play);
+    play.Wait(3);
+    EXPECT_FALSE(play.Reads("IdleTrainer.Header"));
+    play.Restart(TimeSpan::FromHours(-3));
+    EXPECT_EQ(CoinsOf(play), 1000 + GetParam().factor * earned);
+    EXPECT_EQ(GemsOf(play), 50 - GetParam().gems);
+}
+
+const WayToCollect waysToCollect[] = {
+    {"Plain", [](Playthrough& play) { play.Tap("Buttons/Collect"); }, 1, 0},
+    {"Closed", [](Playthrough& play) { play.Tap("Panel/BtnClose"); }, 1, 0},
+    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 3},
+    {"Video",
+     [](Playthrough& play) {
+         play.WaitToSee("Buttons/Video", 200);
+         play.Tap("Buttons/Video");
+         WatchVideo(play);
+     },
+     2, 0},
+    {"Killed",
+     [](Playthrough& play) {
+         play.Kill();
+         play.Restart();
+     },
+     1, 0},
+};
+INSTANTIATE_TEST_SUITE_P(, TrainersRewardTest, ValuesIn(waysToCollect), [](const auto& way) { return way.param.name; });
+
+}
+
+}
