@@ -25,14 +25,18 @@ SceneObject* CardOf(const ShopItem& item) {
 }
 
 TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
+    return PlayUntil([&] { return play_.Level() >= level; }, longest);
+}
+
+TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longest) {
     const DateTime begin = play_.Now();
-    while (play_.Level() < level) {
+    while (!isDone()) {
         if (play_.Now() - begin > longest) {
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        CloseWindow() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
-            CollectDailyBonus(play_);
+        CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() ||
+            SellSurplus(play_) || CollectDailyBonus(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;
@@ -132,14 +136,20 @@ bool Regular::BuyBlock() {
 bool Regular::BringIntoReach(const SceneObject& thing) {
     if (Spot(thing).TryReach()) return true;
     const Vector2 middle = Screen::Current().Size() / 2.0f;
-    const Vector2 way = glm::clamp(middle - Spot(thing).Pixel(), -middle * 0.7f, middle * 0.7f);
+    const Vector2 way = middle - Spot(thing).Pixel();
     if (glm::length(way) < 50) return false; // somebody stands before it
     const Handle<const SceneObject> kept = &thing;
+    Pan(way);
+    return kept && Spot(thing).TryReach();
+}
+
+void Regular::Pan(Vector2 way) {
+    const Vector2 middle = Screen::Current().Size() / 2.0f;
+    way = glm::clamp(way, -middle * 0.7f, middle * 0.7f);
     play_.PutFinger(middle - way / 2.0f);
     play_.MoveFinger(middle + way / 2.0f, 0.3);
     play_.Wait(0.2);
     play_.LiftFinger();
-    return kept && Spot(thing).TryReach();
 }
 
 }

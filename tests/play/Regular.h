@@ -15,6 +15,7 @@ public:
 
     /*  Returns how long it took; throws if it takes longer than that.  */
     TimeSpan PlayToLevel(int level, TimeSpan longest);
+    TimeSpan PlayUntil(const std::function<bool()>& isDone, TimeSpan longest);
 
 private:
     // Each tells whether there was something to do.
@@ -24,11 +25,17 @@ private:
     bool SendGuest();
     bool BuyPiece();
     bool BuyBlock();
+    bool BuildJuiceBar();
+    bool RunJuiceBar();
     /*  Pans until the thing can be tapped.  */
     bool BringIntoReach(const SceneObject& thing);
+    void PanTo(const Vector3& point);
+    /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
+    void Pan(Vector2 way);
 
     Playthrough& play_;
     int blockTriedAt_ = 0; /* his level */
+    DateTime nextBarRound_;
 };
 
 }

@@ -218,9 +218,10 @@ def exercises():
             actions.append([piece * 10 + tier, f"{name}_{tier}", icon, tier, motion, 0, tier, "1h", tier,
                             0, 0, tier, torso, cardio, arms, legs, "for_bucks"])
         icon += 1
-    # at the juice bar: sitting has no end of its own, drinking takes the time of the juice
+    # at the juice bar: sitting has no end of its own, drinking takes the time of the juice, and a guest who
+    # has drunk waits a while for his pay to be collected
     for number, key, motion, time in ((901, "bar_sit", 52, "0s"), (902, "bar_drink", 53, "10s"),
-                                      (903, "bar_cheers", 54, "3s")):
+                                      (903, "bar_cheers", 54, "1m")):
         actions.append([number, key, icon, 1, motion, -1, 0, time, 0, 0, 0, 0, 0, 1, 0, 0, "for_bucks_no_free"])
     write_csv("_actions", ["id", "locNameId", "icon_id", "tier", "character anim", "equipment anim",
                            "workstation lvl", "duration", "energy cost", "profit coins", "profit exp", "FitPoints",

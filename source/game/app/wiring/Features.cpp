@@ -59,6 +59,7 @@ extern const Feature visitorsFeature;
 extern const Feature visitorViewsFeature;
 extern const Feature trainersFeature;
 extern const Feature juiceBarFeature;
+extern const Feature juiceBarViewsFeature;
 extern const Feature sportFeature;
 extern const Feature achievementsFeature;
 extern const Feature dailyQuestsFeature;
@@ -136,6 +137,7 @@ const Feature* const features[] = {
     &visitorViewsFeature,
     &trainersFeature,
     &juiceBarFeature,
+    &juiceBarViewsFeature,
     &sportFeature,
     &achievementsFeature,
     &dailyQuestsFeature,

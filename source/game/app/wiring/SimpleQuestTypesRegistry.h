@@ -6,7 +6,7 @@
 #include "game/core/framework/LogicComponent.h"
 #include "game/features/dailybonus/DailyBonusLogic.h"
 #include "game/features/dailyquests/DailyQuestsStandIns.h"
-#include "game/features/juicebar/JuiceBarStandIns.h"
+#include "game/features/juicebar/JuiceQuestManager.h"
 #include "game/features/quests/IQuestTypesRegistry.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 

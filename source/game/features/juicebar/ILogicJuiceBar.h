@@ -26,6 +26,10 @@ public:
     /*  Its guests, with those who wait; and its seats. Both are 0 while it is locked.  */
     virtual int GetCurrentClientsCount() const = 0;
     virtual int GetMaxClientsCount() const = 0;
+    /*  Without those who wait.  */
+    virtual int GetEnteredClientsCount() const = 0;
+    /*  Somebody new comes from the street.  */
+    virtual void Spawn(EntranceMode entranceMode) = 0;
     /*  Converts a visitor who is leaving the club into a juicer with a quest record of his own, who walks over.  */
     virtual void TakeIn(Person& visitor, EntranceMode entranceMode) = 0;
 };

@@ -1,14 +1,20 @@
+#include "engine/records/SavedTypes.h"
 #include "game/core/framework/Feature.h"
-#include "game/features/juicebar/ILogicJuiceBar.h"
-#include "game/features/juicebar/JuiceBarStandIns.h"
+#include "game/core/saves/SaveInjector.h"
+#include "game/features/juicebar/JuiceQuestManager.h"
+#include "game/features/juicebar/LogicJuiceBar.h"
+#include "game/features/juicebar/PersonJuicer.h"
 #include "game/features/quests/BindQuestSignals.h"
+#include "game/gym/persons/PersonFactory.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 void RegisterClasses() {
-    Register<PresentationJuiceBarGame>("Quillfen.Liftora.JuiceBar.PresentationJuiceBarGame");
-    Register<PresentationJuiceBarDemo>("Quillfen.Liftora.JuiceBar.PresentationJuiceBarDemo");
+    SaveInjector::Register<JuiceBarSaveModel>();
+    SaveInjector::Register<JuiceQuestsSaveModel>();
+    SavedTypes::Add<PersonJuicerData>("Quillfen.Liftora.JuiceBar.PersonJuicerData");
+    PersonFactory::AddKind<PersonJuicer, PersonJuicerData>();
 }
 
 void BindGym(Context& gym, GameMode) {

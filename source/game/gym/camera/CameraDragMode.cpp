@@ -21,10 +21,12 @@ void CameraDragMode::OnTouchStart(const Gesture& gesture) {
     grip_ = GripAt(gesture.position);
 }
 
-/*  The layer is that of the element's canvas: a pan may begin on an icon over the gym, whatever its template says.  */
+/*  The layer is that of the element's canvas: a pan may begin on an icon over the gym, whatever its template says,
+    unless the icon is itself dragged from there.  */
 bool CameraDragMode::IsOverIgnoredLayer(const Vector2& pixel) const {
     return std::ranges::any_of(Picking::Elements(pixel), [this](const PointerHit& hit) {
-        return camera_->ignoreMovementOverLayers().Has(Canvas::Of(*hit.object)->GetObject().layer);
+        return camera_->ignoreMovementOverLayers().Has(Canvas::Of(*hit.object)->GetObject().layer) ||
+               PointerSystem::ReceiverOf<IDrag>(hit.object.Get());
     });
 }
 

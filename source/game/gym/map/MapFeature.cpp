@@ -15,7 +15,6 @@ void RegisterClasses() {
 }
 
 void BindGym(Context& gym, GameMode) {
-    gym.Bind<ZoneInfoProvider>(GameZone::JuiceBar).To<JuiceBarZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::Gym).To<GymZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::SportAgency).To<SportAgencyZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::ProSportClub).To<SportClubZoneInfoProvider>();

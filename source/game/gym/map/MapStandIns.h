@@ -5,9 +5,6 @@
 
 namespace Quillfen::Liftora {
 
-class JuiceBarZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::JuiceBarLocked> {
-    const char* ZoneNameKey() const override { return "unlockJuiceBarHeader"; }
-};
 class SportAgencyZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::SportAgencyLocked> {
     const char* ZoneNameKey() const override { return "sportAgencyHeader"; }
 };

@@ -7,7 +7,7 @@
 
 namespace Quillfen::Liftora {
 
-ClubRoom::ClubRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data)
+BlockRoom::BlockRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data)
     : Room(setupData, std::move(data)) {
     if (!blocks.empty()) return;
     for (const RoomCoordinates first : {RoomCoordinates{0, 0}, {0, 1}, {1, 0}, {1, 1}})
@@ -27,7 +27,7 @@ int ClubRoom::GetCurrentQueueMaxPlaces(bool autoFillLimit, int potentialPlaces) 
     return std::max(0, std::min({limit, potentialPlaces, visitors->QuestsCount()}));
 }
 
-void ClubRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {
+void BlockRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {
     const int tiles = SetupData().floorTilesCount;
     for (const FloorPaintStep& step : changes) {
         const auto [x, y] = step.coordinates;
@@ -37,7 +37,7 @@ void ClubRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {
     saveRequested->Dispatch(SaveType::OnThisFrame);
 }
 
-void ClubRoom::CommitWallChanges(std::span<const WallPaintStep> changes) {
+void BlockRoom::CommitWallChanges(std::span<const WallPaintStep> changes) {
     for (const WallPaintStep& step : changes)
         if (RoomBlock* const block = FindBlock(step.id.roomBlock))
             block->PaintWall(step.id.SerializedValue(), step.to.id);

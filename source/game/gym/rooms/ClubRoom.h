@@ -11,13 +11,22 @@ namespace Signals {
 class SaveRequested;
 }
 
-class ClubRoom : public Room {
+/*  A room that starts with four blocks.  */
+class BlockRoom : public Room {
 public:
-    ClubRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data);
+    BlockRoom(IRoomSetupDataInfo& setupData, std::optional<RoomData> data);
 
     /*  Steps outside its blocks are passed over.  */
     void CommitFloorChanges(std::span<const FloorPaintStep> changes) override;
     void CommitWallChanges(std::span<const WallPaintStep> changes) override;
+
+private:
+    Inject<Signals::SaveRequested> saveRequested{this};
+};
+
+class ClubRoom : public BlockRoom {
+public:
+    using BlockRoom::BlockRoom;
 
     bool NeedsPerson() const override;
     bool NeedsPersonAutoFillUp() const override;
@@ -28,7 +37,6 @@ public:
 private:
     Inject<IClubVisitors> visitors{this};
     Inject<RoomCapacity> roomCapacity{this};
-    Inject<Signals::SaveRequested> saveRequested{this};
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/values/Format.h"
 #include "game/gym/rooms/ClubRoom.h"
+#include "game/gym/rooms/JuiceBarRoom.h"
 #include "game/gym/rooms/RoomsStandIns.h"
 
 namespace Quillfen::Liftora {

@@ -8,8 +8,5 @@ namespace Quillfen::Liftora {
 class SportClubRoom : public Room {
     using Room::Room;
 };
-class JuiceBarRoom : public Room {
-    using Room::Room;
-};
 
 }

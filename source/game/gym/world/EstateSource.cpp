@@ -11,8 +11,8 @@ namespace Quillfen::Liftora {
 
 namespace {
 /*  Members of a room that are not simply points in it.  */
-constexpr std::string_view roomMembers[] = {"name",     "type",  "at",   "setup", "cellSize", "view", "sign",
-                                            "entrance", "parts", "ends", "fixed", "zones",    "slots"};
+constexpr std::string_view roomMembers[] = {"name",     "type",  "at",   "setup", "cellSize", "view",  "sign",
+                                            "entrance", "parts", "ends", "fixed", "zones",    "slots", "trees"};
 
 TemplateTree MakeObject(std::string name, Json::Pairs members = {}) {
     return {std::move(name), Json::Map(std::move(members)), {}};
@@ -43,13 +43,15 @@ void AddSign(TemplateTree& object, const Json& zone, Json at) {
                  "View.UI.GlobalView.ZoneSignAnchor", Json::Map({{"gameZone", zone}, {"signPrefab", "ZoneSign"}}));
 }
 
-/*  {"name", "from": [x, z], "to": [x, z], "height", "area"}  */
+/*  {"name", "from": [x, z], "to": [x, z], "height", "area", "components"}  */
 TemplateTree MakeWalkway(const Json& way) {
     const Area area{{way["from"][0].Float(), way["from"][1].Float()}, {way["to"][0].Float(), way["to"][1].Float()}};
-    return MakeObject(
+    TemplateTree walkway = MakeObject(
         way["name"].Text(),
         {{"at", ListOf({area.Middle().x, way["height"].Float(), area.Middle().y})},
          {"ground", Json::Map({{"size", Json::List({area.Size().x, area.Size().y})}, {"area", way["area"]}})}});
+    if (way.Has("components")) walkway.members.Set("components", way["components"]);
+    return walkway;
 }
 
 /*  Its part "upper" opens when the camera is on that side, and its part "roof" while the room is active.  */
@@ -78,6 +80,19 @@ TemplateTree MakeEntrance(const Json& entrance, float blockMetres) {
                             {"roomBlockY", block[1]},
                             {"width", entrance["body"]["box"][0]}}));
     return wall;
+}
+
+/*  {"recipe", "fruit", "at"}, laid over what all fruit trees have in common.  */
+TemplateTree MakeFruitTree(const Json& from, Json common) {
+    common.Set("name", from["recipe"]);
+    common.Set("at", from["at"]);
+    TemplateTree tree = MakeThing(common);
+    tree.children.at(0).members.Set("recipe", from["recipe"]);
+    Json& actor = tree.members.Find("components")->Elements().front();
+    actor.Set("treePrefab", from["recipe"]);
+    actor.Set("fruitPrefab", from["fruit"]);
+    actor.Set("fruitTypeSprite", "resource/" + from["fruit"].Text());
+    return tree;
 }
 
 /*  What is so large that a shade around its feet would be a stain.  */
@@ -253,12 +268,15 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
     const bool isClub = from["type"].Text() == "Club";
     if (isClub && settings.Has("club")) room.children.push_back(ClubBuilding(estate_, from, settings["club"]).Make());
     const Json slots = settings["scenery"].Flag() ? Json::List() : from["slots"];
+    TemplateTree trays = MakeObject("_JuiceTrays");
     for (const Json& slot : slots.Elements()) {
         TemplateTree& piece = room.children.emplace_back(Slot(slot, cellSize.Float()));
         if (slot.Has("stage")) ShowInStages(piece, static_cast<size_t>(slot["stage"].Whole()), stages, stages);
-        if (slot.Has("tray"))
-            room.children.push_back(MakeObject(slot["name"].Text() + "_tray", {{"at", slot["tray"]}}));
+        if (slot.Has("tray")) trays.children.push_back(MakeObject(slot["name"].Text(), {{"at", slot["tray"]}}));
     }
+    if (!trays.children.empty()) room.children.push_back(std::move(trays));
+    for (const Json& tree : from["trees"].Elements())
+        room.children.push_back(MakeFruitTree(tree, estate_["fruit_tree"]));
     for (const auto& [name, point] : from.Members()) {
         if (std::ranges::find(roomMembers, name) != std::end(roomMembers)) continue;
         room.children.emplace_back(MakeThing(point.IsMap() ? point : Json::Map({{"at", point}}))).name = name;

@@ -59,6 +59,9 @@ void BarJuiceCloudView::SetItems(const std::vector<StorageItemInfo>& items) {
         picture.LayOutNow();
         picture.SetPosition({picture.Size().x * overlap * (static_cast<float>(at) - static_cast<float>(count) / 2), 0});
     }
+    if (count == 0) return;
+    const float width = images_.front()->GetObject().GetRectangle()->Size().x;
+    GetObject().GetRectangle()->SetWidth(width * (1 + overlap * static_cast<float>(count - 1)) + 2 * padding());
 }
 
 }

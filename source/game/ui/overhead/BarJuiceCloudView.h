@@ -37,6 +37,8 @@ private:
     /*  Makes it if it is not there yet.  */
     BarJuiceCloudViewItem& ItemAt(size_t index);
 
+    Setting<float> padding{this, "padding"}; /* at each end of the row */
+
     std::vector<Handle<BarJuiceCloudViewItem>> images_;
 };
 

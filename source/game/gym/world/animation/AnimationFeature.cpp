@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/gym/world/animation/AnimationCompleteRouter.h"
 #include "game/gym/world/animation/AnimatorParameters.h"
+#include "game/gym/world/animation/PedestrianCrossing.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
 
 namespace Quillfen::Liftora {
@@ -16,6 +17,7 @@ void RegisterClasses() {
     Register<SetParameterStateBehaviour>("Quillfen.Liftora.View.AnimatorHelpers.SetParameterStateBehaviour");
     Register<TriggerSetAnimatorParameter>("Quillfen.Liftora.View.AnimatorHelpers.TriggerSetAnimatorParameter");
     Register<WaypointsRouteDefinition>("Quillfen.Liftora.View.WaypointsWalker.WaypointsRouteDefinition");
+    Register<PedestrianCrossing>("Quillfen.Liftora.View.WaypointsWalker.PedestrianCrossing");
     Register<WaypointsWalker>("Quillfen.Liftora.View.WaypointsWalker.WaypointsWalker");
     Register<WaypointsWalkerStateBehaviour>("Quillfen.Liftora.View.WaypointsWalker.WaypointsWalkerStateBehaviour");
 }

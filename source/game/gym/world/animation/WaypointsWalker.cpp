@@ -119,7 +119,7 @@ void WaypointsWalkerStateBehaviour::OnStep(Animator& animator, Moment) {
     const Vector3 here = transform.Position();
     if (glm::distance(here, leg->target.position) < 1e-4f) return Arrive(animator, leg->target);
 
-    const float seconds = Clock::Current().FrameTime();
+    const float seconds = Clock::Current().FrameTime() * waypointsWalker_->pace;
     float step = seconds * speeds_.moveSpeed;
     const float length = glm::distance(leg->previous.position, leg->target.position);
     if (leg->target.movementSwitchMode == MovementSwitchMode::Interpolate && length > 0) {

@@ -52,6 +52,7 @@ public:
     void SetNextTargetWaypoint();
     const MovementSpeeds* FindSpeeds(std::string_view name) const;
 
+    float pace = 1; /* the share of its speed at which it goes now */
     Setting<std::vector<Handle<WaypointsRouteDefinition>>> routes{this, "routes"};
     Setting<float> waypointProximityDistance{this, "waypointProximityDistance", 0.1f};
 
