@@ -152,8 +152,10 @@ void PresentationEquipmentManagerBase::OnLevelUp(int) {
 // Selection.
 
 void PresentationEquipmentManagerBase::SetActorEventHandlers(EquipmentActor& actor) {
-    actor.pointerClickEvent.Add(
-        this, [this](int id, PointerData&) { SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true); });
+    actor.pointerClickEvent.Add(this, [this, &actor](int id, PointerData&) {
+        actor.Look().Ping(); // also one that cannot be selected answers
+        SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true);
+    });
 }
 
 void PresentationEquipmentManagerBase::SelectEquipmentRequest(int id, bool) {

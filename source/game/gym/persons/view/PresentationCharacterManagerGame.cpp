@@ -19,6 +19,7 @@
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowTypes.h"
+#include "game/core/audio/Sound.h"
 
 namespace Quillfen::Liftora {
 
@@ -62,7 +63,12 @@ SceneObject* PresentationCharacterManagerGame::GetCursorObject(CharacterCursorTy
 }
 
 void PresentationCharacterManagerGame::OnCharacterClick(int actorId, PointerData&) {
-    if (!IsPopUpOpen()) SelectCharacter(actorId);
+    if (IsPopUpOpen()) return;
+    // Every tap has an answer, also one on somebody who is selected already, or only on his way in or out.
+    if (actorId == SelectedCharacterId())
+        actors[actorId]->SetSelection(true);
+    else if (!SelectCharacter(actorId) && !GUIRoot::Windows().TopWindow())
+        Sound::Play("notPossible");
 }
 
 void PresentationCharacterManagerGame::OnOverheadUIClickSelectCharacter(int actorId) {
