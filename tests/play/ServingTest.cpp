@@ -96,6 +96,24 @@ TEST_F(ServingTest, AGuestsBubbleMakesWayForHerMachineAndBackUndoesTheChoicesOne
     EXPECT_FALSE(guest.IsSelected() || play.IsMessageUp());
 }
 
+TEST_F(ServingTest, AGuestStepsOutOfAPieceThatIsPutDownOnHer) {
+    EnterBusyClub(3);
+    const PersonVisitor& guest = WaitForGuest(play);
+    EquipmentActor& bench = ActorOf(play, PieceOf(play, Kinds::bench));
+    const PlacementInRoom place = bench.GetPlacementInRoom();
+    const Vector3 middle = bench.Position();
+    play.Gym().Get<IPersonManager>().SelectCharacterRequest(guest.Id()); // so that she does not stroll
+    bench.SetPlacement({{1, 1}, place.heading});
+    play.Wait(0.3);
+    guest.GetActor()->StopMovement();
+    guest.GetActor()->TeleportTo(middle);
+    ASSERT_LT(glm::distance(guest.GetActor()->Position(), middle), 0.1f);
+
+    bench.SetPlacement(place);
+    play.Wait(0.6);
+    EXPECT_GT(glm::distance(guest.GetActor()->Position(), middle), 0.5f);
+}
+
 TEST_F(ServingTest, ARunningExerciseIsSkippedOnceHoweverOftenItIsTapped) {
     EnterBusyClub(8);
     SetMoney(play, RavUrora(100));

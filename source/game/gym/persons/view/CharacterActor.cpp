@@ -161,11 +161,26 @@ void CharacterActor::ShowWalk() {
 }
 
 void CharacterActor::OnUpdate() {
-    if (!navigation_ || !navigation_->IsNavigating()) return;
+    if (!navigation_) return;
+    if (!navigation_->IsNavigating()) return StepOutOfNewObstacle();
     body_->SetVelocity(glm::length(navigation_->Velocity()));
     if (navigatedOrder_ != order_ || !destination_->IsDynamic()) return;
     secondsToNextAim_ -= Clock::Current().FrameTime();
     if (secondsToNextAim_ <= 0) FollowDestination();
+}
+
+/*  The player may put a piece down where somebody stands.  */
+void CharacterActor::StepOutOfNewObstacle() {
+    constexpr float farthest = 3, tolerance = 0.05f; /* metres */
+    constexpr float seconds = 0.3f;
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || !agent_->IsEnabled()) return;
+    const auto ground = mesh.Nearest(Position(), farthest, setup_->transferAreaMask);
+    if (!ground || glm::length((ground->at - Position()) * Vector3(1, 0, 1)) < tolerance) return;
+
+    stepOut_.Stop();
+    stepOut_ =
+        MoveTo(GetObject(), ground->at, seconds).With(Ease::OutQuad).Then(this, [this] { NotifyPositionUpdate(); });
 }
 
 void CharacterActor::FollowDestination() {
@@ -290,6 +305,7 @@ Routine CharacterActor::StartExerciseJob(Handle<IEquipmentActor> piece, int tier
     co_await NextFrame();
     if (runningExercise_ || !piece) co_return;
     runningExercise_ = true;
+    stepOut_.Stop();
     navigation_->StopMovement();
     agent_->SetEnabled(false);
     eventRedirectionTarget = &piece->GameObject();

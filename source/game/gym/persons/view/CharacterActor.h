@@ -68,6 +68,7 @@ private:
     Routine MovementJob(Order order);
     std::optional<Vector3> AimAtDestination() const;
     void FollowDestination();
+    void StepOutOfNewObstacle();
     void OnNavigationComplete(NavigationResult result);
     void Halt();
     void EndWalk(MovementResult result);
@@ -99,7 +100,8 @@ private:
     Handle<SceneObject> assignedCursor_;
     JobsQueue jobs_{*this};
     int originalLayer_ = 0;
-    Tween ping_;
+    Tween ping_, stepOut_;
+    uint32_t meshVersion_ = 0; /* on which he has last looked for his ground */
 
     Order order_ = 0;
     Order navigatedOrder_ = 0; /* the one for which the controller walks */

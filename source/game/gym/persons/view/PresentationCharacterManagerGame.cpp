@@ -3,6 +3,7 @@
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerData.h"
+#include "game/core/audio/Sound.h"
 #include "game/core/localization/Loc.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/Equipment.h"
@@ -19,7 +20,6 @@
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowTypes.h"
-#include "game/core/audio/Sound.h"
 
 namespace Quillfen::Liftora {
 
