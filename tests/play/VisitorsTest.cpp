@@ -323,7 +323,7 @@ TEST_F(VisitorsTest, InAFriendsGymTheGuestsTrainWithoutEndAndCannotBeTouched) {
     const size_t training = GuestsOf(play, PersonState::Workout).size();
     play.Wait(20);
     play.Picture("friend");
-    EXPECT_THAT(GuestsOf(play), SizeIs(12));
+    EXPECT_THAT(GuestsOf(play), SizeIs(12 + 2)) << "visitors and the trainer's clients";
     EXPECT_THAT(GuestsOf(play, PersonState::Workout), AllOf(SizeIs(training), Not(IsEmpty())));
     EXPECT_FALSE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(GuestsOf(play).front()->Id()));
     EXPECT_THAT(play.warnings, IsEmpty());
