@@ -12,6 +12,8 @@ LEVELS = ["engine", "platform", "game/Common.h", "game/core", "game/ui", "game/s
 COLLECTORS = re.compile(r"game/core/config/DataTables\.|game/(core/saves/format/|ui/windows/GUIRoot|ui/hud/|"
                         r"services/notifications/).*\.cpp$")
 SHARED_BY_FEATURES = "game/features/quests/"
+# A feature's own lessons, the files with "Tutor" in their names, are built on these.
+TUTORIALS = "game/features/tutorials/"
 
 
 def level(path):
@@ -44,6 +46,8 @@ def fault(file, header):
     if is_upward and (not file.startswith("game/") or header.startswith("game/app/")):
         return "that lies above it"
     if not is_upward and (not is_sideways or header.startswith(SHARED_BY_FEATURES)):
+        return None
+    if not is_upward and header.startswith(TUTORIALS) and "Tutor" in Path(file).name:
         return None
     if not COLLECTORS.match(file) and not is_thin(header):
         return "upwards and between features only interfaces, signals, events and plain records are included"

@@ -17,6 +17,7 @@
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/window/Display.h"
+#include "play/OpenLessons.h"
 
 #include <fstream>
 
@@ -83,6 +84,11 @@ Playthrough::Playthrough(uint64_t seed)
     , time_(std::make_shared<SteppedTime>(today)) {
     Folders::Use(folder.Path());
     InApp([](Context& app) { app.Bind<IAnalytics>().To<LoggingAnalytics>().Shared(); });
+    InGym([this](Context& gym) {
+        Owned<OpenLessons> open = Make<OpenLessons>(gym.Get<ITutorialsProvider>(), openLessons_);
+        gym.Bind<ITutorialsProvider>().To(*open);
+        lessons_ = std::move(open);
+    });
     const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
     SetLanguage(language ? language : "en");
     if (size && size == std::string_view("phone"))

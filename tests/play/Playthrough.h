@@ -50,6 +50,10 @@ public:
     void InApp(Change change);
     void InGym(Change change);
     void Add(std::shared_ptr<IAddonInstaller> addon) { addons_.push_back(std::move(addon)); }
+    /*  Unless one of these two is called, the player has had all his lessons.  */
+    void AsPupil() { LeaveOpen(""); }
+    /*  The lessons whose files' names begin so, "JuiceBar" or "Expand", come when they are needed.  */
+    void LeaveOpen(std::string lesson) { openLessons_.push_back(std::move(lesson)); }
     /*  A file of the installation, "content/…" or "look/…"; without a text it is not there.  */
     void Install(std::string_view file, std::optional<std::string_view> text);
     /*  Writes the device's save file; the one that was there becomes its backup.  */
@@ -142,6 +146,8 @@ private:
     const UseRandom useRandom_{random_};
     std::optional<TestFolder> home_;
     Addons addons_ = ShippedAddons();
+    std::vector<std::string> openLessons_;
+    Owned<Object> lessons_;
     const Log::Sink sinkBefore_;
     std::shared_ptr<SteppedTime> time_;
     ScreenFacts screen_ = desktop;

@@ -4,18 +4,21 @@
         const TimeSpan taken = Regular(play).PlayToLevel(8, TimeSpan::FromHours(1));  */
 #pragma once
 
-#include "play/Playthrough.h"
+#include "play/Pupil.h"
 
 namespace Quillfen::Liftora {
 
 class Regular {
 public:
     explicit Regular(Playthrough& play)
-        : play_(play) {}
+        : play_(play)
+        , pupil_(play) {}
 
     /*  Returns how long it took; throws if it takes longer than that.  */
     TimeSpan PlayToLevel(int level, TimeSpan longest);
     TimeSpan PlayUntil(const std::function<bool()>& isDone, TimeSpan longest);
+    /*  He does first what a lesson shows him.  */
+    Pupil& AsPupil() { return pupil_; }
 
 private:
     // Each tells whether there was something to do.
@@ -34,6 +37,7 @@ private:
     void Pan(Vector2 way);
 
     Playthrough& play_;
+    Pupil pupil_;
     int blockTriedAt_ = 0; /* his level */
     DateTime nextBarRound_;
 };

@@ -12,7 +12,7 @@
 #include "game/features/career/CareerConfig.h"
 #include "game/features/tutorials/ITutorialsProvider.h"
 #include "game/features/tutorials/LogicTutorial.h"
-#include "game/features/tutorials/TutorialsStandIns.h"
+#include "game/features/tutorials/ResourcesScenarioProvider.h"
 #include "game/gym/persons/ILogicPersonManager.h"
 #include "game/services/legal/UserLegal.h"
 #include "game/services/server/Messaging.h"
@@ -266,8 +266,9 @@ TEST(StartTest, AddonsComeInTheirOrderAndNoneStopsTheOthers) {
     EXPECT_EQ(play.Logged("Error installing Low addon. Exception details:\r\noh no"), 3);
     EXPECT_EQ(play.Logged("cannot be placed below Nowhere"), 1);
     EXPECT_TRUE(World::Find("_GUIRoot/PopUps")->Child("Badge [Module-installed]"));
-    EXPECT_THAT(static_cast<ResourcesScenarioProvider&>(play.Gym().Get<ITutorialsProvider>()).folders,
-                ElementsAre("Tutorials.WheelOfFortune", "Tutorials.Career", "Tutorials.Trainer"));
+    EXPECT_THAT(static_cast<ResourcesScenarioProvider&>(play.Gym().Get<ICutScenesProvider>()).TutorialFolders(),
+                ElementsAre("Scenarios/Tutorials/General", "Tutorials.WheelOfFortune", "Tutorials.Career",
+                            "Tutorials.Trainer"));
 }
 
 }

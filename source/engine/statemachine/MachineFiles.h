@@ -3,11 +3,15 @@
 
 #include "engine/records/Json.h"
 
+#include <optional>
 #include <string_view>
 
 namespace engine {
 
 /*  Returns the file merged with the one it inherits from ("like"). Logs and returns null if either is missing.  */
 Json ReadMachine(std::string_view path);
+
+/*  Says what the first action or state is that a machine's file names and that does not exist.  */
+std::optional<std::string> FindFaultOfMachine(const Json& file);
 
 }

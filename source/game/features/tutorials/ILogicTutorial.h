@@ -1,24 +1,36 @@
 /*  The tutorials as other features see them.  */
 #pragma once
 
-#include "game/Common.h"
+#include "game/features/tutorials/ITutorialRunningProvider.h"
+#include "game/features/tutorials/ITutorialStateProvider.h"
 
 #include <string_view>
 
 namespace Quillfen::Liftora {
 
-class ILogicTutorial {
+class ILogicTutorial : public ITutorialStateProvider, public ITutorialRunningProvider {
 public:
-    virtual ~ILogicTutorial() = default;
-
-    virtual bool TutorialsEnabled() const = 0;
+    /*  Starts the needed tutorial of the highest priority, unless a blocking one runs.  */
     virtual void StartNeededSequences() = 0;
-    /*  While one runs, nobody else opens a window of their own accord.  */
-    virtual bool IsAnyBlockingTutorialRunning() const = 0;
-    /*  By the name of the sequence's class.  */
+    /*  One is waiting for its turn. Ask once the save is loaded.  */
+    virtual bool IsAnyBlockingTutorialNeeded() = 0;
+    /*  By the name of the sequence's class. Here one that has just been completed is finished at once.  */
     virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;
-    /*  It leads the player into the headquarters.  */
-    virtual bool IsTrainersSequenceRunning() const { return false; }
+
+    /*  For features that hold their own scenes back while another one plays; the tutorials do not read it.  */
+    bool ForceBlockTutorialsStart() const { return forceBlockTutorialsStart_; }
+    void SetForceBlockTutorialsStart(bool value) { forceBlockTutorialsStart_ = value; }
+
+private:
+    bool forceBlockTutorialsStart_ = false;
 };
+
+// Marks of the tutorials that lead the player to what a blocking tutorial otherwise keeps him from.
+class IExpandTutorial {};
+class ITrainersTutorial {};
+class ISportAgencyTutorial {};
+class IWheelOfFortuneTutorial {};
+/*  The dynamic bank offers its tutorial item while one of these runs.  */
+class IDynamicBankTutorial {};
 
 }

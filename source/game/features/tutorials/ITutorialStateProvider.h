@@ -8,6 +8,7 @@ namespace Quillfen::Liftora {
 class ITutorialStateProvider {
 public:
     virtual ~ITutorialStateProvider() = default;
+    /*  While one runs, nobody else opens a window of their own accord.  */
     virtual bool IsAnyBlockingTutorialRunning() const = 0;
 };
 

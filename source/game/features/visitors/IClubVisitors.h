@@ -1,4 +1,4 @@
-/*  The club's visitors, as its room and the tutorials see them.  */
+/*  The club's visitors, as its room sees them.  */
 #pragma once
 
 #include "engine/time/Task.h"

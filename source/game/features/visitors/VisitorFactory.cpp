@@ -52,4 +52,15 @@ Task<Handle<PersonVisitor>> VisitorFactory::CreateClubVisitor(EntranceMode entra
     co_return static_cast<PersonVisitor*>(person.Get());
 }
 
+Task<Handle<Person>> VisitorFactory::CreateTutorialVisitor(std::string spawnZoneName, std::vector<Wish> wishes,
+                                                           bool haveVisitorCard) {
+    std::vector<VisitorQuestObjectiveData> objectives;
+    for (const Wish& wish : wishes) objectives.push_back(PrepareQuestData(wish.estateTypeId, wish.iterations));
+    const Handle<PersonVisitor> visitor =
+        co_await CreateClubVisitor(EntranceMode::ImmediateEntranceFast, spawnZoneName, objectives);
+    visitor->isKickingForbidden = true;
+    visitor->haveVisitorCard = haveVisitorCard;
+    co_return visitor;
+}
+
 }

@@ -4,6 +4,7 @@
 
 #include "engine/container/Inject.h"
 #include "game/features/visitors/IClubVisitors.h"
+#include "game/features/visitors/ITutorialVisitors.h"
 
 namespace Quillfen::Liftora {
 
@@ -12,7 +13,7 @@ class IDateTime;
 class IPersonManager;
 class VisitorQuestsManager;
 
-class VisitorFactory : public Object, public IClubVisitors {
+class VisitorFactory : public Object, public IClubVisitors, public ITutorialVisitors {
 public:
     /*  The wish to do the first exercise of that kind of machine so many times.  */
     static VisitorQuestObjectiveData PrepareQuestData(int equipId, int number);
@@ -20,6 +21,8 @@ public:
     int QuestsCount() const override;
     Task<Handle<PersonVisitor>> CreateClubVisitor(EntranceMode entranceMode, std::string spawnZoneName = {},
                                                   std::vector<VisitorQuestObjectiveData> predefined = {}) override;
+    Task<Handle<Person>> CreateTutorialVisitor(std::string spawnZoneName, std::vector<Wish> wishes,
+                                               bool haveVisitorCard) override;
 
 private:
     Inject<IPersonManager> personManager{this};

@@ -18,7 +18,7 @@ void RegisterClasses() {
 
 void BindGym(Context& gym, GameMode) {
     gym.BindEach<VisitorQuestsManager, VisitorQuestGenerator>();
-    gym.Bind<IClubVisitors>().To<VisitorFactory>();
+    gym.Bind<IClubVisitors, ITutorialVisitors>().To<VisitorFactory>();
     BindQuestSignals<VisitorQuestLogic, VisitorQuestData>(gym);
     gym.Bind<ISkipAllFeature>().To<SkipAllFeature>();
 }

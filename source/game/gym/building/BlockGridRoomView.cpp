@@ -167,7 +167,9 @@ void BlockGridRoomView::StartExpand() {
 }
 
 void BlockGridRoomView::StartExpand(RoomCoordinates block) {
-    if (ClearSelections() || logicTutorial->IsAnyBlockingTutorialRunning() || !IsActivated()) return;
+    const bool isHeldBack =
+        logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<IExpandTutorial>();
+    if (ClearSelections() || isHeldBack || !IsActivated()) return;
     if (ExpandState() != ExpandAvailabilityState::ExpandAvailable)
         return onCannotExpand(GetRoomType(), CannotExpandReason::AvailableAtLevel);
     if (const std::vector<int> pieces = GetExpandBlockingWallEquipment(block); !pieces.empty())

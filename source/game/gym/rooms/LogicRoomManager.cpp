@@ -185,7 +185,8 @@ void LogicRoomManagerGame::OnGameStarted(const GameStartedData&) { StartQueuesIf
 /*  The first lessons bring their own guests.  */
 void LogicRoomManagerGame::StartQueuesIfUnlocked() {
     constexpr int firstLevelWithQueues = 3;
-    if (playerProfile->Level() >= firstLevelWithQueues || !tutorial->TutorialsEnabled()) StartQueuesFilling();
+    if (playerProfile->Level() >= firstLevelWithQueues || !tutorial->IsAnyBlockingTutorialNeeded())
+        StartQueuesFilling();
 }
 
 void LogicRoomManagerGame::StartQueuesFilling() {

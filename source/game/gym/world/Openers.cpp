@@ -13,7 +13,7 @@ void HqOpener::PrepareClickHandler() {
 }
 
 void HqOpener::OnClick() {
-    if (!logicTutorial->IsAnyBlockingTutorialRunning() || logicTutorial->IsTrainersSequenceRunning())
+    if (!logicTutorial->IsAnyBlockingTutorialRunning() || logicTutorial->IsTutorialRunning<ITrainersTutorial>())
         windowRequest->Dispatch(WindowTypes::HQ());
 }
 

@@ -15,6 +15,7 @@
 #include "game/shop/offers/OfferSignals.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/UnbuiltWindow.h"
 
 namespace Quillfen::Liftora {
 
@@ -27,7 +28,10 @@ std::shared_ptr<SpecialOffersWindowOptions> OffersBeginningAt(OfferType clicked)
 }
 
 bool DailyBonusHudButton::CanBeEnabled() { return dailyBonus->IsAvailable(); }
-bool FriendsHudButton::CanBeEnabled() { return tutorials->IsRunningOrFinished("FriendsTutorialSequence"); }
+bool FriendsHudButton::CanBeEnabled() {
+    static const bool isBuilt = UnbuiltWindow::IsBuilt(GetWindowType());
+    return isBuilt && tutorials->IsRunningOrFinished("FriendsTutorialSequence");
+}
 bool TrainersHudButton::CanBeEnabled() { return trainers->GetCanUseMyFeature().CanUse(); }
 
 // -------------------------------------------------------------------------------------------------------- achievements

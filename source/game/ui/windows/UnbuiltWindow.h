@@ -8,6 +8,14 @@ namespace Quillfen::Liftora {
 
 class UnbuiltWindow : public Window {
 public:
+    /*  Whether that kind of template window has a class of its own.  */
+    static bool IsBuilt(WindowType kind) {
+        const auto isOfKind = [kind](const ClassType* type) {
+            return static_cast<const Window*>(type->Sample())->GetWindowType() == kind;
+        };
+        return std::ranges::any_of(Classes::Deriving<Window>(), isOfKind);
+    }
+
     WindowType standsFor;
 
     WindowType GetWindowType() const override { return standsFor; }

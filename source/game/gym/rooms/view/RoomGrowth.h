@@ -31,6 +31,9 @@ class RoomGrowth : public Object {
 public:
     RoomGrowth(std::vector<Handle<RoomView>> views, IPlayerProfileInteractionProvider& profileProvider);
 
+    /*  Shows what it costs, or how long the builders still need.  */
+    void OfferNextStage(Room& room);
+
 private:
     void OnInjected() override;
     RoomView& ViewOf(RoomType type) const;
@@ -39,7 +42,6 @@ private:
 
     // Unlocking a room or its next stage.
     void OnRoomUnlockRequest(RoomType type, int desiredExpandStage);
-    void OfferNextStage(Room& room);
     void ExplainLockedStage(const Room& room, int stage);
     void ShowGymUnlockMessage(GymUnlockViewData data);
     Task<bool> OnGymUnlockPressed(RoomType type);

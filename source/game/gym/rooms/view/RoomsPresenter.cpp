@@ -156,6 +156,8 @@ void RoomsPresenterGame::OnRoomDeactivatedEvent(RoomType type) {
     if (GUIRoot::Windows().GetCurrentType() != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
 }
 
+void RoomsPresenterGame::OfferNextStage(RoomType type) { growth_->OfferNextStage(logic->Get(type)); }
+
 /*  A room whose builders have finished opens as the player goes there.  */
 bool RoomsPresenterGame::OnTransitionToRoomCheckRequest(RoomType type) {
     if (logicTutorial->IsAnyBlockingTutorialRunning()) return false;

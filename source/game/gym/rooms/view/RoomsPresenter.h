@@ -62,6 +62,8 @@ class RoomsPresenterGame : public RoomsPresenterBase {
 public:
     RoomsPresenterGame();
     ~RoomsPresenterGame() override;
+    /*  Opens the window in which the room, or its next stage, is built.  */
+    void OfferNextStage(RoomType type);
     void Subscribe(IRoomManager& manager) override;
 
 private:

@@ -1,0 +1,79 @@
+#include "game/features/tutorials/CutScene.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
+#include "engine/pointer/Raycaster.h"
+#include "engine/statemachine/Film.h"
+#include "game/features/tutorials/IScenarioRunner.h"
+#include "game/features/tutorials/ITutorialsProvider.h"
+#include "game/gym/camera/CameraController.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+void CutScene::SetGuiCameraOn(bool on) {
+    const Handle<GUIRoot> gui = GUIRoot::Instance();
+    if (!gui) return;
+    gui->GetObject().Get<Canvas>()->SetEnabled(on);
+    gui->ToggleOverheadUI(on);
+}
+
+void CutScene::Play() {
+    if (File().Has("film")) GetObject().GetOrAdd<Film>().Play(File()["film"]);
+    if (!switchCameraOnStart()) return;
+
+    CameraController& gymCamera = *CameraController::Instance();
+    savedCameraCullingMask_ = gymCamera.CameraCullingMask();
+    gymCamera.SetCameraCullingMask({0});
+    gymCamera.GetObject().Get<Raycaster>()->SetEnabled(false); // what is not seen takes no taps
+    SetGuiCameraOn(false);
+    for (Camera* camera : GetObject().GetAllBelow<Camera>()) {
+        camera->backdrop.Set(View::Backdrop::Sky);
+        camera->GetObject().Add<CutSceneMainCamera>();
+    }
+}
+
+void CutScene::SwitchToGameCamera() {
+    const Handle<CameraController> gymCamera = CameraController::Instance();
+    if (!savedCameraCullingMask_ || !gymCamera) return;
+    gymCamera->SetCameraCullingMask(*std::exchange(savedCameraCullingMask_, std::nullopt));
+    gymCamera->GetObject().Get<Raycaster>()->SetEnabled(true);
+    const SceneObject* const last = GetObject().Child(CameraTransitionName());
+    if (last && SetTransformOnEnd()) gymCamera->SetCameraTransform(last->transform, /*ignoreZoom=*/true);
+    for (const Camera* camera : GetObject().GetAllBelow<Camera>()) camera->GetObject().SetActive(false);
+    SetGuiCameraOn(true);
+}
+
+void CutScene::PauseScene() {
+    GetObject().GetOrAdd<Film>().SetPaused(true);
+    cutSceneStopped();
+}
+
+void CutScene::ContinueScene() { GetObject().GetOrAdd<Film>().SetPaused(false); }
+
+void CutScene::SceneEnd() {
+    SwitchToGameCamera();
+    GetObject().GetOrAdd<Film>().Stop();
+    cutSceneStopped();
+    Finish();
+}
+
+/*  One that is stopped from outside must not leave the screen empty.  */
+void CutScene::OnDestroyed() { SwitchToGameCamera(); }
+
+void CutSceneMainCamera::TakeOver(bool isMain) {
+    GetObject().tag = isMain ? "MainCamera" : "Untagged";
+    if (const Handle<IGameCamera> gymCamera = IGameCamera::Instance()) gymCamera->SetMainCamera(!isMain);
+}
+
+CutScene& CutScenesDirector::Run(std::string_view id) {
+    if (cutScenes_.empty()) cutScenes_ = cutScenesProvider->GetCutScenes();
+    const auto found = std::ranges::find_if(cutScenes_, [id](const auto& each) { return each->Id() == id; });
+    if (found == cutScenes_.end() || !(*found)->CheckFile())
+        throw std::invalid_argument(Format("[Tutorial] There is no cut scene '{0}' that can be played", id));
+    CutScene& copy = scenarioRunner->Run(**found);
+    copy.Play();
+    return copy;
+}
+
+}

@@ -1,0 +1,264 @@
+#include "game/features/tutorials/sequences/TutorialSequences.h"
+
+#include "game/core/config/DataTables.h"
+#include "game/features/juicebar/ILogicJuiceBar.h"
+#include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
+#include "game/features/trainers/ITrainers.h"
+#include "game/features/tutorials/RegisterIn.h"
+#include "game/features/tutorials/TutorSequenceBase.h"
+#include "game/features/tutorials/TutorialSequence.h"
+#include "game/features/tutorials/TutorialStateProvider.h"
+#include "game/features/wheeloffortune/IWheelOfFortune.h"
+#include "game/gym/equipment/Equipment.h"
+#include "game/gym/equipment/EquipmentEvents.h"
+#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/rooms/IRoomManager.h"
+#include "game/gym/rooms/Room.h"
+#include "game/player/skip/SkipSettings.h"
+#include "game/ui/windows/UnbuiltWindow.h"
+#include "game/ui/windows/WindowTypes.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+const BalanceData::StartLevelsBalance& StartLevels() { return DataTables::Instance().balanceData.startLevels; }
+bool IsDynamicBankOn() { return DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank; }
+
+/*  A tutorial that leads to a window is left out of a build in which that only says "coming soon".  */
+bool IsBuilt(WindowType window) { return UnbuiltWindow::IsBuilt(window); }
+
+class RoomTutorialSequence : public TutorialSequence {
+protected:
+    Room& RoomOf(RoomType type) const { return roomManager->Get(type); }
+
+    /*  The next tutorial is chosen as soon as that room has been built.  */
+    void WatchUnlockOf(RoomType type) {
+        roomManager->onRoomUnlockComplete.Add(this, [this, type](RoomType unlocked) {
+            if (unlocked == type) logicTutorial->StartNeededSequences();
+        });
+    }
+
+private:
+    Inject<IRoomManager> roomManager{this};
+    Inject<ILogicTutorial> logicTutorial{this};
+};
+
+class ClubTutorialSequence : public RoomTutorialSequence {
+    bool Init() override { return RoomOf(RoomType::Club).Exists(); }
+};
+
+// ---------------------------------------------------------------------------------------------------- the first levels
+
+class InitialTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "TutorSequenceVisitorQuest"; }
+    bool IsNeeded() const override { return Level() == 1; }
+};
+
+class SecondVisitorTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "SecondVisitorTutorialSequence"; }
+    bool IsNeeded() const override { return Level() == 2; }
+};
+
+class EquipTutorialSequence : public ClubTutorialSequence {
+    std::string Id() const override { return "TutorBuyEquipQuest"; }
+    bool IsNeeded() const override { return Level() > 2; }
+};
+
+/*  Needed once a leg extension has been bought, whose delivery it makes cheap to skip.  */
+class DeliveryTutorialSequence : public TutorialSequence {
+protected:
+    bool HasPiece() const { return bool(equipment_); }
+
+private:
+    bool Init() override {
+        EquipmentBirthEvent::Event.Add(this, &DeliveryTutorialSequence::OnEquipmentBirth);
+        return true;
+    }
+
+    void OnEquipmentBirth(Equipment& equipment, bool isRestored) {
+        constexpr int legExtension = 3;
+        if (isRestored || equipment.GetEstateType().id != legExtension) return;
+        const Shared<const ISkipSettings> usual = equipmentManager->AssemblySkipSettings();
+        const auto cheap = std::make_shared<CustomSkipSettings>();
+        cheap->freeSkipThreshold = usual->FreeSkipThreshold();
+        cheap->skipRatio = usual->SkipRatio();
+        cheap->skipCostPerMinute = 0.5f;
+        equipment.SetSkipSettings(cheap);
+        equipment_ = &equipment;
+        logicTutorial->StartNeededSequences();
+    }
+
+    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<ILogicTutorial> logicTutorial{this};
+    Handle<Equipment> equipment_; /* none again when it is sold */
+};
+
+class SkipDeliveryTutorialSequence : public DeliveryTutorialSequence {
+    std::string Id() const override { return "TutorSkipLegExtension"; }
+    bool IsNeeded() const override { return HasPiece() && !IsDynamicBankOn(); }
+};
+
+class SkipDeliveryDynamicBankTutorialSequence : public DeliveryTutorialSequence, public IDynamicBankTutorial {
+    std::string Id() const override { return "SkipDeliveryDynamicBankTutorialSequence"; }
+    bool IsNeeded() const override { return HasPiece() && IsDynamicBankOn(); }
+};
+
+class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
+    std::string Id() const override { return "ThirdLevelExercisesTutorial"; }
+    bool IsNeeded() const override { return Level() == 3; }
+};
+
+class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
+    std::string Id() const override { return "FourthLevelExercisesTutorial"; }
+    bool IsNeeded() const override { return Level() == 4; }
+};
+
+// ------------------------------------------------------------------------------------------------ friends, and growing
+
+class FriendsTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "TutorSequenceFriends"; }
+    bool Init() override { return IsBuilt(WindowTypes::FriendsList()); }
+    bool IsNeeded() const override { return Level() > 4; }
+};
+
+class ZidaGymTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "ZidaGymTutorialSequence"; }
+    bool IsNeeded() const override { return sharedState->zidaGymTutorialNeeded; }
+
+    Inject<TutorialSharedState> sharedState{this};
+};
+
+/*  Comes in two forms, one for each kind of bank. Whoever has had the one is spared the other.  */
+class GrowingTutorialSequence : public TutorialSequence, public IExpandTutorial {
+protected:
+    template <class OtherForm> bool IsDue() const {
+        return Level() > 4 && logicTutorial->IsTutorialFinished<FriendsTutorialSequence>() &&
+               !logicTutorial->IsTutorialFinished<OtherForm>();
+    }
+
+private:
+    Inject<ILogicTutorial> logicTutorial{this};
+};
+
+class ExpandTutorialSequence : public GrowingTutorialSequence {
+    std::string Id() const override { return "TutorSquenceExpand"; }
+    bool IsNeeded() const override;
+};
+
+class ExpandTutorialWithDynamicBankSequence : public GrowingTutorialSequence, public IDynamicBankTutorial {
+    std::string Id() const override { return "TutorSequenceExpandDynamicBank"; }
+    bool IsNeeded() const override { return IsDynamicBankOn() && IsDue<ExpandTutorialSequence>(); }
+};
+
+bool ExpandTutorialSequence::IsNeeded() const {
+    return !IsDynamicBankOn() && IsDue<ExpandTutorialWithDynamicBankSequence>();
+}
+
+// --------------------------------------------------------------------------------------- only for ForceTutorialStart
+
+class DecorTutorialSequence : public ClubTutorialSequence {
+    std::string Id() const override { return "TutorBuyDecorQuest"; }
+    bool IsNeeded() const override { return false; }
+};
+
+class GrowthFundTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "TutorSequenceGrowthFund"; }
+    bool Init() override { return IsBuilt(WindowTypes::GrowthFundWindow()); }
+    bool IsNeeded() const override { return false; }
+};
+
+// ------------------------------------------------------------------------------------------------------- the juice bar
+
+class BarTutorialSequence : public RoomTutorialSequence {
+protected:
+    CanUseFeatureResult Bar() const { return juiceBar->GetCanUseMyFeature(); }
+
+private:
+    Inject<ILogicJuiceBar> juiceBar{this};
+};
+
+class UnlockJuiceBarTutorialSequence : public BarTutorialSequence {
+    std::string Id() const override { return "TutorSequenceJuiceBarOpen"; }
+    bool Init() override { return !Bar().CanUse(); }
+    bool IsNeeded() const override { return Bar().type == CanUseFeatureResult::ResultType::AvailableForUnlock; }
+};
+
+class JuiceBarTutorialSequence : public BarTutorialSequence, public ITutorialThatModifiesAvailableJuices {
+    std::string Id() const override { return "TutorSequenceJuiceBar"; }
+    bool IsNeeded() const override { return Bar().CanUse(); }
+
+    bool Init() override {
+        if (Bar().CanUse() || !TutorSequenceBase::Find("TutorSequenceJuiceBar")) return false;
+        WatchUnlockOf(RoomType::JuiceBar);
+        return true;
+    }
+};
+
+// ------------------------------------------------------------------------------------------------------ the sport club
+
+class SportTutorialSequence : public RoomTutorialSequence {
+protected:
+    const Room& Hall() const { return RoomOf(RoomType::SportClub); }
+    bool Init() override { return Hall().Exists() && TutorSequenceBase::Find("TutorSequenceLaneQuests"); }
+};
+
+class UnlockSportClubTutorialSequence : public SportTutorialSequence {
+    std::string Id() const override { return "TutorSequenceSportClubUnlock"; }
+    bool Init() override { return SportTutorialSequence::Init() && Hall().ExpandLevel() < 1; }
+    bool IsNeeded() const override { return Hall().ExpandLevel() == 0 && Level() >= Hall().GetNextExpandLevel(); }
+};
+
+class SportClubTutorialSequence : public SportTutorialSequence {
+    std::string Id() const override { return "TutorSequenceSportClubOpen"; }
+    bool IsNeeded() const override { return Hall().ExpandLevel() == 1; }
+
+    bool Init() override {
+        if (!SportTutorialSequence::Init()) return false;
+        WatchUnlockOf(RoomType::SportClub);
+        return true;
+    }
+};
+
+class SportAgencyTutorialSequence : public SportTutorialSequence, public ISportAgencyTutorial {
+    std::string Id() const override { return "TutorSportAgencyQuest"; }
+    bool IsNeeded() const override { return Level() >= StartLevels().agency && Hall().ExpandLevel() > 0; }
+};
+
+// ------------------------------------------------------------------------------------------------------ other features
+
+class DailyQuestTutorialSequence : public TutorialSequence {
+    std::string Id() const override { return "TutorDailyQuests"; }
+    bool Init() override { return IsBuilt(WindowTypes::DailyQuests()); }
+    bool IsNeeded() const override { return Level() == StartLevels().visitorQuests; }
+};
+
+class TrainersTutorialSequence : public TutorialSequence, public ITrainersTutorial {
+    std::string Id() const override { return "TutorSequenceTrainersUnlock"; }
+    bool IsNeeded() const override { return trainers->GetCanUseMyFeature().CanUse(); }
+
+    Inject<ITrainers> trainers{this};
+};
+
+class WheelOfFortuneTutorialSequence : public TutorialSequence, public IWheelOfFortuneTutorial {
+    std::string Id() const override { return "TutorSequenceWheelOfFortuneUnlock"; }
+    bool Init() override { return wheel && World::Find("WheelOfFortuneBase"); }
+    bool IsNeeded() const override { return wheel->IsAvailable(); }
+
+    InjectOptional<IWheelOfFortune> wheel{this};
+};
+}
+
+void RegisterTutorialSequences() {
+    RegisterIn<InitialTutorialSequence, SecondVisitorTutorialSequence, EquipTutorialSequence,
+               ThirdLevelExercisesTutorialSequence, FourthLevelExercisesTutorialSequence, FriendsTutorialSequence,
+               ZidaGymTutorialSequence, ExpandTutorialSequence, ExpandTutorialWithDynamicBankSequence,
+               DecorTutorialSequence, GrowthFundTutorialSequence, UnlockJuiceBarTutorialSequence,
+               JuiceBarTutorialSequence, SportAgencyTutorialSequence, DailyQuestTutorialSequence,
+               WheelOfFortuneTutorialSequence>("Quillfen.Liftora.Scenarios.Tutorial");
+    RegisterIn<UnlockSportClubTutorialSequence, SportClubTutorialSequence, TrainersTutorialSequence>(
+        "Quillfen.Liftora.Scenarios.Tutorial.Sequences");
+    RegisterIn<SkipDeliveryTutorialSequence, SkipDeliveryDynamicBankTutorialSequence>(
+        "Quillfen.Liftora.Tutorial.Sequences");
+}
+
+}

@@ -1,0 +1,152 @@
+#include "game/features/tutorials/view/TutorialMsgView.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/Group.h"
+#include "game/core/framework/Debug.h"
+#include "game/features/tutorials/view/TutorialAnchor.h"
+#include "game/ui/hud/HudPanels.h"
+#include "game/ui/overhead/IWorldPositionProvider.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+float SharedSurface(const Area& a, const Area& b) {
+    const Vector2 size = glm::max(Vector2(0), glm::min(a.most, b.most) - glm::max(a.least, b.least));
+    return size.x * size.y;
+}
+}
+
+void TutorialMsgView::OnLateUpdate() {
+    if (targeter_) UpdateShadowRect();
+    if (hint_) PlaceHint();
+}
+
+Vector2 TutorialMsgView::Size() const { return GetObject().GetRectangle()->Size(); }
+
+Area TutorialMsgView::AreaOf(const SceneObject& element) const {
+    const std::array<Vector3, 4> corners = element.GetRectangle()->Corners();
+    const Vector2 origin = GetObject().GetRectangle()->Bounds().least;
+    const Vector2 a = Vector2(GetTransform().PointToLocal(corners[0])) - origin;
+    const Vector2 b = Vector2(GetTransform().PointToLocal(corners[2])) - origin;
+    return {glm::min(a, b), glm::max(a, b)};
+}
+
+// ------------------------------------------------------------------------------------------------------------ the hint
+
+void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide, std::string customAvatar) {
+    UIGenericView& view = *GenericView();
+    for (const std::string side : {"Left", "Right"}) {
+        view.SetText("descriptionText" + side, message);
+        view.SetSprite("customAvatar" + side, customAvatar);
+        view.SetActive("customAvatar" + side, !customAvatar.empty());
+        view.SetActive("defaultAvatar" + side, customAvatar.empty());
+    }
+    view.SetActive("messagePanelLeft", anchoredAtLeftSide);
+    view.SetActive("messagePanelRight", !anchoredAtLeftSide);
+    hint_ = view.GetGameObject(anchoredAtLeftSide ? "messagePanelLeft" : "messagePanelRight");
+    hintHeight_.reset();
+}
+
+void TutorialMsgView::HideTextHint() {
+    if (hint_) hint_->SetActive(false);
+    hint_ = nullptr;
+}
+
+std::vector<Area> TutorialMsgView::AreasToKeepFree() const {
+    std::vector<Area> areas;
+    if (targeter_ && hole_) areas.push_back(*hole_);
+    for (const HintObstacle* obstacle : World::FindAll<HintObstacle>()) areas.push_back(AreaOf(obstacle->GetObject()));
+    for (const SlidingPanel* panel : World::FindAll<SlidingPanel>())
+        if (panel->IsShown()) areas.push_back(AreaOf(panel->GetObject()));
+    return areas;
+}
+
+void TutorialMsgView::PlaceHint() {
+    Rectangle& panel = *hint_->GetRectangle();
+    if (!hintHeight_) panel.LayOutNow();
+    const Area now = AreaOf(*hint_);
+    const float room = Size().y - hintMargins().x - hintMargins().y - now.Size().y;
+    const auto footAt = [&](float height) { return hintMargins().x + height * room; };
+    const auto hiddenAt = [&, areas = AreasToKeepFree()](float height) {
+        const Area there{{now.least.x, footAt(height)}, {now.most.x, footAt(height) + now.Size().y}};
+        float hidden = 0;
+        for (const Area& area : areas) hidden += SharedSurface(there, area);
+        return hidden;
+    };
+
+    // A text that is being read moves only to a place that is much better.
+    const float best = *std::ranges::min_element(hintHeights(), {}, hiddenAt);
+    if (!hintHeight_ || hiddenAt(best) < hiddenAt(*hintHeight_) / 2) hintHeight_ = best;
+    if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
+        panel.SetPosition(panel.Position() + Vector2(0, way));
+}
+
+// ----------------------------------------------------------------------------------------------------------- the shade
+
+void TutorialMsgView::ShowRectAt(IWorldPositionProvider& provider, Vector2 rectTargetSize, Vector2 rectTargetOffset,
+                                 bool isShadowVisible) {
+    const auto targeter = [=, this, target = Handle(&provider)] {
+        const Vector2 shares(Handle(Camera::Main())->ToShares(target->GetWorldPosition()));
+        const Vector2 middle = shares * Size() + rectTargetOffset;
+        return Area{middle - rectTargetSize, middle + rectTargetSize};
+    };
+    SetTarget(targeter, isShadowVisible);
+}
+
+void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible) {
+    const auto targeter = [this, offset, target = Handle(&element)] {
+        const Area area = AreaOf(*target);
+        return Area{area.least + offset, area.most + offset};
+    };
+    SetTarget(targeter, isShadowVisible);
+}
+
+void TutorialMsgView::ShowBlockRect(bool isShadowVisible) {
+    SetTarget([] { return Area{}; }, isShadowVisible);
+}
+
+void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, bool isShadowVisible) {
+    targeter_ = std::move(targeter);
+    hole_.reset();
+    GenericView()->SetActive("rectRoot", true);
+    SetShadowVisibility(isShadowVisible);
+    UpdateShadowRect();
+}
+
+void TutorialMsgView::HideRect() {
+    targeter_ = nullptr;
+    GenericView()->SetActive("rectRoot", false);
+}
+
+void TutorialMsgView::SetShadowVisibility(bool isShadowVisible) {
+    GenericView()->GetGameObject("rectRoot")->GetOrAdd<Group>().opacity.Set(isShadowVisible ? 1 : 0);
+}
+
+void TutorialMsgView::UpdateShadowRect() {
+    Area hole;
+    try {
+        hole = targeter_();
+    } catch (const GoneError&) {
+        Debug::Log("[Tutorial] The thing that the shade was to show has gone, so the shade goes too");
+        return HideRect();
+    }
+    if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
+    hole_ = hole;
+
+    const Vector2 size = Size();
+    const std::pair<std::string_view, Area> parts[] = {
+        {"leftShadowPart", {{0, 0}, {hole.least.x, size.y}}},
+        {"rightShadowPart", {{hole.most.x, 0}, size}},
+        {"bottomShadowPart", {{hole.least.x, 0}, {hole.most.x, hole.least.y}}},
+        {"topShadowPart", {{hole.least.x, hole.most.y}, {hole.most.x, size.y}}},
+        {"centerShadowPart", hole},
+    };
+    for (const auto& [alias, area] : parts) {
+        Rectangle& part = *GenericView()->GetGameObject(alias)->GetRectangle();
+        part.SetPosition(area.least);
+        part.SetSize(area.Size());
+    }
+}
+
+}

@@ -1,0 +1,92 @@
+#include "play/Pupil.h"
+
+#include "engine/interface/Screen.h"
+#include "engine/interface/widgets/Control.h"
+#include "engine/pointer/Picking.h"
+#include "engine/statemachine/StateMachine.h"
+#include "game/features/tutorials/TutorialSequence.h"
+#include "game/features/tutorials/view/TutorialAnchor.h"
+#include "game/features/tutorials/view/TutorialMsgView.h"
+#include "game/gym/building/UnblockableCell.h"
+#include "game/gym/world/FeatureOpener.h"
+#include "game/gym/world/IActor.h"
+#include "game/ui/views/ScreenBox.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+const SceneObject* ShownArrow() {
+    for (const HintObstacle* room : World::FindAll<HintObstacle>())
+        if (room->GetObject().Parent()->Name().find("Arrow") != std::string::npos) return room->GetObject().Parent();
+    return nullptr;
+}
+
+bool InvitesATap(const Vector2& pixel) {
+    const std::vector<PointerHit> hits = Picking::All(pixel);
+    if (hits.empty()) return false;
+    const SceneObject& top = *hits.front().object;
+    return top.GetAbove<Control>() || top.GetAbove<IWorldActor>() || top.GetAbove<UnblockableCell>() ||
+           top.GetAbove<FeatureOpener>();
+}
+}
+
+std::string Pupil::Step() {
+    const std::vector<TutorialSequence*> lessons = World::FindAll<TutorialSequence>();
+    if (lessons.empty()) return {};
+    const SceneObject& lesson = lessons.back()->GetObject();
+    return lesson.Name() + "/" + lesson.Get<StateMachine>()->StateName();
+}
+
+std::optional<Vector2> Pupil::Aim() const {
+    const SceneObject* const arrow = ShownArrow();
+    if (!arrow) return std::nullopt;
+    const Rectangle& box = *arrow->GetRectangle();
+    const Vector2 tip(box.Bounds().Middle().x, box.Bounds().least.y);
+    const Area screen = Screen::Current().SafeArea(), drawn = ScreenBoxOf(*arrow);
+    if (!screen.Contains(drawn.least) || !screen.Contains(drawn.most))
+        throw std::runtime_error(Format("the arrow of {0} is off the screen", Step()));
+
+    for (float ahead = 20; ahead < 160; ahead += 10) {
+        const Vector2 pixel(box.ToScreen(tip - Vector2(0, ahead), nullptr));
+        if (!InvitesATap(pixel)) continue;
+        for (const char* const panel : {"messagePanelLeft", "messagePanelRight"})
+            if (play_.Sees(panel) &&
+                (ScreenBoxOf(play_.Get(panel)).Contains(pixel) || ScreenBoxOf(play_.Get(panel)).Overlaps(drawn)))
+                throw std::runtime_error(Format("the hint of {0} is in the way", Step()));
+        return pixel;
+    }
+    throw std::runtime_error(Format("the arrow of {0} points at nothing", Step()));
+}
+
+bool Pupil::Follow() {
+    const std::string step = Step();
+    if (step.empty()) return false;
+    if (seen.empty() || seen.back() != step) {
+        play_.Wait(0.9); // he reads, and things come in
+        if (Step() != step) return true;
+        seen.push_back(step);
+        play_.Picture(step.substr(0, step.find("Tutorial")) + "-" + step.substr(step.find('/') + 1));
+        lastTap_ = {};
+    }
+
+    constexpr double patience = 3; /* seconds until he taps the same thing again */
+    if (play_.Sees("FullZidaWindow/BtnClose")) return play_.Tap("FullZidaWindow/BtnClose"), true;
+    if (play_.Sees("PlacementIcon(Clone)/Confirm")) return play_.Tap("PlacementIcon(Clone)/Confirm"), true;
+    if (!ShownArrow()) return GUIRoot::View<TutorialMsgView>().IsRectShowing();
+    if ((play_.Now() - lastTap_).Seconds() < patience) return true;
+    lastTap_ = play_.Now();
+    play_.Tap(*Aim());
+    return true;
+}
+
+void Pupil::FinishLesson(double seconds) {
+    play_.WaitUntil("a lesson", [] { return !Step().empty(); });
+    const std::string lesson = Step().substr(0, Step().find('/') + 1);
+    for (const DateTime begin = play_.Now(); Step().starts_with(lesson); play_.Wait(0.2)) {
+        if ((play_.Now() - begin).Seconds() > seconds) throw std::runtime_error("he is stuck at " + Step());
+        Follow();
+    }
+}
+
+}

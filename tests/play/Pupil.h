@@ -1,0 +1,37 @@
+/*  A player who does what a lesson shows him, and knows nothing else: he follows the arrow with his eyes and taps the
+    first thing that it meets.
+
+        play.LeaveOpen("Equip");
+        play.Enter();
+        Pupil(play).FinishLesson();
+
+    Throws if an arrow points at nothing that he can tap, or if the hint hides that. He takes a picture of each step.  */
+#pragma once
+
+#include "play/Playthrough.h"
+
+namespace Quillfen::Liftora {
+
+class Pupil {
+public:
+    explicit Pupil(Playthrough& play)
+        : play_(play) {}
+
+    /*  The lesson's file and its state, "EquipTutorialSequence/Choose"; empty while none runs.  */
+    static std::string Step();
+
+    /*  Makes one move. False if no lesson tells him anything to do, and none holds him back.  */
+    bool Follow();
+    /*  Waits for a lesson to begin, and follows it to its end.  */
+    void FinishLesson(double seconds = 180);
+    /*  Where the arrow leads; none without an arrow.  */
+    std::optional<Vector2> Aim() const;
+
+    std::vector<std::string> seen; /* the steps that he has met, in their order */
+
+private:
+    Playthrough& play_;
+    DateTime lastTap_;
+};
+
+}
