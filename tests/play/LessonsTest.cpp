@@ -1,21 +1,267 @@
 /*  The lessons, as good and bad pupils live through them.  */
-#include "play/Pupil.h"
+#include "engine/files/Settings.h"
+#include "engine/interface/Screen.h"
+#include "engine/interface/widgets/Control.h"
+#include "game/core/saves/SaveSignals.h"
+#include "game/core/state/DebugSettings.h"
+#include "game/features/tutorials/TutorialSignals.h"
+#include "game/features/tutorials/TutorialStateProvider.h"
+#include "game/features/tutorials/view/LessonArrow.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/hud/HudButtons.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Club.h"
+#include "play/NoNewGuests.h"
+#include "play/Pieces.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
+#include "play/Services.h"
+
+#include <set>
 
 namespace Quillfen::Liftora {
 namespace {
 using namespace testing;
 
-TEST(LessonsTest, TheFirstLesson) {
+// ------------------------------------------------------------------------------------------------------ the good pupil
+
+struct Seat {
+    const char* name;
+    ScreenFacts screen;
+    const char* language;
+};
+
+class GoodPupilTest : public TestWithParam<Seat> {
+protected:
+    GoodPupilTest() {
+        play.SetScreen(GetParam().screen);
+        play.SetLanguage(GetParam().language);
+    }
+    void TearDown() override {
+        EXPECT_THAT(play.errors, IsEmpty());
+        EXPECT_THAT(play.warnings, IsEmpty());
+    }
+
     Playthrough play;
+};
+
+TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
     play.AsPupil();
     play.Enter();
+    const DateTime begin = play.Now();
     Regular regular(play);
-    regular.PlayToLevel(4, TimeSpan::FromMinutes(25));
-    EXPECT_THAT(play.errors, IsEmpty());
-    EXPECT_THAT(play.warnings, IsEmpty());
+    Pupil& pupil = regular.AsPupil();
+    for (const int coins = CoinsOf(play); CoinsOf(play) == coins; play.Wait(0.2)) {
+        ASSERT_LT((play.Now() - begin).Seconds(), 60) << Pupil::Step();
+        pupil.Follow();
+    }
+    regular.PlayToLevel(5, TimeSpan::FromMinutes(12));
+    play.Tap("idCollect");
+    pupil.FinishLesson();
+
+    // Each of these follows only on the tap that the step before it has shown.
+    EXPECT_THAT(pupil.seen, IsSupersetOf({"Initial/TakeCoins", "Initial/SecondWish", "SecondVisitor/OpenDoor",
+                                          "Equip/Place", "SkipDelivery/Skip", "ThirdLevelExercises/Read",
+                                          "FourthLevelExercises/Read", "Expand/Room"}));
+    EXPECT_THAT(pupil.seen, Not(Contains("Initial/Alone")));
+    EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), Room::GetInitialExpandLevel("Club") + 1);
+    play.Restart();
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "");
 }
+
+TEST_P(GoodPupilTest, HeBuysDecorWhenThatLessonIsAskedFor) {
+    play.LeaveOpen("Decor");
+    play.PutSave(Playthrough::SaveOf({.level = 8}));
+    play.Enter();
+    Give(play, Coins(1000));
+    play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest");
+    Pupil pupil(play);
+    pupil.FinishLesson();
+    EXPECT_THAT(pupil.seen, Contains("Decor/Guests"));
+    EXPECT_TRUE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::palm}));
+}
+
+TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
+    play.LeaveOpen("ZidaGym");
+    play.PutSave(Playthrough::SaveOf({.level = 5}));
+    play.Enter();
+    play.App().Get<TutorialSharedState>().zidaGymTutorialNeeded = true;
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+    const Handle treadmill = &PieceOf(play, Kinds::treadmill);
+    Pupil pupil(play);
+    pupil.FollowUpTo("ZidaGym/Thanks");
+    play.Frames(2);
+    EXPECT_FALSE(treadmill->IsBroken());
+    pupil.FinishLesson();
+    play.WaitForGym();
+    EXPECT_TRUE(play.GetGame().IsInMainMode());
+}
+
+INSTANTIATE_TEST_SUITE_P(Lessons, GoodPupilTest,
+                         Values(Seat{"Desktop", Playthrough::desktop, "en"},
+                                Seat{"PhoneInArabic", Playthrough::phone, "ar"}),
+                         [](const auto& seat) { return seat.param.name; });
+
+// ------------------------------------------------------------------------------------------------------ the bad pupils
+
+struct Lesson {
+    const char* name;
+    int level;
+    std::vector<std::string> files;
+    int coinsGiven = 0, gemsGiven = 0;
+    const char* forcedId = nullptr;
+};
+
+struct Mischief {
+    const char* name;
+    void (*commit)(Playthrough&);
+    bool losesHisWay = false; /* the arrows need not lead him any more, and he may find money on the way */
+};
+
+void DoNothing(Playthrough& play) {
+    const std::string step = Pupil::Step();
+    if (step == "Initial/Welcome") return play.Wait(100); // the greeting waits for him, and has a button
+    play.WaitUntil("the time limit of " + step, [&] { return Pupil::Step() != step; }, 61);
+}
+
+void TapEverythingElse(Playthrough& play) {
+    std::vector<Handle<SceneObject>> things;
+    for (const Collider* each : World::FindAll<Collider>()) things.emplace_back(&each->GetObject());
+    for (const Control* each : World::FindAll<Control>()) things.emplace_back(&each->GetObject());
+    for (const Handle<SceneObject>& thing : things)
+        if (const auto pixel = thing && thing->IsActiveInScene() ? Spot(*thing).TryReach() : std::nullopt) {
+            play.Tap(*pixel);
+            play.Frames(5);
+        }
+}
+
+void PressBack(Playthrough& play) {
+    for (int times = 0; times < 3; ++times) play.PressBack();
+}
+
+void TurnTheCamera(Playthrough& play) {
+    const Vector2 size = Screen::Current().Size();
+    play.Pinch(0.5f, 120, 0.2);
+    play.Drag(size * Vector2(0.2f, 0.6f), size * Vector2(0.8f, 0.5f), 0.2);
+}
+
+void PauseLong(Playthrough& play) {
+    play.Pause(7200);
+    play.WaitForNextGym();
+}
+
+class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {
+protected:
+    /*  Of somebody who has spent all his money.  */
+    Json PoorSave() const {
+        Playthrough play;
+        play.InGym(Use<IClubVisitors, NoNewGuests>());
+        play.PutSave(Playthrough::SaveOf({.level = lesson.level}));
+        play.Enter();
+        SetMoney(play, Coins(0));
+        SetMoney(play, RavUrora(0));
+        play.Quit();
+        Json save = play.DeviceSave();
+        save.Set("TutorialSave", Json::Parse(R"({"finishedTutorials": ["AnEarlierOne"]})"));
+        return save;
+    }
+
+    static int EverHad(Playthrough& play, CurrencyType type) {
+        const Account* const account = play.Gym().Get<IWallet>().GetAccount(type);
+        return account ? account->amount + account->spent : 0;
+    }
+
+    /*  He is good up to a step that he has not spoiled yet. False if he has met none.  */
+    bool SitThrough(const Json& save) {
+        Playthrough play;
+        play.InGym(Use<IClubVisitors, NoNewGuests>());
+        for (const std::string& file : lesson.files) play.LeaveOpen(file);
+        play.PutSave(save);
+        play.Start();
+        play.WaitUntil("the game", [&] { return play.GetGame().HasStarted(); });
+        const int coins = EverHad(play, CurrencyType::Coins), gems = EverHad(play, CurrencyType::RavUrora);
+        play.WaitForGym();
+        if (lesson.forcedId) play.Gym().Get<Signals::ForceTutorialStart>().Dispatch(lesson.forcedId);
+
+        const size_t spoiledBefore = spoiled.size();
+        Pupil pupil(play);
+        std::string told = "spoiled:";
+        for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty();) {
+            if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
+                throw std::runtime_error("the lesson does not end, " + told);
+            if (spoiled.insert(Pupil::Step()).second) {
+                told += " " + Pupil::Step();
+                mischief.commit(play);
+                continue;
+            }
+            try {
+                pupil.Follow();
+            } catch (const std::runtime_error& error) {
+                if (!mischief.losesHisWay) throw std::runtime_error(error.what() + (", " + told));
+            }
+        }
+
+        SCOPED_TRACE(told);
+        ExpectHimFree(play);
+        if (!mischief.losesHisWay) {
+            EXPECT_LE(EverHad(play, CurrencyType::Coins) - coins, lesson.coinsGiven);
+            EXPECT_LE(EverHad(play, CurrencyType::RavUrora) - gems, lesson.gemsGiven);
+        }
+        return spoiled.size() > spoiledBefore;
+    }
+
+    void ExpectHimFree(Playthrough& play) const {
+        EXPECT_FALSE(GUIRoot::Hud().customDefaultView);
+        EXPECT_FALSE(GUIRoot::Hud().Get<ShopHudButton>().IsSuspended());
+        EXPECT_FALSE(play.Sees("rectRoot") || play.Sees("messagePanelLeft") || play.Sees("messagePanelRight"));
+        EXPECT_FALSE(World::FindFirst<LessonArrow>());
+        EXPECT_FALSE(IGameCamera::Instance()->states.manualInputForbidden);
+        EXPECT_TRUE(PiecesOf(play).canEditEquip);
+
+        const std::string before = play.DeviceSave()["header"].Write();
+        play.Wait(1.1);
+        play.Gym().Get<Signals::SaveRequested>().Dispatch(SaveType::OnThisFrame);
+        play.Frames(2);
+        const Json save = play.DeviceSave();
+        EXPECT_NE(save["header"].Write(), before) << "saving is on";
+        EXPECT_EQ(save["TutorialSave"]["finishedTutorials"][0].Text(), "AnEarlierOne");
+        EXPECT_GE(play.Level(), lesson.level);
+        EXPECT_THAT(play.errors, IsEmpty());
+    }
+
+    const Lesson& lesson = std::get<Lesson>(GetParam());
+    const Mischief& mischief = std::get<Mischief>(GetParam());
+    std::set<std::string> spoiled;
+};
+
+TEST_P(BadPupilTest, DISABLED_HisLessonEndsWhicheverStepHeSpoils) {
+    const Json save = PoorSave();
+    while (SitThrough(save) && !HasFailure()) {}
+    EXPECT_THAT(spoiled, Not(IsEmpty()));
+}
+
+const Lesson lessons[] = {
+    {"Initial", 1, {"Initial"}, /*the two guests pay*/ 24},
+    {"SecondVisitor", 2, {"SecondVisitor"}},
+    {"FirstPurchase", 3, {"Equip", "SkipDelivery", "ThirdLevel"}, 130, 1},
+    {"FourthLevel", 4, {"FourthLevel"}},
+    {"Expand", 5, {"Expand"}, 230, 6},
+    {"Decor", 8, {"Decor"}, 0, 0, "TutorBuyDecorQuest"},
+};
+const Mischief mischiefs[] = {
+    {"DoesNothing", DoNothing}, {"TapsEverythingElse", TapEverythingElse, true},
+    {"PressesBack", PressBack}, {"TurnsTheCamera", TurnTheCamera, true},
+    {"PausesLong", PauseLong},  {"Quits", [](Playthrough& play) { play.Restart(); }},
+};
+INSTANTIATE_TEST_SUITE_P(Lessons, BadPupilTest, Combine(ValuesIn(lessons), ValuesIn(mischiefs)), [](const auto& each) {
+    return std::string(std::get<Lesson>(each.param).name) + std::get<Mischief>(each.param).name;
+});
 
 }
 }

@@ -5,20 +5,18 @@
 #include "engine/pointer/Picking.h"
 #include "engine/statemachine/StateMachine.h"
 #include "game/features/tutorials/TutorialSequence.h"
-#include "game/features/tutorials/view/TutorialAnchor.h"
-#include "game/features/tutorials/view/TutorialMsgView.h"
+#include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/world/FeatureOpener.h"
 #include "game/gym/world/IActor.h"
 #include "game/ui/views/ScreenBox.h"
-#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 const SceneObject* ShownArrow() {
-    for (const HintObstacle* room : World::FindAll<HintObstacle>())
-        if (room->GetObject().Parent()->Name().find("Arrow") != std::string::npos) return room->GetObject().Parent();
+    for (const LessonArrow* arrow : World::FindAll<LessonArrow>())
+        if (arrow->IsShown()) return &arrow->GetObject();
     return nullptr;
 }
 
@@ -35,7 +33,7 @@ std::string Pupil::Step() {
     const std::vector<TutorialSequence*> lessons = World::FindAll<TutorialSequence>();
     if (lessons.empty()) return {};
     const SceneObject& lesson = lessons.back()->GetObject();
-    return lesson.Name() + "/" + lesson.Get<StateMachine>()->StateName();
+    return lesson.Name().substr(0, lesson.Name().find("Tutorial")) + "/" + lesson.Get<StateMachine>()->StateName();
 }
 
 std::optional<Vector2> Pupil::Aim() const {
@@ -66,14 +64,14 @@ bool Pupil::Follow() {
         play_.Wait(0.9); // he reads, and things come in
         if (Step() != step) return true;
         seen.push_back(step);
-        play_.Picture(step.substr(0, step.find("Tutorial")) + "-" + step.substr(step.find('/') + 1));
+        play_.Picture(std::string(step).replace(step.find('/'), 1, "-"));
         lastTap_ = {};
     }
 
     constexpr double patience = 3; /* seconds until he taps the same thing again */
     if (play_.Sees("FullZidaWindow/BtnClose")) return play_.Tap("FullZidaWindow/BtnClose"), true;
     if (play_.Sees("PlacementIcon(Clone)/Confirm")) return play_.Tap("PlacementIcon(Clone)/Confirm"), true;
-    if (!ShownArrow()) return GUIRoot::View<TutorialMsgView>().IsRectShowing();
+    if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
     lastTap_ = play_.Now();
     play_.Tap(*Aim());
@@ -83,7 +81,15 @@ bool Pupil::Follow() {
 void Pupil::FinishLesson(double seconds) {
     play_.WaitUntil("a lesson", [] { return !Step().empty(); });
     const std::string lesson = Step().substr(0, Step().find('/') + 1);
-    for (const DateTime begin = play_.Now(); Step().starts_with(lesson); play_.Wait(0.2)) {
+    FollowWhile([&] { return Step().starts_with(lesson); }, seconds);
+}
+
+void Pupil::FollowUpTo(const std::string& step, double seconds) {
+    FollowWhile([&] { return Step() != step; }, seconds);
+}
+
+void Pupil::FollowWhile(const std::function<bool()>& goesOn, double seconds) {
+    for (const DateTime begin = play_.Now(); goesOn(); play_.Wait(0.2)) {
         if ((play_.Now() - begin).Seconds() > seconds) throw std::runtime_error("he is stuck at " + Step());
         Follow();
     }

@@ -17,19 +17,22 @@ public:
     explicit Pupil(Playthrough& play)
         : play_(play) {}
 
-    /*  The lesson's file and its state, "EquipTutorialSequence/Choose"; empty while none runs.  */
+    /*  The lesson, by the beginning of its file's name, and its state: "Equip/Choose"; empty while none runs.  */
     static std::string Step();
 
     /*  Makes one move. False if no lesson tells him anything to do, and none holds him back.  */
     bool Follow();
     /*  Waits for a lesson to begin, and follows it to its end.  */
     void FinishLesson(double seconds = 180);
+    void FollowUpTo(const std::string& step, double seconds = 180);
     /*  Where the arrow leads; none without an arrow.  */
     std::optional<Vector2> Aim() const;
 
     std::vector<std::string> seen; /* the steps that he has met, in their order */
 
 private:
+    void FollowWhile(const std::function<bool()>& goesOn, double seconds);
+
     Playthrough& play_;
     DateTime lastTap_;
 };

@@ -35,8 +35,8 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() ||
-            SellSurplus(play_) || CollectDailyBonus(play_);
+        pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
+            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -8,6 +8,7 @@
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/tutorials/sequences/TutorialSequences.h"
 #include "game/features/tutorials/steps/TutorialStep.h"
+#include "game/features/tutorials/view/LessonArrow.h"
 #include "game/features/tutorials/view/PresentationTutorial.h"
 #include "game/features/tutorials/view/TutorialAnchor.h"
 #include "game/features/tutorials/view/TutorialMsgView.h"
@@ -23,7 +24,7 @@ void RegisterClasses() {
     RegisterImplicit<ForceTutorialStart, OnTutorialStarted, OnTutorialFinished>("Quillfen.Liftora.Signals.Tutorial");
     Register<PresentationTutorial>("Quillfen.Liftora.Presentation.Facades.PresentationTutorial");
     Register<TutorialMsgView>("Quillfen.Liftora.View.UI.TutorialMsgView");
-    RegisterIn<TutorialAnchor, TrainersButtonAnchor, HintObstacle>("Quillfen.Liftora.Tutorial.Anchors");
+    RegisterIn<TutorialAnchor, TrainersButtonAnchor, LessonArrow, HintObstacle>("Quillfen.Liftora.Tutorial.Anchors");
     RegisterIn<FullZidaWindow, FullZidaViewModel, ZidaHintTutorialWindow, ZidaHintViewModel, ZidaModalHintWindow,
                ZidaModalHintViewModel>("Quillfen.Liftora.View.UI.Windows.Tutorial");
     RegisterIn<CutScene, CarCutScene, IntroCutScene, CutSceneMainCamera>("Quillfen.Liftora.Tutorial.CutScenes");

@@ -1,4 +1,5 @@
 /*  The steps by which the mentor speaks, and those that open windows or say what the HUD's buttons open.  */
+#include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/friends/FriendWindowOptions.h"
 #include "game/features/tutorials/ScenarioWindowsHelper.h"
@@ -148,12 +149,14 @@ class ForceShopCategoryToOpenStep : public InstantStep {
         const auto options = std::make_shared<ShopWindowOptions>();
         options->category = category();
         options->scrollLocked = lockScroll();
+        if (showPiece.IsSet()) options->showEstateType = DataTables::Instance().GetEstateType(showPiece());
         GUIRoot::Hud().GetWindowOpener(WindowTypes::XShop()).options = options;
     }
     void Exit() override { GUIRoot::Hud().GetWindowOpener(WindowTypes::XShop()).options = nullptr; }
 
     Parameter<ShopItemType> category{this, "Category"};
     Parameter<bool> lockScroll{this, "LockScroll"};
+    Parameter<int> showPiece{this, "ShowPiece"};
 };
 }
 

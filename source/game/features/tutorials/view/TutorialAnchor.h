@@ -42,7 +42,4 @@ public:
 
 class TrainersButtonAnchor : public TutorialAnchor {};
 
-/*  The mentor's hint moves out of the way of this element.  */
-class HintObstacle : public Component {};
-
 }

@@ -1,10 +1,11 @@
 #include "game/features/tutorials/view/TutorialMsgView.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
 #include "game/core/framework/Debug.h"
-#include "game/features/tutorials/view/TutorialAnchor.h"
+#include "game/features/tutorials/view/LessonArrow.h"
 #include "game/ui/hud/HudPanels.h"
 #include "game/ui/overhead/IWorldPositionProvider.h"
 
@@ -36,6 +37,8 @@ Area TutorialMsgView::AreaOf(const SceneObject& element) const {
 
 void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide, std::string customAvatar) {
     UIGenericView& view = *GenericView();
+    SceneObject* const panel = view.GetGameObject(anchoredAtLeftSide ? "messagePanelLeft" : "messagePanelRight");
+    const bool isNew = std::exchange(message_, message) != message || hint_ != panel;
     for (const std::string side : {"Left", "Right"}) {
         view.SetText("descriptionText" + side, message);
         view.SetSprite("customAvatar" + side, customAvatar);
@@ -44,8 +47,10 @@ void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide,
     }
     view.SetActive("messagePanelLeft", anchoredAtLeftSide);
     view.SetActive("messagePanelRight", !anchoredAtLeftSide);
-    hint_ = view.GetGameObject(anchoredAtLeftSide ? "messagePanelLeft" : "messagePanelRight");
+    hint_ = panel;
+    if (!isNew) return;
     hintHeight_.reset();
+    if (auto* const popIn = panel->GetBelow<Motions>()) popIn->Play(0);
 }
 
 void TutorialMsgView::HideTextHint() {
@@ -91,7 +96,7 @@ void TutorialMsgView::ShowRectAt(IWorldPositionProvider& provider, Vector2 rectT
         const Vector2 middle = shares * Size() + rectTargetOffset;
         return Area{middle - rectTargetSize, middle + rectTargetSize};
     };
-    SetTarget(targeter, isShadowVisible);
+    SetTarget(targeter, &GetObject(), isShadowVisible);
 }
 
 void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible) {
@@ -99,17 +104,17 @@ void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, boo
         const Area area = AreaOf(*target);
         return Area{area.least + offset, area.most + offset};
     };
-    SetTarget(targeter, isShadowVisible);
+    SetTarget(targeter, &element, isShadowVisible);
 }
 
 void TutorialMsgView::ShowBlockRect(bool isShadowVisible) {
-    SetTarget([] { return Area{}; }, isShadowVisible);
+    SetTarget([] { return Area{}; }, nullptr, isShadowVisible);
 }
 
-void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, bool isShadowVisible) {
+void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible) {
     targeter_ = std::move(targeter);
+    targetLayer_ = layer;
     hole_.reset();
-    GenericView()->SetActive("rectRoot", true);
     SetShadowVisibility(isShadowVisible);
     UpdateShadowRect();
 }
@@ -131,6 +136,8 @@ void TutorialMsgView::UpdateShadowRect() {
         Debug::Log("[Tutorial] The thing that the shade was to show has gone, so the shade goes too");
         return HideRect();
     }
+    // A window that has come in between must be closed first, so the shade waits.
+    GenericView()->SetActive("rectRoot", !targetLayer_ || !IsBehindAWindow(*targetLayer_));
     if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
     hole_ = hole;
 

@@ -33,7 +33,7 @@ private:
     using TutorialShadowTargeter = std::function<Area()>;
 
     void OnLateUpdate() override;
-    void SetTarget(TutorialShadowTargeter targeter, bool isShadowVisible);
+    void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
     void PlaceHint();
     std::vector<Area> AreasToKeepFree() const;
@@ -46,8 +46,10 @@ private:
     Setting<Vector2> hintMargins{this, "hintMargins", Vector2(0)}; /* below it and above it */
 
     TutorialShadowTargeter targeter_;
-    std::optional<Area> hole_; /* as the shade's parts lie */
-    Handle<SceneObject> hint_; /* the panel that is shown */
+    Handle<const SceneObject> targetLayer_; /* tells whether a window covers the target */
+    std::optional<Area> hole_;              /* as the shade's parts lie */
+    Handle<SceneObject> hint_;              /* the panel that is shown */
+    std::string message_;
     std::optional<float> hintHeight_;
 };
 
