@@ -52,7 +52,10 @@ void Engine::RunFrame() {
     if (!isAsleep_) {
         RunSteps();
         isAsleep_ = pausedAt_ && (!IsStillWriting() || clock_.RealTime() - *pausedAt_ > secondsForWriting);
-        if (isAsleep_) Preferences::Shared().Write(); // a program that sleeps may be ended without a word
+        if (isAsleep_) { // a program that sleeps may be ended without a word
+            Guard("[Engine] background work", BackgroundWorker::FinishAll);
+            Preferences::Shared().Write();
+        }
     }
     if (isAsleep_ && IsLeaving() && std::exchange(isRunning_, false))
         Guard("[Engine] the quit notice", [&] { quitting(); });
@@ -87,6 +90,7 @@ void Engine::RunSteps() {
     Guard("[Frame] sound", [&] { sound_.Advance(clock_.UnscaledFrameTime()); });
     Guard("[Frame] waits for the end of the frame", [&] { waits_.ResumeFrameEnd(); });
     Guard("[Frame] destroying objects", [&] { world_.DestroyPending(); });
+    if (clock_.IsStepped()) Guard("[Frame] background work", BackgroundWorker::FinishAll); // between frames all is done
     Guard("[Frame] freeing commands", [&] { Command::FreeFinished(); });
     Guard("[Frame] freeing objects", [&] { Graveyard::Empty(); });
 }

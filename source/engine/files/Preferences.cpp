@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/files/Folders.h"
+#include "engine/time/Background.h"
 
 #include <memory>
 #include <utility>
@@ -44,10 +45,21 @@ void Preferences::Put(std::string_view name, Json value) {
 
 void Preferences::Write() {
     if (!changed_ || file_.empty()) return;
+    if (BackgroundWorker::Exists()) BackgroundWorker::Current().WaitUntilIdle(); // an older write may be under way
     try {
         WriteSafely(file_, BytesOf(values_.Write(1)));
         changed_ = false;
     } catch (const std::exception& error) { Log::Error("[Preferences] {0}", error.what()); }
+}
+
+/*  They stay marked as changed, so the next Write makes up for a failure and tells of it.  */
+void Preferences::WriteInBackground() {
+    if (!changed_ || file_.empty()) return;
+    InBackground([file = file_, text = values_.Write(1)] {
+        try {
+            WriteSafely(file, BytesOf(text));
+        } catch (const FileError&) {}
+    }).Detach();
 }
 
 }

@@ -31,6 +31,8 @@ public:
     void Remove(std::string_view name);
     /*  Writes the file if anything has changed. A failure is logged and tried again the next time.  */
     void Write();
+    /*  The same without waiting for the disk.  */
+    void WriteInBackground();
 
 private:
     void Put(std::string_view name, Json value);

@@ -58,6 +58,13 @@ void BackgroundWorker::Start(std::unique_ptr<BackgroundJob> job) {
     queue->changed.notify_all();
 }
 
+void BackgroundWorker::FinishAll() {
+    if (!Exists()) return;
+    Current().WaitUntilIdle();
+    Current().DeliverFinished();
+    Current().WaitUntilIdle(); // for what their waiters have started
+}
+
 void BackgroundWorker::WaitUntilIdle() {
     if (!queue_) return;
     std::unique_lock guard(queue_->lock);

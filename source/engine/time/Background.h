@@ -30,6 +30,8 @@ public:
 
     /*  Without an engine the job runs inside the call.  */
     static void Start(std::unique_ptr<BackgroundJob> job);
+    /*  For what must be done before the caller goes on: waits for all jobs and delivers them.  */
+    static void FinishAll();
     void WaitUntilIdle();
     /*  A step of the frame.  */
     void DeliverFinished();

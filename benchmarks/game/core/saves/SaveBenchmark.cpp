@@ -1,6 +1,7 @@
 #include "RichSavedGame.h"
 #include "engine/records/Bson.h"
 #include "engine/records/Lz4.h"
+#include "engine/time/Background.h"
 #include "game/core/saves/SaveFiles.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/Saver.h"
@@ -37,7 +38,10 @@ void SaveWrittenToDisk(benchmark::State& state) {
     const RichSavedGame game;
     const Bytes packed = PackSave(game.Document());
     auto& device = game.Gym().Get<ISaveIoWorker>(SaveOrigin::Local);
-    for (auto _ : state) benchmark::DoNotOptimize(device.Write({}, packed).Result());
+    for (auto _ : state) {
+        device.Write({}, packed).Detach();
+        BackgroundWorker::FinishAll();
+    }
     state.counters["bytes"] = static_cast<double>(packed.size());
 }
 BENCHMARK(SaveWrittenToDisk)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -1,6 +1,7 @@
 #include "game/core/saves/SaveScheduler.h"
 
 #include "engine/records/Enumeration.h"
+#include "engine/time/Background.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/Saver.h"
@@ -42,10 +43,15 @@ void SaveScheduler::OnChangeSaveBehaviour(SaveBehaviour behaviour, SaveBlockingC
 }
 
 void SaveScheduler::CheckForSave() {
-    if (std::exchange(frameSaveRequested_, false)) PerformSave(std::make_shared<Transaction>());
+    if (std::exchange(frameSaveRequested_, false)) StartSave(std::make_shared<Transaction>());
 }
 
 void SaveScheduler::PerformSave(std::shared_ptr<Transaction> transaction) {
+    StartSave(std::move(transaction));
+    BackgroundWorker::FinishAll();
+}
+
+void SaveScheduler::StartSave(std::shared_ptr<Transaction> transaction) {
     if (LocalDebugData::NoSaveMode) return transaction->CompleteSuccessfuly();
     isSaveOwed_ = !saveBlockers_.empty() || !game->HasStarted();
     if (isSaveOwed_) {

@@ -21,7 +21,10 @@ class SaveScheduler : public Object, public ISaveScheduler {
     void OnSaveRequested(SaveType type);
     void OnChangeSaveBehaviour(SaveBehaviour behaviour, SaveBlockingContext context);
     void CheckForSave();
+    /*  The save is on the disk when this returns.  */
     void PerformSave(std::shared_ptr<Transaction> transaction);
+    /*  The frames go on while the disk works.  */
+    void StartSave(std::shared_ptr<Transaction> transaction);
     std::string ListBlockers() const;
 
     Inject<Signals::SaveRequested> saveRequested{this};

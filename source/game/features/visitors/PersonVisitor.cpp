@@ -52,6 +52,12 @@ void PersonVisitor::OnPostCreate(EntranceMode entranceMode) {
 }
 
 void PersonVisitor::OnLoaded() {
+    // A damaged save may have him where nobody could serve him, while he holds a place in the club.
+    const bool holdsPlaceInQueue = IsInQueue() && visitorQuestsManager->GetVisitorQuest(Id());
+    if (State() == PersonState::Refused || holdsPlaceInQueue || GetRoomType() != RoomType::Club) {
+        data->roomType = RoomType::Club;
+        data->state = PersonState::Entering;
+    }
     if (!IsInQueue()) SetupVisitorQuest();
     SetTask(Make<TaskIdle>());
 }

@@ -3,6 +3,7 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
 #include "engine/records/Cipher.h"
+#include "engine/time/Background.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
 #include "game/core/framework/Debug.h"
@@ -24,7 +25,7 @@ void RememberWrite(ByteView data) {
     Preferences& preferences = Preferences::Shared();
     preferences.Set(writeTimeKey, std::to_string(Clock::Current().Utc().Binary()));
     preferences.Set(hashKey, CalculateMd5(data));
-    preferences.Write();
+    preferences.WriteInBackground();
 }
 
 /*  Since 1970; 0 where the file system does not say.  */
@@ -63,7 +64,7 @@ FilePath LocalSaveWorker::SaveFullPath() { return Folders::Persistent() / "saveg
 FilePath LocalSaveWorker::FriendsSaveFullPath() { return Folders::Cache() / "savegame_friend.dat"; }
 
 Task<std::optional<Bytes>> LocalSaveWorker::Read(std::string) {
-    if (unwritten_) co_return unwritten_;
+    if (unwritten_) co_return *unwritten_;
     std::optional<Bytes> bytes = ReadBytes(SaveFullPath());
     if (!bytes) {
         Debug::Log("[SaveWorker] File doesn't exist");
@@ -76,23 +77,23 @@ Task<std::optional<Bytes>> LocalSaveWorker::Read(std::string) {
 std::optional<Bytes> LocalSaveWorker::ReadBackup() { return ReadBytes(BackupOf(SaveFullPath())); }
 
 Task<bool> LocalSaveWorker::Write(std::string, Bytes data) {
-    const bool hasFailedBefore = unwritten_.has_value();
-    unwritten_ = std::move(data);
+    unwritten_ = std::make_shared<const Bytes>(std::move(data));
     try {
-        WriteUnwritten();
+        co_await WriteUnwritten();
         co_return true;
     } catch (const std::exception& error) {
-        if (!hasFailedBefore) Debug::LogError("[SaveWorker] {0}; it is tried again until it succeeds", error.what());
+        if (!isRetrying_) Debug::LogError("[SaveWorker] {0}; it is tried again until it succeeds", error.what());
     }
     if (!isRetrying_) RetryUnwritten().Detach();
     co_return false;
 }
 
-void LocalSaveWorker::WriteUnwritten() {
+Task<> LocalSaveWorker::WriteUnwritten() {
+    const std::shared_ptr<const Bytes> save = unwritten_;
     SetDamagedAside();
-    WriteSafely(SaveFullPath(), *unwritten_);
-    const Bytes written = *std::exchange(unwritten_, std::nullopt);
-    Guard("[SaveWorker] remembering the write", [&] { RememberWrite(written); });
+    co_await InBackground([file = SaveFullPath(), save] { WriteSafely(file, *save); });
+    if (unwritten_ == save) unwritten_.reset();
+    Guard("[SaveWorker] remembering the write", [&] { RememberWrite(*save); });
 }
 
 Task<> LocalSaveWorker::RetryUnwritten() {
@@ -101,7 +102,7 @@ Task<> LocalSaveWorker::RetryUnwritten() {
     while (unwritten_) {
         co_await RealSeconds(retrySeconds);
         try {
-            if (unwritten_) WriteUnwritten();
+            if (unwritten_) co_await WriteUnwritten();
         } catch (const std::exception&) {} // the first failure is in the log
     }
     Debug::Log("[SaveWorker] Saving works again");

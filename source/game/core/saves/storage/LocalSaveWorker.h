@@ -1,6 +1,6 @@
 /*  The save on the device: "savegame.dat", with the one before it as "savegame.dat.bak". A write is atomic, so whatever
-    happens to the process or the disk, the old save or the new one is there, whole. Both operations finish within the
-    call.
+    happens to the process or the disk, the old save or the new one is there, whole. Reading finishes within the call;
+    writing waits for the disk on the background worker.
 
     A save that cannot be written stays in memory: Read returns it, so that a reload of the gym loses nothing, and the
     write is tried again until it succeeds or a newer save replaces it.  */
@@ -24,11 +24,12 @@ public:
     void MarkDamaged(Damaged damaged) override { damaged_ = damaged; }
 
 private:
-    void WriteUnwritten();
+    /*  Throws what the disk says.  */
+    Task<> WriteUnwritten();
     Task<> RetryUnwritten();
     void SetDamagedAside();
 
-    std::optional<Bytes> unwritten_;
+    std::shared_ptr<const Bytes> unwritten_; /* the newest save, until it is on the disk */
     Damaged damaged_ = Damaged::Nothing;
     bool isRetrying_ = false;
 };
