@@ -4,6 +4,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
+#include <unistd.h>
 
 namespace engine {
 
@@ -29,6 +30,7 @@ struct BackgroundWorker::Queue {
     std::vector<std::unique_ptr<BackgroundJob>> finished;
     bool isClosing = false;
     std::thread thread;
+    const pid_t process = getpid();
 };
 
 BackgroundWorker::BackgroundWorker() = default;
@@ -49,6 +51,7 @@ void BackgroundWorker::Start(std::unique_ptr<BackgroundJob> job) {
         return job->Deliver();
     }
     std::unique_ptr<Queue>& queue = Current().queue_;
+    if (queue && queue->process != getpid()) std::ignore = queue.release(); // a forked process has lost the thread
     if (!queue) {
         queue = std::make_unique<Queue>();
         queue->thread = std::thread(&Queue::Work, queue.get());

@@ -2,6 +2,7 @@
 #include "engine/Play.h"
 #include "engine/files/Folders.h"
 #include "engine/files/TestFolder.h"
+#include "engine/time/Background.h"
 #include "game/core/saves/SaveFiles.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/format/SaveConverter.h"
@@ -85,7 +86,11 @@ TEST_F(SaveKillTest, AtRandomWhileItSavesWithoutPause) {
         InDoomedProcess(
             [&] {
                 LocalSaveWorker device;
-                while (device.Write({}, SaveNumber(confirmed + 1)).Result()) ++confirmed;
+                for (;; ++confirmed) {
+                    const Task<bool> written = device.Write({}, SaveNumber(confirmed + 1));
+                    BackgroundWorker::FinishAll();
+                    if (!written.Result()) break;
+                }
             },
             [&](pid_t process) {
                 for (int waits = 0; confirmed == before && waits < 10'000; ++waits)
