@@ -17,6 +17,7 @@
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "play/Bar.h"
+#include "play/Monkey.h"
 #include "play/NoNewGuests.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
@@ -381,6 +382,21 @@ TEST_F(JuiceBarTest, TheRegularWorksThereToo) {
     Regular(play).PlayUntil([&] { return play.Logged("Juicer Quest") > 0; }, TimeSpan::FromMinutes(9));
     EXPECT_TRUE(Tree("banana_plant").Unlocked());
     EXPECT_EQ(GemsOf(play), 100);
+}
+
+TEST_F(JuiceBarTest, TheMonkeyBreaksNothingThere) {
+    EnterBar(35);
+    Give(play, Coins(30'000));
+    Give(play, RavUrora(500));
+    SeatGuests(3);
+    for (int seed = 0; seed < 6; ++seed) {
+        GUIRoot::HideWindows();
+        BarView(play).StartTransitionToRoom();
+        play.Wait(1.5);
+        if (seed % 2 == 0) BarOf(play).ShowMakeJuiceUI();
+        Monkey(play, seed).Play(TimeSpan::FromSeconds(25));
+    }
+    play.warnings.clear();
 }
 
 TEST_F(JuiceBarTest, AFriendsBarIsOnlyLookedAt) {

@@ -5,6 +5,7 @@
 #include "engine/interface/widgets/Control.h"
 #include "engine/objects/World.h"
 #include "engine/time/Waits.h"
+#include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -51,6 +52,8 @@ void Monkey::Move() {
     const auto is = [&](int below, const char* move) { return dice < below && (Note(move), true); };
     if (isStaying_ && play_.Reads("QuitGameMessage"))
         play_.Tap("idNo");
+    else if (dice < 200 && CarryAJuice())
+        Note("carrying a juice");
     else if (dice < 520)
         TapOneOf(ObjectsWith<Control>());
     else if (dice < 700)
@@ -88,6 +91,21 @@ void Monkey::TapOneOf(const std::vector<const SceneObject*>& objects) {
         if (isDouble) play_.Tap(*pixel);
         return;
     }
+}
+
+/*  Mostly to where it belongs. False if there is none in reach.  */
+bool Monkey::CarryAJuice() {
+    const std::vector<const SceneObject*> juices = ObjectsWith<JuiceDragHandler>();
+    const std::optional<Vector2> from =
+        juices.empty() ? std::nullopt : Spot(*juices[size_t(random_.Whole(0, int(juices.size())))]).TryReach();
+    if (!from) return false;
+    play_.PutFinger(*from);
+    play_.MoveFinger(*from + Vector2(0, 40), 0.05);
+    const auto* const goal = random_.Whole(0, 4) > 0 ? World::FindFirst<JuiceDropHandler>() : nullptr;
+    play_.MoveFinger(goal ? Spot(*goal).Pixel() : AnyPixel(), 0.1);
+    if (random_.Whole(0, 8) == 0) play_.PressBack();
+    play_.LiftFinger();
+    return true;
 }
 
 void Monkey::CarryAPiece() {

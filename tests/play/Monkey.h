@@ -32,6 +32,7 @@ private:
 
     void Move();
     void TapOneOf(const std::vector<const SceneObject*>& objects);
+    bool CarryAJuice();
     void CarryAPiece();
     void Leave(bool isKilled);
     void FindWayOut();
