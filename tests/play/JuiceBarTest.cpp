@@ -19,6 +19,7 @@
 #include "play/Bar.h"
 #include "play/Monkey.h"
 #include "play/NoNewGuests.h"
+#include "play/Pupil.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
 
@@ -127,6 +128,42 @@ TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
     EXPECT_FALSE(play.Sees("Hud/JuiceBar"));
     EXPECT_TRUE(Tree().IsAtCap()) << "the first tree comes with the bar";
     EXPECT_EQ(play.Logged("Unlock JuiceBar, Level = 10"), 1);
+}
+
+TEST_F(JuiceBarTest, ItsLessonLeadsFromThePressToTheFirstPayAndCostsNothing) {
+    play.LeaveOpen("JuiceBar");
+    EnterBar(14);
+    WaitForPress(play);
+    Pupil pupil(play);
+    for (const char* const hint : {"makeAppleJuiceMessage", "let'sSkipMessage", "let'sFeastMessage", "dragJuiceMessage",
+                                   "let'sCollectApplesMessage", "collectJuicerRewardMessage"}) {
+        for (const DateTime begin = play.Now(); !play.Reads(hint); play.Wait(0.2)) {
+            ASSERT_LT((play.Now() - begin).Seconds(), 20) << hint;
+            if (play.Sees("OrderIcon(Clone)")) play.Picture("order");
+            pupil.Follow();
+        }
+        play.Wait(0.6);
+        play.Picture(hint);
+    }
+    pupil.FinishLesson(/*seconds=*/10);
+    play.Restart();
+    EXPECT_EQ(CoinsOf(play), 55);
+    EXPECT_EQ(GemsOf(play), 100);
+    EXPECT_EQ(AmountOf(play, apple), 4 - 3 + 6);
+    EXPECT_THAT(BarOf(play).GetAvailableJuices(), SizeIs(3));
+}
+
+TEST_F(JuiceBarTest, ALessonThatNobodyFollowsGivesThePlayerFree) {
+    WithoutVisitors();
+    play.LeaveOpen("JuiceBar");
+    EnterBar(10);
+    play.WaitToRead("makeAppleJuiceMessage");
+    play.PressBack();
+    play.WaitUntil("the lesson's end", [] { return Pupil::Step().empty(); }, 65);
+    play.Tap("MakeJuiceWindow/BtnClose");
+    play.Wait(1);
+    ClubView(play).StartTransitionToRoom();
+    play.WaitUntil("the club", [&] { return ClubView(play).IsActivated(); });
 }
 
 TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {

@@ -4,6 +4,7 @@
 #include "engine/interface/widgets/Control.h"
 #include "engine/pointer/Picking.h"
 #include "engine/statemachine/StateMachine.h"
+#include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/building/UnblockableCell.h"
@@ -18,6 +19,19 @@ const SceneObject* ShownArrow() {
     for (const LessonArrow* arrow : World::FindAll<LessonArrow>())
         if (arrow->IsShown()) return &arrow->GetObject();
     return nullptr;
+}
+
+/*  The one thing that he is told and not shown. False while no juice is in reach.  */
+bool CarryJuice(Playthrough& play) {
+    const auto* const juice = World::FindFirst<JuiceDragHandler>();
+    const std::optional<Vector2> from = juice ? Spot(*juice).TryReach() : std::nullopt;
+    if (!from || !(play.Reads("makeAppleJuiceMessage") || play.Reads("dragJuiceMessage"))) return false;
+    play.Wait(0.5);
+    play.PutFinger(*juice);
+    play.MoveFinger(*from + Vector2(0, 30), 0.1);
+    play.MoveFinger(Spot(*Handle(World::FindFirst<JuiceDropHandler>())).Pixel());
+    play.LiftFinger();
+    return true;
 }
 
 bool InvitesATap(const Vector2& pixel) {
@@ -71,6 +85,9 @@ bool Pupil::Follow() {
     constexpr double patience = 3; /* seconds until he taps the same thing again */
     if (play_.Sees("FullZidaWindow/BtnClose")) return play_.Tap("FullZidaWindow/BtnClose"), true;
     if (play_.Sees("PlacementIcon(Clone)/Confirm")) return play_.Tap("PlacementIcon(Clone)/Confirm"), true;
+    // At the bar, an arrow without a hint only shows who is coming.
+    const bool hasHint = play_.Sees("messagePanelLeft") || play_.Sees("messagePanelRight");
+    if (step == "JuiceBar/Lesson" && (!hasHint || CarryJuice(play_))) return true;
     if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
     lastTap_ = play_.Now();

@@ -72,7 +72,9 @@ CanUseFeatureResult LogicJuiceBar::GetCanUseMyFeature() const {
 
 const ITimedProcess* LogicJuiceBar::Unlocking() const { return roomManager->Get(RoomType::JuiceBar).Skippable(); }
 
-bool LogicJuiceBar::IsLessonRunning() const { return false; /*LESSON*/ }
+bool LogicJuiceBar::IsLessonRunning() const {
+    return logicTutorial->IsTutorialRunning<ITutorialThatModifiesAvailableJuices>();
+}
 
 // ------------------------------------------------------------------------------------------------------------- recipes
 

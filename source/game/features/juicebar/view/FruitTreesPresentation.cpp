@@ -3,6 +3,7 @@
 #include "game/core/framework/Constants.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/juicebar/view/PresentationJuiceBar.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/rooms/IRoomView.h"
@@ -84,6 +85,7 @@ void PresentationJuiceBarGame::UpdateSkipPanel() const {
 }
 
 void PresentationJuiceBarGame::OnTreeActorClick(FruitTreeActor& tree) {
+    if (logicTutorial->IsAnyBlockingTutorialRunning()) return; // a pop-up could not be closed through its shade
     if (!juiceBarRoomView->IsActivated()) {
         if (logic->GetCanUseMyFeature().CanUse()) juiceBarRoomView->StartTransitionToRoom();
         return;
@@ -108,6 +110,7 @@ void PresentationJuiceBarGame::OnTreeIconClick(FruitTreeActor& tree) {
 // ------------------------------------------------------------------------------------------------------------ planting
 
 void PresentationJuiceBarGame::OfferTree(FruitTreeActor& tree) {
+    if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
     if (selectedTree_ != &tree) SelectTree(&tree);
     auto& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnBuyConfirm(tree.Info().unlockCost, PlantingHeader(tree),

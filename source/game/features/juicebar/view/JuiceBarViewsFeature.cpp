@@ -4,6 +4,7 @@
 #include "game/features/juicebar/view/MakeJuiceView.h"
 #include "game/features/juicebar/view/PresentationJuiceBar.h"
 #include "game/features/juicebar/view/PresentationQuestsJuicer.h"
+#include "game/features/juicebar/view/TutorSequenceJuiceBar.h"
 #include "game/gym/map/GameZone.h"
 
 namespace Quillfen::Liftora {
@@ -17,6 +18,7 @@ void RegisterClasses() {
     Register<JuiceBarHudButton>("Quillfen.Liftora.JuiceBar.JuiceBarHudButton");
     Register<FruitTreeActor>("Quillfen.Liftora.View.Actors.FruitTreeActor");
     Register<FruitTreeModel>("Quillfen.Liftora.View.Actors.FruitTreeModel");
+    Register<TutorSequenceJuiceBar>("Quillfen.Liftora.Sequences.Tutorial.TutorSequenceJuiceBar");
 
     Register<MakeJuiceView>("Quillfen.Liftora.JuiceBar.UI.MakeJuiceView");
     Register<MakeJuiceOrderItemView>("Quillfen.Liftora.JuiceBar.UI.MakeJuiceOrderItemView");

@@ -129,7 +129,7 @@ void PresentationJuiceBarGame::OnRoomToggled() {
 
 /*  Nobody is sent about the terrace, so a tap on it puts away what is selected.  */
 void PresentationJuiceBarGame::OnFloorClick(PointerData&, RoomType room) {
-    if (room != RoomType::JuiceBar) return;
+    if (room != RoomType::JuiceBar || logicTutorial->IsAnyBlockingTutorialRunning()) return;
     SelectTree(nullptr);
     Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
     Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
