@@ -85,7 +85,7 @@ void PresentationJuiceBarGame::UpdateSkipPanel() const {
 }
 
 void PresentationJuiceBarGame::OnTreeActorClick(FruitTreeActor& tree) {
-    if (logicTutorial->IsAnyBlockingTutorialRunning()) return; // a pop-up could not be closed through its shade
+    if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
     if (!juiceBarRoomView->IsActivated()) {
         if (logic->GetCanUseMyFeature().CanUse()) juiceBarRoomView->StartTransitionToRoom();
         return;

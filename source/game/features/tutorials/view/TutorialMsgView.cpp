@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/LessonArrow.h"
@@ -136,6 +137,10 @@ void TutorialMsgView::UpdateShadowRect() {
         Debug::Log("[Tutorial] The thing that the shade was to show has gone, so the shade goes too");
         return HideRect();
     }
+    // An edge in the middle of a pixel would show as a seam between the parts.
+    const Vector2 pixelsPerUnit = Screen::Current().Size() / Size();
+    for (Vector2* const corner : {&hole.least, &hole.most})
+        *corner = glm::round(*corner * pixelsPerUnit) / pixelsPerUnit;
     // A window that has come in between must be closed first, so the shade waits.
     GenericView()->SetActive("rectRoot", !targetLayer_ || !IsBehindAWindow(*targetLayer_));
     if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
