@@ -14,7 +14,9 @@ TEST_P(MonkeyTest, HeBreaksNothing) {
     constexpr int levels[] = {1, 4, 15, 40};
     const int seed = GetParam();
     Playthrough play(seed);
-    play.PutSave(Playthrough::SaveOf({.level = levels[seed % std::size(levels)]}));
+    play.AsPupil();
+    if (const int level = levels[seed % std::size(levels)]; level > 1)
+        play.PutSave(Playthrough::SaveOf({.level = level}));
     play.Enter();
     if (seed % 4 > 0) Give(play, Coins(50'000)), Give(play, RavUrora(2'000));
     Monkey(play, seed).Play(TimeSpan::FromMinutes(IsLong() ? 180 : 5));
@@ -24,6 +26,7 @@ INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 8 : 4));
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     const auto [level, least, most] = IsLong() ? std::tuple(8, 19, 37) : std::tuple(4, 3, 9); // minutes
     Playthrough play;
+    play.AsPupil();
     play.Enter();
     const TimeSpan taken = Regular(play).PlayToLevel(level, TimeSpan::FromMinutes(most));
     play.Picture("his-gym");

@@ -76,10 +76,19 @@ void LogicTutorial::CompleteCurrentTutorial(TutorialSequence& tutorial) {
     DelayedInvoke({this, &LogicTutorial::StartNeededSequences});
     if (!IsRunning(tutorial)) return;
     savedData_.finishedTutorials.push_back(tutorial.Id());
+    std::erase_if(savedData_.paidGifts,
+                  [&](const std::string& gift) { return gift.starts_with(tutorial.GetObject().Name() + "/"); });
     Stop(tutorial);
     ReportRunning();
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
     onTutorialFinished->Dispatch();
+}
+
+bool LogicTutorial::TryBookGift(std::string_view tutorial, std::string_view gift) {
+    const std::string entry = Format("{0}/{1}", tutorial, gift);
+    if (std::ranges::count(savedData_.paidGifts, entry) > 0) return false;
+    savedData_.paidGifts.push_back(entry);
+    return true;
 }
 
 void LogicTutorial::CleanAllTutorials() {

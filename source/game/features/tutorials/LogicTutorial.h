@@ -38,6 +38,8 @@ public:
     /*  The template of a running copy. Throws if there is none.  */
     TutorialSequence& GetOriginalOf(const Scenario& scenario) const;
     void CompleteCurrentTutorial(TutorialSequence& tutorial);
+    /*  Books a gift of a running tutorial, named by its file. False if it has given that before it was interrupted.  */
+    [[nodiscard]] bool TryBookGift(std::string_view tutorial, std::string_view gift);
     /*  Stops all that run without finishing them: the next gym offers them again.  */
     void CleanAllTutorials();
 

@@ -6,6 +6,7 @@ namespace Quillfen::Liftora {
 
 void TutorialSaveModel::Describe(RecordType& record) {
     record.Field("finishedTutorials", &TutorialSaveModel::finishedTutorials);
+    record.Field("paidGifts", &TutorialSaveModel::paidGifts).OmitWhen();
 }
 
 }

@@ -175,7 +175,8 @@ bool Equipment::RepairEquipmentRequest(Commodity repairCost, int repairResources
         price.resources = {repairCost};
     else
         price = ItemPrice(RavUrora(CurrencyExchange::PriceInRavurora(repairCost.type)));
-    if (!playerProfile->SpendMoney(price, {"Repair", GetEstateType().locNameId})) return false;
+    const bool isFree = repairCost.amount == 0; // a lesson's, also in a friend's gym, where nothing can be paid
+    if (!isFree && !playerProfile->SpendMoney(price, {"Repair", GetEstateType().locNameId})) return false;
 
     SetTimer(TimeSpan::FromSeconds(timeSeconds));
     StartJob();

@@ -1,5 +1,6 @@
 /*  The steps that change the game, so that a tutorial can stage what it teaches.  */
 #include "game/core/framework/Constants.h"
+#include "game/features/tutorials/LogicTutorial.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/tutorials/steps/SceneLookups.h"
 #include "game/features/tutorials/steps/TutorialStep.h"
@@ -25,7 +26,9 @@ namespace {
 class AddCurrencyStep : public InstantStep {
     void Act() override {
         const int gift = amount() - (isGoalAmount() ? wallet->GetAmountOf(currency()) : 0);
-        if (gift <= 0) return;
+        if (gift <= 0 ||
+            !logicTutorial->TryBookGift(Machine().Name(), Format("{0}/{1}", Machine().StateName(), currency())))
+            return;
         const auto reward =
             MakeShared<CurrencyReward>(Currency{currency(), gift}, SpendingInfo{"Tutorial", "Delivery skip"});
         rewarder->GiveReward(particles() ? RewardOptions{reward} : RewardOptions::AtOnce(reward));
@@ -36,6 +39,7 @@ class AddCurrencyStep : public InstantStep {
     Parameter<CurrencyType> currency{this, "Currency"};
     Inject<IRewarder> rewarder{this};
     Inject<IWallet> wallet{this};
+    Inject<LogicTutorial> logicTutorial{this};
 };
 
 class StartQueuesFillingStep : public InstantStep {
@@ -175,6 +179,24 @@ class SendSkipReadyEventStep : public InstantStep {
     AnimatedActionIcon::Holder icon_;
 };
 
+/*  As long as its state lasts, guests who stand about near the object walk elsewhere: they and their bubbles would take
+    the tap that is meant for it.  */
+class KeepGuestsAwayStep : public TutorialStep {
+    void OnUpdate() override {
+        for (const auto& [id, person] : personManager->Persons()) {
+            const bool stands =
+                person->State() == PersonState::Idle && person->GetActor() && !person->FindTask<TaskGoto>();
+            if (stands && target() &&
+                glm::distance(person->GetActor()->Position(), target()->transform.Position()) < distance())
+                person->MoveRequest(Person::ZoneOf(person->Zones().idle, person->GetRoomType()));
+        }
+    }
+
+    ObjectParameter target{this, "obj"};
+    Parameter<float> distance{this, "Distance"};
+    Inject<IPersonManager> personManager{this};
+};
+
 /*  Done when the visitor has come in and stands in the lobby.  */
 class SpawnVisitorStep : public TutorialStep {
     void Enter() override {
@@ -214,7 +236,8 @@ void RegisterGameActionSteps() {
     RegisterSteps<AddCurrencyStep, StartQueuesFillingStep, UnblockSavesStep, RequestZidaGymTutorialStep,
                   ResetTutorialSharedStateStep, ChangeCharacterSelectionModeStep, ChangeEquipmentSelectionModeStep,
                   ChangeSelectionModesStep, DeselectCharacterStep, DeselectEquipmentStep, RepairEquipmentStep,
-                  RepairEquipmentByIdStep, SlowDownExerciseStep, SendSkipReadyEventStep, SpawnVisitorStep>();
+                  RepairEquipmentByIdStep, SlowDownExerciseStep, SendSkipReadyEventStep, SpawnVisitorStep,
+                  KeepGuestsAwayStep>();
 }
 
 }

@@ -7,6 +7,7 @@
 #include "engine/interface/widgets/Group.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/LessonArrow.h"
+#include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/ui/hud/HudPanels.h"
 #include "game/ui/overhead/IWorldPositionProvider.h"
 
@@ -59,13 +60,18 @@ void TutorialMsgView::HideTextHint() {
     hint_ = nullptr;
 }
 
-std::vector<Area> TutorialMsgView::AreasToKeepFree() const {
-    std::vector<Area> areas;
-    if (targeter_ && hole_) areas.push_back(*hole_);
-    for (const HintObstacle* obstacle : World::FindAll<HintObstacle>()) areas.push_back(AreaOf(obstacle->GetObject()));
-    for (const SlidingPanel* panel : World::FindAll<SlidingPanel>())
-        if (panel->IsShown()) areas.push_back(AreaOf(panel->GetObject()));
-    return areas;
+std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
+    constexpr float ofTarget = 20, ofPanel = 1;
+    std::vector<Obstacle> obstacles;
+    const auto add = [&](const auto& components, float weight) {
+        for (const Component* each : components) obstacles.push_back({AreaOf(each->GetObject()), weight});
+    };
+    if (targeter_ && hole_) obstacles.push_back({*hole_, ofTarget});
+    add(World::FindAll<HintObstacle>(), ofTarget);
+    add(World::FindAll<SlidingPanel>(), ofPanel);
+    add(World::FindAll<HudPanel>(), ofPanel);
+    add(World::FindAll<HUDCharacterPanelBase>(), ofPanel);
+    return obstacles;
 }
 
 void TutorialMsgView::PlaceHint() {
@@ -74,10 +80,10 @@ void TutorialMsgView::PlaceHint() {
     const Area now = AreaOf(*hint_);
     const float room = Size().y - hintMargins().x - hintMargins().y - now.Size().y;
     const auto footAt = [&](float height) { return hintMargins().x + height * room; };
-    const auto hiddenAt = [&, areas = AreasToKeepFree()](float height) {
+    const auto hiddenAt = [&, obstacles = Obstacles()](float height) {
         const Area there{{now.least.x, footAt(height)}, {now.most.x, footAt(height) + now.Size().y}};
         float hidden = 0;
-        for (const Area& area : areas) hidden += SharedSurface(there, area);
+        for (const auto& [area, weight] : obstacles) hidden += SharedSurface(there, area) * weight;
         return hidden;
     };
 
@@ -143,6 +149,9 @@ void TutorialMsgView::UpdateShadowRect() {
         *corner = glm::round(*corner * pixelsPerUnit) / pixelsPerUnit;
     // A window that has come in between must be closed first, so the shade waits.
     GenericView()->SetActive("rectRoot", !targetLayer_ || !IsBehindAWindow(*targetLayer_));
+    // Parts that meet within a pixel would leave a bright seam.
+    const float pixels = Screen::Current().Scale();
+    hole = {glm::round(hole.least * pixels) / pixels, glm::round(hole.most * pixels) / pixels};
     if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
     hole_ = hole;
 

@@ -31,12 +31,16 @@ public:
 private:
     /*  Where the hole is, from the view's lower left corner. Throws GoneError when its target has gone.  */
     using TutorialShadowTargeter = std::function<Area()>;
+    struct Obstacle {
+        Area area;
+        float weight; /* how bad it is for the hint to hide it */
+    };
 
     void OnLateUpdate() override;
     void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
     void PlaceHint();
-    std::vector<Area> AreasToKeepFree() const;
+    std::vector<Obstacle> Obstacles() const;
     /*  In the view's units, from its lower left corner.  */
     Area AreaOf(const SceneObject& element) const;
     Vector2 Size() const;
