@@ -3,7 +3,6 @@
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Control.h"
 #include "game/core/saves/SaveSignals.h"
-#include "game/core/state/DebugSettings.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/tutorials/view/LessonArrow.h"
@@ -31,14 +30,14 @@ using namespace testing;
 struct Seat {
     const char* name;
     ScreenFacts screen;
-    const char* language;
+    const char* language = nullptr; /* none: as "./test --lang" says */
 };
 
 class GoodPupilTest : public TestWithParam<Seat> {
 protected:
     GoodPupilTest() {
         play.SetScreen(GetParam().screen);
-        play.SetLanguage(GetParam().language);
+        if (GetParam().language) play.SetLanguage(GetParam().language);
     }
     void TearDown() override {
         EXPECT_THAT(play.errors, IsEmpty());
@@ -104,8 +103,7 @@ TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Lessons, GoodPupilTest,
-                         Values(Seat{"Desktop", Playthrough::desktop, "en"},
-                                Seat{"PhoneInArabic", Playthrough::phone, "ar"}),
+                         Values(Seat{"Desktop", Playthrough::desktop}, Seat{"PhoneInArabic", Playthrough::phone, "ar"}),
                          [](const auto& seat) { return seat.param.name; });
 
 // ------------------------------------------------------------------------------------------------------ the bad pupils
