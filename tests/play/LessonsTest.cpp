@@ -97,6 +97,7 @@ TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
     pupil.FollowUpTo("ZidaGym/Thanks");
     play.Frames(2);
     EXPECT_FALSE(treadmill->IsBroken());
+    EXPECT_FALSE(ActorOf(play, *treadmill).GetOverheadUIIcon());
     pupil.FinishLesson();
     play.WaitForGym();
     EXPECT_TRUE(play.GetGame().IsInMainMode());

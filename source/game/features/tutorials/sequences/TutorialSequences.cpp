@@ -1,5 +1,6 @@
 #include "game/features/tutorials/sequences/TutorialSequences.h"
 
+#include "engine/objects/Operation.h"
 #include "game/core/config/DataTables.h"
 #include "game/features/juicebar/ILogicJuiceBar.h"
 #include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
@@ -159,6 +160,17 @@ bool ExpandTutorialSequence::IsNeeded() const {
 class DecorTutorialSequence : public ClubTutorialSequence {
     std::string Id() const override { return "TutorBuyDecorQuest"; }
     bool IsNeeded() const override { return false; }
+
+    int DecorStartLevel() {
+        constexpr int earliest = 8;
+        int firstDecor = std::numeric_limits<int>::max();
+        for (const auto& [id, type] : DataTables::Instance().estateTypes)
+            if (type->itemType == EstateType::Subtype::Decor) firstDecor = std::min(firstDecor, type->levelRequirement);
+        return std::max(earliest, firstDecor);
+    }
+
+    Operation decorStartLevel_{this, "DecorStartLevel",
+                               &DecorTutorialSequence::DecorStartLevel}; /* for its file's Call */
 };
 
 class GrowthFundTutorialSequence : public TutorialSequence {
@@ -221,7 +233,8 @@ class SportClubTutorialSequence : public SportTutorialSequence {
 
 class SportAgencyTutorialSequence : public SportTutorialSequence, public ISportAgencyTutorial {
     std::string Id() const override { return "TutorSportAgencyQuest"; }
-    bool IsNeeded() const override { return Level() >= StartLevels().agency && Hall().ExpandLevel() > 0; }
+    bool IsNeeded() const override { return Level() >= SportAgencyStartLevel() && Hall().ExpandLevel() > 0; }
+    static int SportAgencyStartLevel() { return StartLevels().agency; }
 };
 
 // ------------------------------------------------------------------------------------------------------ other features

@@ -23,6 +23,8 @@ void PresentationEquipmentManagerDemo::UpdateOverheadUI(EquipmentActor& actor) {
         ShowActionIcon(actor, OverheadUIDataEquipment::State::HelpRequested).OnClick().Add(this, select);
     } else if (piece.State() == EquipmentState::BrokenHelpReceived && piece.latestFixedMessage) {
         ShowFixedIcon(actor);
+    } else {
+        actor.RemoveOverheadUIIcon();
     }
 }
 
