@@ -263,7 +263,9 @@ TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
     EXPECT_LT(glm::distance(Vector2(Camera::Main()->ToShares(ActorOf(play, machine).Position())), Vector2(0.5f)),
               0.02f);
     EXPECT_EQ(machine.State(), Locked);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Editing);
     Press("Confirm");
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::SportClub);
     EXPECT_TRUE(machine.IsInDelivery());
     EXPECT_FALSE(PiecesOf(play).IsInEditMode());
 }

@@ -10,6 +10,7 @@
 #include "play/Guests.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
+#include "play/SportMoves.h"
 
 namespace Quillfen::Liftora {
 
@@ -36,7 +37,7 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
         pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
-            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_);
+            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

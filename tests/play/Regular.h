@@ -19,6 +19,7 @@ public:
     TimeSpan PlayUntil(const std::function<bool()>& isDone, TimeSpan longest);
     /*  He does first what a lesson shows him.  */
     Pupil& AsPupil() { return pupil_; }
+    void PanTo(const Vector3& point);
 
 private:
     // Each tells whether there was something to do.
@@ -32,7 +33,6 @@ private:
     bool RunJuiceBar();
     /*  Pans until the thing can be tapped.  */
     bool BringIntoReach(const SceneObject& thing);
-    void PanTo(const Vector3& point);
     /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
     void Pan(Vector2 way);
 

@@ -22,6 +22,8 @@ public:
     virtual bool AcceptsTransfers() const = 0;
     /*  Converts a visitor who is leaving the gym into a strong sportsman of the first grade, who runs over.  */
     virtual void TakeIn(Person& visitor) = 0;
+    /*  A free sportsman of the first grade comes in from the street, even to a full bench.  */
+    virtual void WelcomeBeginner() = 0;
 };
 
 }

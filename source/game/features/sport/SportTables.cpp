@@ -1,6 +1,7 @@
 #include "game/features/sport/SportTables.h"
 
 #include "engine/records/RecordType.h"
+#include "game/core/config/DataTables.h"
 
 namespace Quillfen::Liftora {
 
@@ -19,6 +20,20 @@ void SportExercise::Describe(RecordType& record) {
     record.Field("needCommodity", &SportExercise::needCommodity);
     record.Field("duration", &SportExercise::duration);
     record.Field("leverRequired", &SportExercise::leverRequired);
+}
+
+const SportExercise* FindTrainingTo(SportsmanType type) {
+    const std::vector<SportExercise>& table = DataTables::Instance().sportExercises;
+    const auto found = std::ranges::find(table, type, &SportExercise::trainTo);
+    return found == table.end() ? nullptr : &*found;
+}
+
+std::vector<SportsmanType> TrainableTypesAt(int playerLevel) {
+    std::vector<SportsmanType> types;
+    for (const SportExercise& exercise : DataTables::Instance().sportExercises)
+        if (exercise.leverRequired <= playerLevel && !std::ranges::count(types, exercise.trainTo))
+            types.push_back(exercise.trainTo);
+    return types;
 }
 
 void SportCostume::Describe(RecordType& record) {

@@ -3,6 +3,7 @@
 
 #include "engine/values/DateTime.h"
 #include "game/gym/persons/body/PersonAppearance.h"
+#include "game/player/economy/Cost.h"
 #include "game/player/economy/ItemPrice.h"
 #include "game/player/storage/StorageDataConfig.h"
 
@@ -36,6 +37,12 @@ struct SportsmanData {
     static void Describe(RecordType& record);
 };
 
+/*  So many of a grade, in a price or a shortage.  */
+struct SportsmanCostUnit {
+    SportsmanType type{};
+    int count = 1;
+};
+
 /*  What turns an athlete of one grade into one of the next.  */
 struct SportExercise {
     static constexpr int InvalidId = -1;
@@ -50,6 +57,11 @@ struct SportExercise {
     std::string sportLocNameId; /* of the grade that it leads to; linked when all tables are there */
     static void Describe(RecordType& record);
 };
+
+/*  The first exercise of the table that leads to a grade; null if none does.  */
+const SportExercise* FindTrainingTo(SportsmanType type);
+/*  The grades to which the exercises lead that are open at a level, each once.  */
+std::vector<SportsmanType> TrainableTypesAt(int playerLevel);
 
 using SportsmenStorageCapacity = StorageCapacity;
 

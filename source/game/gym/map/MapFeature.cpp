@@ -1,6 +1,6 @@
 #include "game/core/framework/Feature.h"
 #include "game/gym/map/GameZone.h"
-#include "game/gym/map/MapStandIns.h"
+#include "game/gym/map/ZoneProviders.h"
 #include "game/gym/map/ZoneSign.h"
 #include "game/gym/map/ZoneSignArranger.h"
 
@@ -16,8 +16,6 @@ void RegisterClasses() {
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<ZoneInfoProvider>(GameZone::Gym).To<GymZoneInfoProvider>();
-    gym.Bind<ZoneInfoProvider>(GameZone::SportAgency).To<SportAgencyZoneInfoProvider>();
-    gym.Bind<ZoneInfoProvider>(GameZone::ProSportClub).To<SportClubZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::Storage).To<StorageZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::Hq).To<HqZoneInfoProvider>();
     gym.Bind<ZoneInfoProvider>(GameZone::FootballStadium).To<FootballStadiumZoneInfoProvider>();

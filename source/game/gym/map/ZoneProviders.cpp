@@ -1,7 +1,6 @@
 #include "game/gym/map/ZoneProviders.h"
 
 #include "engine/objects/World.h"
-#include "game/core/localization/Loc.h"
 #include "game/features/achievements/IRankAchievements.h"
 #include "game/features/news/INewsProvider.h"
 #include "game/features/quests/QuestData.h"
@@ -9,9 +8,6 @@
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/Person.h"
-#include "game/gym/rooms/IRoomManager.h"
-#include "game/gym/rooms/Room.h"
-#include "game/gym/rooms/view/RoomView.h"
 #include "game/gym/world/Openers.h"
 #include "game/gym/world/StorageOpener.h"
 #include "game/player/economy/view/AmountFormatters.h"
@@ -47,37 +43,6 @@ std::vector<std::string> GymZoneInfoProvider::GetStatusIcons() const {
     for (const auto& [id, piece] : equipmentManager->Equipments())
         if (piece->IsBroken()) icons.emplace_back(Icons::GlobalView::BrokenEquipment);
     return icons;
-}
-
-CanUseFeatureResult SportClubZoneInfoProvider::FeatureAvailable() const {
-    using enum CanUseFeatureResult::ResultType;
-    Room& room = roomManager->Get(RoomType::SportClub);
-    if (room.ExpandLevel() > 0) return {CanUse};
-    if (room.Skippable()) return {Pending};
-    const int level = room.GetNextExpandLevel();
-    return {playerProfile->Level() < level ? LockedNeededLevel : AvailableForUnlock, level};
-}
-
-const ITimedProcess* SportClubZoneInfoProvider::TimedProcess() const {
-    return roomManager->Get(RoomType::SportClub).Skippable();
-}
-
-std::vector<std::string> SportClubZoneInfoProvider::GetStatusIcons() const {
-    if (!TimedProcess() || TimedProcess()->TimeLeft() > 0) return {};
-    switch (roomManager->Get(RoomType::SportClub).ExpandLevel()) {
-    case 1: return {Icons::GlobalView::BoxingRoomIcon};
-    case 2: return {Icons::GlobalView::TennisRoomIcon};
-    default: return {};
-    }
-}
-
-void SportClubZoneInfoProvider::OnSignClicked() {
-    const CanUseFeatureResult feature = FeatureAvailable();
-    if (feature.CanUse()) return;
-    if (feature.type >= CanUseFeatureResult::ResultType::AvailableForUnlock)
-        return roomManager->TryTransitTo(RoomType::SportClub);
-    if (auto* const view = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::SportClub).Get()))
-        view->ShowLockedView(Loc::Get("unlockSportClubMessage", feature.level));
 }
 
 void HqZoneInfoProvider::Refresh() {

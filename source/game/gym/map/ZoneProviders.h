@@ -11,7 +11,6 @@ class INewsProvider;
 class IPersonManager;
 class IPlayerProfileManager;
 class IRankAchievements;
-class IRoomManager;
 class IStorage;
 
 class GymZoneInfoProvider : public ZoneInfoProvider {
@@ -20,17 +19,6 @@ class GymZoneInfoProvider : public ZoneInfoProvider {
 
     Inject<IPersonManager> personManager{this};
     Inject<IEquipmentManager> equipmentManager{this};
-};
-
-class SportClubZoneInfoProvider : public UnblockableZoneInfoProvider {
-    const char* ZoneNameKey() const override { return "unlockSportClubHeader"; }
-    CanUseFeatureResult FeatureAvailable() const override;
-    const ITimedProcess* TimedProcess() const override;
-    std::vector<std::string> GetStatusIcons() const override;
-    void OnSignClicked() override;
-
-    Inject<IRoomManager> roomManager{this};
-    Inject<IPlayerProfileManager> playerProfile{this};
 };
 
 /*  Of a building whose sign opens its window at once.  */

@@ -139,19 +139,23 @@ void Person::EnterOrQueue(EntranceMode entranceMode) {
 
 void Person::EnterRoomImpl(std::optional<EntranceMode> entranceMode, std::optional<MovementSettings> movementSettings) {
     ChangeState(PersonState::Entering);
-    std::optional<MovementMode> mode;
-    if (entranceMode)
-        mode = entranceMode == EntranceMode::ImmediateEntranceFast ? MovementMode::Running : MovementMode::WalkingFast;
     const auto arrive = [](TaskDelegate& task, float) {
         Person& person = task.GetPerson();
         person.ChangeState(PersonState::Idle);
         CharacterEnteredRoomEvent::Send(person);
         return CharacterTask::UpdateResult::Complete;
     };
-    SetTask(Make<TaskDelegate>(TaskDelegate::Settings{.onUpdate = arrive},
-                               Make<TaskGoto>(ZoneOf(Zones().lobby),
-                                              movementSettings.value_or(MovementBalance().enteringRoom),
-                                              Interruption::Forbidden, mode)));
+    SetTask(
+        Make<TaskDelegate>(TaskDelegate::Settings{.onUpdate = arrive}, WalkToLobby(entranceMode, movementSettings)));
+}
+
+Owned<CharacterTask> Person::WalkToLobby(std::optional<EntranceMode> entranceMode,
+                                         std::optional<MovementSettings> movementSettings) const {
+    std::optional<MovementMode> mode;
+    if (entranceMode)
+        mode = entranceMode == EntranceMode::ImmediateEntranceFast ? MovementMode::Running : MovementMode::WalkingFast;
+    return Make<TaskGoto>(ZoneOf(Zones().lobby), movementSettings.value_or(MovementBalance().enteringRoom),
+                          Interruption::Forbidden, mode);
 }
 
 void Person::EnterRoomQueue(std::string_view queueZoneName, bool run) {

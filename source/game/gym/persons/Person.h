@@ -183,6 +183,8 @@ protected:
     virtual std::string_view BaseKindName() const { return "Person"; }
     virtual void EnterRoomImpl(std::optional<EntranceMode> entranceMode,
                                std::optional<MovementSettings> movementSettings);
+    Owned<CharacterTask> WalkToLobby(std::optional<EntranceMode> entranceMode,
+                                     std::optional<MovementSettings> movementSettings) const;
     virtual void EnterRoomQueue(std::string_view queueZoneName, bool run);
     /*  Only changes his state, for a kind that then walks away by itself. False if he cannot leave now.  */
     bool StartLeavingRoom(bool kicked);

@@ -3,7 +3,7 @@
 #include "engine/values/Format.h"
 #include "game/gym/rooms/ClubRoom.h"
 #include "game/gym/rooms/JuiceBarRoom.h"
-#include "game/gym/rooms/RoomsStandIns.h"
+#include "game/gym/rooms/SportClubRoom.h"
 
 namespace Quillfen::Liftora {
 

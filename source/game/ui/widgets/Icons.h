@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 enum class CurrencyType;
 enum class ExerciseType;
 enum class RewardType;
+enum class SportsmanType;
 
 namespace Icons {
 
@@ -72,6 +73,11 @@ public:
     static std::string GetExerciseIcon(ExerciseType type) {
         return ResourcesProvider::GetIcon("exercise state", GetIconIdxForExerciseType(type));
     }
+    /*  The portrait of one who wears the dress of that grade.  */
+    static std::string GetSportsmanIcon(SportsmanType type) {
+        return ResourcesProvider::GetIcon("sportsman", static_cast<int>(type));
+    }
+    static std::string GetSpriteFitPoints() { return "common/fit points"; }
     static std::string GetSpriteCoins() { return "common/coins"; }
     static std::string GetSpriteExp() { return "common/experience"; }
     static std::string GetSpriteBucks() { return "common/hard currency"; }

@@ -1,4 +1,5 @@
 #include "game/features/tutorials/sequences/TutorialSequences.h"
+#include "game/features/sport/ISportClubTutorial.h"
 
 #include "engine/objects/Operation.h"
 #include "game/core/config/DataTables.h"
@@ -220,7 +221,7 @@ class UnlockSportClubTutorialSequence : public SportTutorialSequence {
     bool IsNeeded() const override { return Hall().ExpandLevel() == 0 && Level() >= Hall().GetNextExpandLevel(); }
 };
 
-class SportClubTutorialSequence : public SportTutorialSequence {
+class SportClubTutorialSequence : public SportTutorialSequence, public ISportClubTutorial {
     std::string Id() const override { return "TutorSequenceSportClubOpen"; }
     bool IsNeeded() const override { return Hall().ExpandLevel() == 1; }
 

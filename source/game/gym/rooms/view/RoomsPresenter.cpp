@@ -22,6 +22,14 @@ constexpr std::pair<RoomType, HUDMode> hudModesOfRooms[] = {{RoomType::Club, HUD
                                                             {RoomType::SportClub, HUDMode::SportClub},
                                                             {RoomType::JuiceBar, HUDMode::JuiceBar},
                                                             {RoomType::JuiceCafe, HUDMode::JuiceCafe}};
+
+/*  The camera changes rooms in edit mode on its way to a sport machine that is being bought. The HUD then stays the
+    editor's, and the room's mode is the one to which it returns.  */
+void SetHudModeOfRoom(HUDMode mode) {
+    HUD::HudModeSelectStrategy& modes = GUIRoot::Hud().ModeSelectStrategy();
+    modes.TryToBlatanlySetHudModeTo(mode);
+    if (GUIRoot::Windows().states.inEditMode) modes.TryToBlatanlySetHudModeTo(HUDMode::Editing);
+}
 }
 
 void RoomsPresenterBase::OnWake() {
@@ -146,13 +154,13 @@ void RoomsPresenterGame::Subscribe(IRoomManager& manager) {
 void RoomsPresenterGame::OnRoomActivatedEvent(RoomType type) {
     RoomsPresenterBase::OnRoomActivatedEvent(type);
     for (const auto& [room, mode] : hudModesOfRooms)
-        if (room == type) GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(mode);
+        if (room == type) SetHudModeOfRoom(mode);
 }
 
 /*  The offer of a block at the edge of the club stays, although it has drawn the camera out of the room.  */
 void RoomsPresenterGame::OnRoomDeactivatedEvent(RoomType type) {
     RoomsPresenterBase::OnRoomDeactivatedEvent(type);
-    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::None);
+    SetHudModeOfRoom(HUDMode::None);
     if (GUIRoot::Windows().GetCurrentType() != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
 }
 

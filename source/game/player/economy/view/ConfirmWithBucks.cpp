@@ -1,7 +1,7 @@
 #include "game/player/economy/view/ConfirmWithBucks.h"
 
 #include "game/player/economy/view/AmountFormatters.h"
-#include "game/ui/widgets/ResourcesProvider.h"
+#include "game/ui/widgets/Icons.h"
 
 namespace Quillfen::Liftora {
 
@@ -34,8 +34,7 @@ void ConfirmWithBucks::OnNeedSportsmen(const std::vector<SportsmanCostUnit>& mem
     std::vector<Row> rows;
     for (const auto& [type, count] : members)
         if (rows.size() < mostMissingRows)
-            rows.push_back(
-                {ResourcesProvider::GetIcon("sportsman", static_cast<int>(type)), AmountFormatters::Times(count)});
+            rows.push_back({GUICollections::GetSportsmanIcon(type), AmountFormatters::Times(count)});
     GenericView()->SetText("btnConfirmText", Words::Number(bucksPrice));
     Open("laneQuestNotEnoughSportsmans", rows, /*shopOn=*/false, /*confirmOn=*/true);
 }

@@ -6,18 +6,12 @@
         if (co_await offer.Answered()) …  */
 #pragma once
 
+#include "game/features/sport/SportTables.h"
 #include "game/player/economy/ItemPrice.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
-
-enum class SportsmanType;
-
-struct SportsmanCostUnit {
-    SportsmanType type;
-    int count = 1;
-};
 
 class ConfirmWithBucks : public UIBaseView {
 public:
