@@ -27,7 +27,15 @@ using Names = std::vector<std::string>;
 struct Offers : SpecialOffersProvider {
     bool AnyAvailable() const override { return !pending.empty(); }
     std::vector<OfferType> FetchPendingOffers() override { return std::exchange(pending, {}); }
+    std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>&) const override {
+        SpecialOfferSaveData row;
+        row.offerInfo.inAppIds = {"coins_1"};
+        row.offerInfo.contents.emplace_back().coins = 1;
+        offer = binder->Create<SpecialOffer>(row);
+        return {offer.get()};
+    }
     std::vector<OfferType> pending;
+    mutable Owned<SpecialOffer> offer;
 };
 struct Tutorials : LogicTutorial {
     void StartNeededSequences() override { ++starts; }
@@ -50,11 +58,12 @@ Names ClickThrough(Playthrough& play) {
         seen.emplace_back(ShortName(open.Name()));
         if (open == WindowTypes::LevelUp())
             play.Tap("idCollect");
+        else if (open == WindowTypes::SpecialOffersWt())
+            play.Tap("Switcher/Close");
         else if (open == WindowTypes::InApp())
             play.Gym().Get<InAppTransactionFailed>().Dispatch(nullptr);
         else
             play.Tap(open == WindowTypes::RateUs() ? "RateUs/BtnClose" : "idOk");
-        if (open == WindowTypes::SpecialOffersWt()) play.Gym().Get<OffersWindowClosed>().Dispatch();
     }
     starts = 0;
     return seen;

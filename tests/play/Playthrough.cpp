@@ -9,6 +9,7 @@
 #include "engine/interface/widgets/Text.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/GameModeRoot.h"
+#include "game/core/config/DataTables.h"
 #include "game/core/framework/IAddonInstaller.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SaveFiles.h"
@@ -88,6 +89,8 @@ Playthrough::Playthrough(uint64_t seed)
         Owned<OpenLessons> open = Make<OpenLessons>(gym.Get<ITutorialsProvider>(), openLessons_);
         gym.Bind<ITutorialsProvider>().To(*open);
         lessons_ = std::move(open);
+    InGym([this](Context&) {
+        if (!hasOffers) DataTables::Instance().specialOffers.clear();
     });
     const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
     SetLanguage(language ? language : "en");

@@ -64,6 +64,8 @@ public:
     /*  In place of what "./test --size" and "--lang" say; without either, a desktop's window and English.  */
     void SetScreen(const ScreenFacts& screen) { screen_ = screen; }
     void SetLanguage(std::string_view code);
+    /*  Without it no special offer comes between the player and what he is about.  */
+    bool hasOffers = false;
     static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}};
 
     // The program. It may start again, on the same device, whose clock goes on.

@@ -4,6 +4,7 @@
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
+#include "game/shop/offers/IOffersProvider.h"
 #include "play/Riches.h"
 
 #include <csignal>
@@ -37,6 +38,20 @@ const ProductKind productKinds[] = {
          play.Tap("Packs/Real");
      },
      [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); }},
+    {"Offer",
+     [](Playthrough& play) {
+         play.hasOffers = true;
+         play.PutSave(Playthrough::SaveOf({.level = 8, .experienceFract = Decimal(0.5)}));
+     },
+     [](Playthrough& play) {
+         if (!play.Sees("Price/Real")) play.Tap("RightRail/Promo");
+         play.Tap("Price/Real");
+     },
+     [](Playthrough& play) {
+         const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
+         const bool isStillOffered = play.Gym().Get<IOffersProvider>().AnyAvailable();
+         return CoinsOf(play) == times * 3000 && isStillOffered == (times == 0) ? times : -1;
+     }},
 };
 
 enum class Course {

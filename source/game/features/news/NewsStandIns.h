@@ -8,6 +8,7 @@ namespace Quillfen::Liftora {
 
 class NewsProvider : public LogicComponent, public INewsProvider {
     int UnacquiredCount() const override { return 0; }
+    void Register(const PublicNewsConfig&) override {}
 };
 class LocalNewsProvider : public Object {};
 

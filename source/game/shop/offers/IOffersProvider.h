@@ -12,20 +12,26 @@ class IOffersProvider {
 public:
     virtual ~IOffersProvider() = default;
 
+    /*  Available are those that run and can be bought.  */
     virtual bool AnyAvailable() const = 0;
+    virtual std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>& types) const = 0;
     /*  When the first available offer of a kind runs out; none if there is no such offer.  */
     virtual std::optional<DateTime> AvailableUntil(OfferType type) const = 0;
     /*  The kinds of those that wait to be shown; they wait no more.  */
     virtual std::vector<OfferType> FetchPendingOffers() = 0;
 
-    /*  Those of all offers, whatever their state.  */
+    // These look at all offers, whatever their state.
+    virtual Handle<SpecialOffer> GetOfferById(std::string_view id) const = 0;
     virtual std::vector<Handle<InAppItem>> ShopItems() const = 0;
     /*  The item of that product in an offer that the store has been asked for, and that has not arrived yet.  */
     virtual Handle<InAppItem> FindAwaitedItem(const std::string& productId) const = 0;
 };
 
 struct SpecialOffersWindowOptions : IWindowOptions {
-    explicit SpecialOffersWindowOptions(std::vector<OfferType> offers, OfferType clickedOffer = OfferType::None)
+    using enum OfferType;
+    explicit SpecialOffersWindowOptions(std::vector<OfferType> offers = {CrossPromo, Season, Generic, Promo,
+                                                                         PlacementPromo, Remote, GrowthFund, PiggyBank},
+                                        OfferType clickedOffer = Generic)
         : offers(std::move(offers))
         , clickedOffer(clickedOffer) {}
     std::vector<OfferType> offers;
@@ -33,14 +39,24 @@ struct SpecialOffersWindowOptions : IWindowOptions {
 };
 
 /*  Nothing is offered in a friend's gym.  */
-class NoOffers : public IOffersProvider {
+class SpecialOffersEmptyStub : public Object, public IOffersProvider {
 public:
     bool AnyAvailable() const override { return false; }
+    std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>&) const override {
+        return {};
+    }
     std::optional<DateTime> AvailableUntil(OfferType) const override { return std::nullopt; }
     std::vector<OfferType> FetchPendingOffers() override { return {}; }
+    Handle<SpecialOffer> GetOfferById(std::string_view) const override { return nullptr; }
     std::vector<Handle<InAppItem>> ShopItems() const override { return {}; }
     Handle<InAppItem> FindAwaitedItem(const std::string&) const override { return nullptr; }
 };
-class SpecialOffersEmptyStub : public Object, public NoOffers {};
+
+/*  The views of offers that ship with the game. None is ever downloaded.  */
+class IOfferViews {
+public:
+    virtual ~IOfferViews() = default;
+    virtual bool Has(const std::string& viewId) const = 0;
+};
 
 }

@@ -2,8 +2,109 @@
 
 #include "engine/records/RecordType.h"
 #include "engine/records/SavedTypes.h"
+#include "game/core/framework/SignalScheduler.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/IDateTime.h"
+#include "game/player/economy/IWallet.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "game/shop/offers/IOffersProvider.h"
 
 namespace Quillfen::Liftora {
+
+// ---------------------------------------------------------------------------------------------------------- all triggers
+
+void Trigger::Prepare(Context& binder) {
+    binder.Inject(*this);
+    Subscribe();
+}
+
+void Trigger::Activate() {
+    hasTriggered_ = true;
+    triggered();
+}
+
+void Trigger::ResetAndUnsub() {
+    hasTriggered_ = false;
+    Unsubscribe();
+}
+
+// ---------------------------------------------------------------------------------------------------------------- time
+
+DateTime TimeTrigger::ExpirationTime() const {
+    const DateTime endOfSpan =
+        activationTime == DateTime() ? DateTime::most : activationTime + TimeSpan::FromMinutes(minutes);
+    if (deadline == DateTime()) return endOfSpan;
+    return minutes == 0 ? deadline : std::min(deadline, endOfSpan);
+}
+
+void TimeTrigger::Check() {
+    if (dateTime->UtcNow() >= ExpirationTime()) Activate();
+}
+
+void TimeTrigger::ImportProgressFrom(const std::vector<Shared<Trigger>>& others) {
+    for (const Shared<Trigger>& other : others)
+        if (const auto* const time = dynamic_cast<const TimeTrigger*>(other.get()))
+            activationTime = time->activationTime;
+}
+
+void TimeTrigger::Subscribe() {
+    constexpr int defaultMinutes = 10;
+    if (minutes == 0 && deadline == DateTime()) {
+        Log::Error("No deadline and no span configured for time trigger. Will use default value of 10 minutes.");
+        minutes = defaultMinutes;
+    }
+    if (activationTime == DateTime()) activationTime = dateTime->UtcNow();
+    timerElapsed->AddListener(this, &TimeTrigger::Check);
+    signalScheduler->Schedule<Signals::TimerElapsed>(ExpirationTime(), /*unique=*/false);
+}
+
+void TimeTrigger::Unsubscribe() {
+    if (timerElapsed) timerElapsed->RemoveListener(this, &TimeTrigger::Check);
+}
+
+// ---------------------------------------------------------------------------------------------------------- conditions
+
+void ConditionTrigger::Prepare(Context& binder) {
+    Trigger::Prepare(binder);
+    if (!conditions) return;
+    std::erase(*conditions, nullptr);
+    for (const Shared<TriggerConditionBase>& condition : *conditions) binder.Inject(*condition);
+}
+
+void ConditionTrigger::FireIfConditionsHold() {
+    if (conditions && std::ranges::all_of(*conditions, &TriggerConditionBase::Check)) Activate();
+}
+
+void LevelTrigger::Check() {
+    if (!onlyLevelUp) FireIfConditionsHold();
+}
+
+void LevelTrigger::Subscribe() { levelUpSignal->AddListener(this, &LevelTrigger::OnLevelUp); }
+
+void LevelTrigger::Unsubscribe() {
+    if (levelUpSignal) levelUpSignal->RemoveListener(this, &LevelTrigger::OnLevelUp);
+}
+
+void NoAvailableOffersTrigger::Check() {
+    if (!offers->AnyAvailable()) FireIfConditionsHold();
+}
+
+void NoAvailableOffersTrigger::Subscribe() { offersReadySignal->AddListener(this, &NoAvailableOffersTrigger::Check); }
+
+void NoAvailableOffersTrigger::Unsubscribe() {
+    if (offersReadySignal) offersReadySignal->RemoveListener(this, &NoAvailableOffersTrigger::Check);
+}
+
+bool LevelTriggerCondition::Check() const {
+    return playerProfile->Level() == value || (allowBiggerLevels && playerProfile->Level() > value);
+}
+
+bool MultiLevelTriggerCondition::Check() const { return std::ranges::count(values, playerProfile->Level()) > 0; }
+bool CoinsAmountTriggerCondition::Check() const { return !wallet->CanSpend(Coins(value)); }
+bool BucksAmountTriggerCondition::Check() const { return !wallet->CanSpend(RavUrora(value)); }
+
+// -------------------------------------------------------------------------------------------------------- in documents
 
 void TimeTrigger::Describe(RecordType& record) {
     record.Field("minutes", &TimeTrigger::minutes);
