@@ -14,6 +14,7 @@ TEST_P(MonkeyTest, HeBreaksNothing) {
     constexpr int levels[] = {1, 4, 15, 40};
     const int seed = GetParam();
     Playthrough play(seed);
+    play.hasOffers = true;
     play.AsPupil();
     if (const int level = levels[seed % std::size(levels)]; level > 1)
         play.PutSave(Playthrough::SaveOf({.level = level}));
