@@ -146,11 +146,11 @@ TEST_F(OffersTest, WithoutTheStoreOffersAreHiddenAndKeepTheirState) {
 }
 
 TEST_F(OffersTest, AnOfferForGameMoneyAsksForWhatIsMissingAndIsPaidOnce) {
-    UseRows({R"({"id": "swap", "view": "", "price": {"currencies": {"Coins": 100}}, "content": {"bucks": 7}})"});
+    UseRows({R"({"id": "swap", "view": "", "price": {"currencies": {"Coins": 500}}, "content": {"bucks": 7}})"});
     EnterAtLevel(8);
     play.Picture("generic");
     Give(play, Coins(40));
-    Give(play, RavUrora(1));
+    Give(play, RavUrora(2));
     play.Tap("Price/Soft");
     play.WaitUntil("the question",
                    [] { return GUIRoot::Windows().GetCurrentType() == WindowTypes::BuyMissingResources(); });
