@@ -35,7 +35,7 @@ class Display;
 
 namespace Quillfen::Liftora {
 
-using engine::Property; // not the matcher of that name, for headers that follow a "using namespace testing"
+using engine::Property, engine::Value; // not the matchers of these names, for headers that follow a "using namespace testing"
 
 class Playthrough {
 public:
