@@ -115,7 +115,7 @@ TEST_F(BanksTest, CoinsFromTheOfferWallWaitTheirTurnAndArePaidOnce) {
     play.WaitToRead("OfferWall.Header", 31);
     CollectPurchase(play);
     EXPECT_EQ(CoinsOf(play), 200);
-    EXPECT_EQ(Preferences::Shared().Text(OfferWallRewarder::preferenceKey), "{}");
+    EXPECT_FALSE(Preferences::Shared().Has(OfferWallRewarder::preferenceKey));
 }
 
 }

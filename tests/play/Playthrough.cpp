@@ -89,328 +89,324 @@ Playthrough::Playthrough(uint64_t seed)
         Owned<OpenLessons> open = Make<OpenLessons>(gym.Get<ITutorialsProvider>(), openLessons_);
         gym.Bind<ITutorialsProvider>().To(*open);
         lessons_ = std::move(open);
-        InGym([this](Context&) {
-            if (!hasOffers) DataTables::Instance().specialOffers.clear();
-        });
-        const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
-        SetLanguage(language ? language : "en");
-        if (size && size == std::string_view("phone"))
-            screen_ = phone;
-        else if (size)
-            std::sscanf(size, "%dx%d", &screen_.width, &screen_.height);
+    });
+    InGym([this](Context&) {
+        if (!hasOffers) DataTables::Instance().specialOffers.clear();
+    });
+    const char *const language = std::getenv("PLAY_LANGUAGE"), *const size = std::getenv("PLAY_SIZE");
+    SetLanguage(language ? language : "en");
+    if (size && size == std::string_view("phone"))
+        screen_ = phone;
+    else if (size)
+        std::sscanf(size, "%dx%d", &screen_.width, &screen_.height);
 }
 
 Playthrough::~Playthrough() {
-        Kill();
-        SetLanguage("en");
-        if (std::uncaught_exceptions() > 0)
-            for (const std::string& line : log) std::puts(line.c_str());
-        Log::SetSink(sinkBefore_);
-        Folders::Forget();
-        Resources::SetFolders({});
-        Texts::SetSource(nullptr);
-        Loc::Instance() = Loc();
+    Kill();
+    SetLanguage("en");
+    if (std::uncaught_exceptions() > 0)
+        for (const std::string& line : log) std::puts(line.c_str());
+    Log::SetSink(sinkBefore_);
+    Folders::Forget();
+    Resources::SetFolders({});
+    Texts::SetSource(nullptr);
+    Loc::Instance() = Loc();
 }
 
 // ------------------------------------------------------------------------------------------------------ before the start
 
 void Playthrough::InApp(Change change) {
-        const auto changes = std::make_shared<Changes>();
-        changes->app = std::move(change);
-        Add(changes);
+    const auto changes = std::make_shared<Changes>();
+    changes->app = std::move(change);
+    Add(changes);
 }
 
 void Playthrough::InGym(Change change) {
-        const auto changes = std::make_shared<Changes>();
-        changes->gym = std::move(change);
-        Add(changes);
+    const auto changes = std::make_shared<Changes>();
+    changes->gym = std::move(change);
+    Add(changes);
 }
 
 void Playthrough::Install(std::string_view file, std::optional<std::string_view> text) {
-        namespace files = std::filesystem;
-        if (!home_) {
-            home_.emplace();
-            for (const char* const data : {"content", "look"}) {
-                files::create_directory(*home_ / data);
-                for (const files::directory_entry& each : files::recursive_directory_iterator(data))
-                    if (each.is_directory())
-                        files::create_directory(home_->Path() / each.path());
-                    else
-                        files::create_symlink(files::absolute(each.path()), home_->Path() / each.path());
-            }
+    namespace files = std::filesystem;
+    if (!home_) {
+        home_.emplace();
+        for (const char* const data : {"content", "look"}) {
+            files::create_directory(*home_ / data);
+            for (const files::directory_entry& each : files::recursive_directory_iterator(data))
+                if (each.is_directory())
+                    files::create_directory(home_->Path() / each.path());
+                else
+                    files::create_symlink(files::absolute(each.path()), home_->Path() / each.path());
         }
-        const FilePath path = *home_ / file;
-        files::remove(path);
-        files::create_directories(path.parent_path());
-        if (text) std::ofstream(path) << *text;
+    }
+    const FilePath path = *home_ / file;
+    files::remove(path);
+    files::create_directories(path.parent_path());
+    if (text) std::ofstream(path) << *text;
 }
 
-void Playthrough::SetLanguage(std::string_view code) {
-        Facts::Current().language = Facts::LanguageName(code); }
+void Playthrough::SetLanguage(std::string_view code) { Facts::Current().language = Facts::LanguageName(code); }
 
 void Playthrough::PutSave(const Json& save) {
-        WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
-        Preferences::Shared().Remove("_savefile_hash");
+    WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
+    Preferences::Shared().Remove("_savefile_hash");
 }
 
 Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {
-        // The tables are not read yet, but a share of the level above 0 counts in place of the total.
-        if (player.level > 1 && player.experience == 0 && player.experienceFract == 0)
-            player.experienceFract = *Decimal::Parse("0.000000001");
-        const Serializer saves(Rules::Save);
-        return Json::Map({{"header", saves.Write(SerializationHeader{at, version})},
-                          {"PlayerProfile", saves.Write(ProfileSaveModel{player, {}})}});
+    // The tables are not read yet, but a share of the level above 0 counts in place of the total.
+    if (player.level > 1 && player.experience == 0 && player.experienceFract == 0)
+        player.experienceFract = *Decimal::Parse("0.000000001");
+    const Serializer saves(Rules::Save);
+    return Json::Map({{"header", saves.Write(SerializationHeader{at, version})},
+                      {"PlayerProfile", saves.Write(ProfileSaveModel{player, {}})}});
 }
 
 // ------------------------------------------------------------------------------------------------------------ the program
 
 void Playthrough::Start() {
-        Kill();
-        application_.emplace(Application::Setup{time_, home_ ? home_->Path() : FilePath(), addons_});
-        Screen::Current().Set(screen_);
-        application_->Start();
+    Kill();
+    application_.emplace(Application::Setup{time_, home_ ? home_->Path() : FilePath(), addons_});
+    Screen::Current().Set(screen_);
+    application_->Start();
 }
 
 void Playthrough::Enter() {
-        Start();
-        WaitForGym();
+    Start();
+    WaitForGym();
 }
 
 void Playthrough::WaitForEnd() {
-        WaitUntil("the end", [this] { return !application_->engine.IsRunning(); });
+    WaitUntil("the end", [this] { return !application_->engine.IsRunning(); });
 }
 
 void Playthrough::Quit() {
-        application_->engine.Quit();
-        WaitForEnd();
+    application_->engine.Quit();
+    WaitForEnd();
 }
 
 void Playthrough::Kill() {
-        display_.reset();
-        application_.reset();
+    display_.reset();
+    application_.reset();
 }
 
 void Playthrough::Restart(TimeSpan away) {
-        if (IsRunning()) Quit();
-        Kill();
-        time_ = std::make_shared<SteppedTime>(Now() + away);
-        Enter();
+    if (IsRunning()) Quit();
+    Kill();
+    time_ = std::make_shared<SteppedTime>(Now() + away);
+    Enter();
 }
 
 void Playthrough::Pause(double seconds) {
-        application_->engine.SetPaused(true);
-        application_->engine.RunFrame();
-        time_->Move(seconds);
-        application_->engine.SetPaused(false);
+    application_->engine.SetPaused(true);
+    application_->engine.RunFrame();
+    time_->Move(seconds);
+    application_->engine.SetPaused(false);
 }
 
 // ---------------------------------------------------------------------------------------------------------------- waiting
 
 void Playthrough::Frames(int count) {
-        for (int frame = 0; frame < count; ++frame) application_->engine.RunFrame();
+    for (int frame = 0; frame < count; ++frame) application_->engine.RunFrame();
 }
 
 void Playthrough::Wait(double seconds) {
-        const double end = time_->Seconds() + seconds;
-        WaitUntil("a moment", [&] { return time_->Seconds() >= end; }, seconds + 1);
+    const double end = time_->Seconds() + seconds;
+    WaitUntil("a moment", [&] { return time_->Seconds() >= end; }, seconds + 1);
 }
 
 void Playthrough::WaitUntil(std::string_view what, const std::function<bool()>& test, double seconds) {
-        const double begin = time_->Seconds();
-        while (!test()) {
-            const double waited = time_->Seconds() - begin;
-            if (waited > seconds || !application_->engine.IsRunning())
-                throw std::runtime_error(Format("the player has waited {0:F1} s in vain for {1}", waited, what));
-            time_->SetStep(waited < 1 ? 1.0 / 60 : 0.05); // long waits in longer steps
-            application_->engine.RunFrame();
-        }
-        time_->SetStep(1.0 / 60);
+    const double begin = time_->Seconds();
+    while (!test()) {
+        const double waited = time_->Seconds() - begin;
+        if (waited > seconds || !application_->engine.IsRunning())
+            throw std::runtime_error(Format("the player has waited {0:F1} s in vain for {1}", waited, what));
+        time_->SetStep(waited < 1 ? 1.0 / 60 : 0.05); // long waits in longer steps
+        application_->engine.RunFrame();
+    }
+    time_->SetStep(1.0 / 60);
 }
 
 void Playthrough::WaitForGym(double seconds) {
-        WaitUntil("the gym", [this] { return GetGame().HasStarted() && !IsLoadingScreenUp(); }, seconds);
+    WaitUntil("the gym", [this] { return GetGame().HasStarted() && !IsLoadingScreenUp(); }, seconds);
 }
 
 void Playthrough::WaitForNextGym() {
-        const int before = GetGame().GameStateGameCount();
-        WaitUntil("the next gym", [&] { return GetGame().GameStateGameCount() > before; });
-        WaitForGym();
+    const int before = GetGame().GameStateGameCount();
+    WaitUntil("the next gym", [&] { return GetGame().GameStateGameCount() > before; });
+    WaitForGym();
 }
 
 void Playthrough::WaitToRead(std::string_view key, double seconds) {
-        WaitUntil(key, [&] { return Reads(key); }, seconds);
+    WaitUntil(key, [&] { return Reads(key); }, seconds);
 }
 
 // ------------------------------------------------------------------------------------------------------------- the screen
 
 std::vector<std::string> Playthrough::Texts() const {
-        std::vector<std::string> texts;
-        for (const Text* text : ShownTexts()) texts.push_back(text->Shown());
-        return texts;
+    std::vector<std::string> texts;
+    for (const Text* text : ShownTexts()) texts.push_back(text->Shown());
+    return texts;
 }
 
 std::vector<std::string> Playthrough::TextsOverGym() const {
-        SortingLayer windows;
-        ReadJson(Json("Windows"), windows);
-        std::vector<std::string> texts;
-        for (const Text* text : ShownTexts())
-            if (text->GetObject().GetAbove<Canvas>()->DrawingOrder().first >= windows) texts.push_back(text->Shown());
-        return texts;
+    SortingLayer windows;
+    ReadJson(Json("Windows"), windows);
+    std::vector<std::string> texts;
+    for (const Text* text : ShownTexts())
+        if (text->GetObject().GetAbove<Canvas>()->DrawingOrder().first >= windows) texts.push_back(text->Shown());
+    return texts;
 }
 
 bool Playthrough::Reads(std::string_view key) const {
-        if (!Loc::Exists(key)) throw std::logic_error(Format("there is no text {0}", key));
-        const std::string pattern = Loc::Get(key), words = pattern.substr(0, pattern.find('{'));
-        return std::ranges::any_of(ShownTexts(), [&](const Text* text) { return text->Shown().starts_with(words); });
+    if (!Loc::Exists(key)) throw std::logic_error(Format("there is no text {0}", key));
+    const std::string pattern = Loc::Get(key), words = pattern.substr(0, pattern.find('{'));
+    return std::ranges::any_of(ShownTexts(), [&](const Text* text) { return text->Shown().starts_with(words); });
 }
 
-bool Playthrough::IsLoadingScreenUp() const {
-        return World::Find("Global UI/Splash") != nullptr; }
-bool Playthrough::IsMessageUp() const {
-        return App().Get<IModalConfirmWindow>().IsShown(); }
+bool Playthrough::IsLoadingScreenUp() const { return World::Find("Global UI/Splash") != nullptr; }
+bool Playthrough::IsMessageUp() const { return App().Get<IModalConfirmWindow>().IsShown(); }
 
 SceneObject* Playthrough::Find(std::string_view path) const {
-        const FilePath steps(path);
-        const std::vector<std::string> names(steps.begin(), steps.end());
-        SceneObject* found = nullptr;
-        std::vector<Scene*> scenes = World::Current().LoadedScenes();
-        std::ranges::reverse(scenes); // the first scene's boxes stand over the gym
-        for (const Scene* scene : scenes)
-            for (SceneObject* root : scene->Roots()) FindLast(*root, names, found);
-        return found;
+    const FilePath steps(path);
+    const std::vector<std::string> names(steps.begin(), steps.end());
+    SceneObject* found = nullptr;
+    std::vector<Scene*> scenes = World::Current().LoadedScenes();
+    std::ranges::reverse(scenes); // the first scene's boxes stand over the gym
+    for (const Scene* scene : scenes)
+        for (SceneObject* root : scene->Roots()) FindLast(*root, names, found);
+    return found;
 }
 
 SceneObject& Playthrough::Get(std::string_view path) const {
-        SceneObject* const object = Find(path);
-        if (!object) throw std::runtime_error(Format("there is no {0} on the screen", path));
-        return *object;
+    SceneObject* const object = Find(path);
+    if (!object) throw std::runtime_error(Format("there is no {0} on the screen", path));
+    return *object;
 }
 
 void Playthrough::WaitToSee(std::string_view path, double seconds) {
-        WaitUntil(path, [&] { return Sees(path); }, seconds);
+    WaitUntil(path, [&] { return Sees(path); }, seconds);
 }
 
 std::string Playthrough::Read(std::string_view path) const {
-        std::string words;
-        for (const Text* text : Get(path).GetAllBelow<Text>())
-            if (!text->Shown().empty()) words += (words.empty() ? "" : " ") + text->Shown();
-        return words;
+    std::string words;
+    for (const Text* text : Get(path).GetAllBelow<Text>())
+        if (!text->Shown().empty()) words += (words.empty() ? "" : " ") + text->Shown();
+    return words;
 }
 
 void Playthrough::Picture(std::string_view name) {
-        const char* const pictures = std::getenv("PICTURES");
-        if (!pictures) return;
-        if (!display_)
-            display_ = Display::OffScreen(application_->look, application_->models, application_->GetPeople(),
-                                          application_->style, screen_.width, screen_.height);
-        const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-        const FilePath strip = FilePath(pictures) / Format("{0}.{1}", test.test_suite_name(), test.name());
-        std::filesystem::create_directories(strip);
-        if (!display_ || !display_->Save(strip / Format("{0:D2}-{1}.png", ++pictureCount_, name)))
-            throw std::runtime_error(Format("the picture {0} cannot be made", name));
+    const char* const pictures = std::getenv("PICTURES");
+    if (!pictures) return;
+    if (!display_)
+        display_ = Display::OffScreen(application_->look, application_->models, application_->GetPeople(),
+                                      application_->style, screen_.width, screen_.height);
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    const FilePath strip = FilePath(pictures) / Format("{0}.{1}", test.test_suite_name(), test.name());
+    std::filesystem::create_directories(strip);
+    if (!display_ || !display_->Save(strip / Format("{0:D2}-{1}.png", ++pictureCount_, name)))
+        throw std::runtime_error(Format("the picture {0} cannot be made", name));
 }
 
 // -------------------------------------------------------------------------------------------------------------- the hands
 
 void Playthrough::Tap(std::string_view keyOrPath) {
-        Wait(0.4); // it may still be coming in
-        if (keyOrPath.find('/') != std::string_view::npos) return Tap(Get(keyOrPath));
-        const std::vector<Text*> texts = ShownTexts();
-        const auto found = std::ranges::find(texts.rbegin(), texts.rend(), Loc::Get(keyOrPath), &Text::Shown);
-        if (found == texts.rend()) throw std::runtime_error(Format("nothing on the screen says {0}", keyOrPath));
-        Tap(**found);
+    Wait(0.4); // it may still be coming in
+    if (keyOrPath.find('/') != std::string_view::npos) return Tap(Get(keyOrPath));
+    const std::vector<Text*> texts = ShownTexts();
+    const auto found = std::ranges::find(texts.rbegin(), texts.rend(), Loc::Get(keyOrPath), &Text::Shown);
+    if (found == texts.rend()) throw std::runtime_error(Format("nothing on the screen says {0}", keyOrPath));
+    Tap(**found);
 }
 
 void Playthrough::TapAlias(std::string_view alias) {
-        const std::vector<Alias*> all = World::FindAll<Alias>();
-        const auto found = std::ranges::find_if(all, [&](const Alias* each) { return each->alias() == alias; });
-        if (found == all.end()) throw std::runtime_error(Format("there is no {0} on the screen", alias));
-        Tap(**found);
+    const std::vector<Alias*> all = World::FindAll<Alias>();
+    const auto found = std::ranges::find_if(all, [&](const Alias* each) { return each->alias() == alias; });
+    if (found == all.end()) throw std::runtime_error(Format("there is no {0} on the screen", alias));
+    Tap(**found);
 }
 
 void Playthrough::Tap(const Spot& spot) {
-        PutFinger(spot);
-        LiftFinger();
+    PutFinger(spot);
+    LiftFinger();
 }
 
 void Playthrough::Hold(const Spot& spot, double seconds) {
-        PutFinger(spot);
-        Wait(seconds);
-        LiftFinger();
+    PutFinger(spot);
+    Wait(seconds);
+    LiftFinger();
 }
 
 void Playthrough::Drag(const Spot& from, const Spot& to, double seconds) {
-        PutFinger(from);
-        MoveFinger(to, seconds);
-        LiftFinger();
+    PutFinger(from);
+    MoveFinger(to, seconds);
+    LiftFinger();
 }
 
 void Playthrough::PutFinger(const Spot& spot) {
-        finger_ = spot.Reach();
-        PointerInput::Current().Touch(0, finger_);
-        Frames(1);
+    finger_ = spot.Reach();
+    PointerInput::Current().Touch(0, finger_);
+    Frames(1);
 }
 
 void Playthrough::MoveFinger(const Spot& to, double seconds) {
-        const Vector2 start = std::exchange(finger_, to.Pixel());
-        const int frames = FramesIn(seconds);
-        for (int frame = 1; frame <= frames; ++frame) {
-            PointerInput::Current().MoveTouch(0, glm::mix(start, finger_, float(frame) / float(frames)));
-            Frames(1);
-        }
+    const Vector2 start = std::exchange(finger_, to.Pixel());
+    const int frames = FramesIn(seconds);
+    for (int frame = 1; frame <= frames; ++frame) {
+        PointerInput::Current().MoveTouch(0, glm::mix(start, finger_, float(frame) / float(frames)));
+        Frames(1);
+    }
 }
 
 void Playthrough::LiftFinger() {
-        PointerInput::Current().LiftTouch(0);
-        Frames(1);
+    PointerInput::Current().LiftTouch(0);
+    Frames(1);
 }
 
 void Playthrough::Pinch(float factor, float degrees, double seconds) {
-        PointerInput& input = PointerInput::Current();
-        const Vector2 middle = Screen::Current().Size() / 2.0f;
-        const float firstRadius = middle.y * 0.6f / std::max(factor, 1.0f);
-        input.Touch(0, middle + Vector2(firstRadius, 0));
-        input.Touch(1, middle - Vector2(firstRadius, 0));
+    PointerInput& input = PointerInput::Current();
+    const Vector2 middle = Screen::Current().Size() / 2.0f;
+    const float firstRadius = middle.y * 0.6f / std::max(factor, 1.0f);
+    input.Touch(0, middle + Vector2(firstRadius, 0));
+    input.Touch(1, middle - Vector2(firstRadius, 0));
+    Frames(1);
+    const int frames = FramesIn(seconds);
+    for (int frame = 1; frame <= frames; ++frame) {
+        const float share = float(frame) / float(frames), angle = glm::radians(degrees * share);
+        const Vector2 arm = Vector2(std::cos(angle), std::sin(angle)) * firstRadius * glm::mix(1.0f, factor, share);
+        input.MoveTouch(0, middle + arm);
+        input.MoveTouch(1, middle - arm);
         Frames(1);
-        const int frames = FramesIn(seconds);
-        for (int frame = 1; frame <= frames; ++frame) {
-            const float share = float(frame) / float(frames), angle = glm::radians(degrees * share);
-            const Vector2 arm = Vector2(std::cos(angle), std::sin(angle)) * firstRadius * glm::mix(1.0f, factor, share);
-            input.MoveTouch(0, middle + arm);
-            input.MoveTouch(1, middle - arm);
-            Frames(1);
-        }
-        input.LiftTouch(1);
-        LiftFinger();
+    }
+    input.LiftTouch(1);
+    LiftFinger();
 }
 
 void Playthrough::PressBack() {
-        Keyboard::Current().Press(Key::Escape);
-        Keyboard::Current().Release(Key::Escape);
-        Frames(2);
+    Keyboard::Current().Press(Key::Escape);
+    Keyboard::Current().Release(Key::Escape);
+    Frames(2);
 }
 
 void Playthrough::Type(std::string_view text) {
-        Keyboard::Current().Type(text);
-        Frames(1);
+    Keyboard::Current().Type(text);
+    Frames(1);
 }
 
 // ------------------------------------------------------------------------------------------------------ behind the screen
 
-Context& Playthrough::App() const {
-        return *Handle(World::FindFirst<AppRoot>())->GetContext(); }
-Context& Playthrough::Gym() const {
-        return *Handle(World::FindFirst<GameModeRoot>())->GetContext(); }
-int Playthrough::Level() const {
-        return Gym().Get<IPlayerProfileManager>().Level(); }
+Context& Playthrough::App() const { return *Handle(World::FindFirst<AppRoot>())->GetContext(); }
+Context& Playthrough::Gym() const { return *Handle(World::FindFirst<GameModeRoot>())->GetContext(); }
+int Playthrough::Level() const { return Gym().Get<IPlayerProfileManager>().Level(); }
 
 Json Playthrough::DeviceSave() const {
-        const std::optional<Bytes> bytes = ReadBytes(LocalSaveWorker::SaveFullPath());
-        return bytes ? UnpackSave(*bytes) : Json();
+    const std::optional<Bytes> bytes = ReadBytes(LocalSaveWorker::SaveFullPath());
+    return bytes ? UnpackSave(*bytes) : Json();
 }
 
 int Playthrough::Logged(std::string_view words) const {
-        return static_cast<int>(
-            std::ranges::count_if(log, [&](const std::string& line) { return line.find(words) != std::string::npos; }));
+    return static_cast<int>(
+        std::ranges::count_if(log, [&](const std::string& line) { return line.find(words) != std::string::npos; }));
 }
+
 }

@@ -35,7 +35,8 @@ class Display;
 
 namespace Quillfen::Liftora {
 
-using engine::Property, engine::Value; // not the matchers of these names, for headers that follow a "using namespace testing"
+using engine::Property,
+    engine::Value; // not the matchers of these names, for headers that follow a "using namespace testing"
 
 class Playthrough {
 public:

@@ -3,6 +3,7 @@
 
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/shop/bank/LogicDynamicBank.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "play/Riches.h"
@@ -38,6 +39,19 @@ const ProductKind productKinds[] = {
          play.Tap("Packs/Real");
      },
      [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); }},
+    {"DynamicPack",
+     [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)})); },
+     [](Playthrough& play) {
+         play.Tap("Hud/Gems/Bank");
+         play.Tap("Big/Buy");
+     },
+     [](Playthrough& play) {
+         const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
+         const DynamicBankSaveData& bank = play.Gym().Get<LogicDynamicBank>().Data();
+         const bool isNoted =
+             bank.firstPurchaseCompleted == (times > 0) && std::ssize(bank.collectedOneTimeItems) == times;
+         return GemsOf(play) == times * 160 && CoinsOf(play) == times * 4000 && isNoted ? times : -1;
+     }},
     {"Offer",
      [](Playthrough& play) {
          play.hasOffers = true;

@@ -28,6 +28,13 @@ void DynamicBankInAppItem::Describe(RecordType& record) {
     record.Field("OptionalItems", &DynamicBankInAppItem::optionalItems);
 }
 
+std::vector<DynamicBankOptionalItem> DynamicBankInAppItem::Extras() const {
+    std::vector<DynamicBankOptionalItem> extras = optionalItems;
+    for (const auto& extra : {optionalItemBigItemLeft, optionalItemBigItemRight, optionalSmallItemRight})
+        if (extra) extras.push_back(*extra);
+    return extras;
+}
+
 void DynamicBankConfig::RegularItem::Describe(RecordType& record) {
     record.Field("UseCorrectionLine", &RegularItem::useCorrectionLine);
     record.Field("ItemSize", &RegularItem::itemSize);

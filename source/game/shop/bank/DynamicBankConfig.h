@@ -74,6 +74,11 @@ struct DynamicBankInAppItem {
     std::optional<DynamicBankOptionalItem> optionalItemBigItemLeft, optionalItemBigItemRight, optionalSmallItemRight;
     std::vector<DynamicBankOptionalItem> optionalItems;
     static void Describe(RecordType& record);
+
+    /*  All four kinds of them.  */
+    std::vector<DynamicBankOptionalItem> Extras() const;
+    /*  It gives something, and no currency that there is not.  */
+    bool IsValid() const { return amount > 0 ? IsMoney(currencyType) : !isFree && !Extras().empty(); }
 };
 
 struct DynamicBankConfig {

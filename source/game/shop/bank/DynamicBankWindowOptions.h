@@ -6,7 +6,7 @@
 namespace Quillfen::Liftora {
 
 struct DynamicBankWindowOptions : BankWindowOptions {
-    explicit DynamicBankWindowOptions(CurrencyType currencyType = CurrencyType::RavUrora)
+    explicit DynamicBankWindowOptions(CurrencyType currencyType = CurrencyType::None)
         : currencyType(currencyType) {}
     CurrencyType currencyType; /* whose tab is open at first */
 };

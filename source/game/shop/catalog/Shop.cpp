@@ -2,6 +2,7 @@
 
 #include "game/core/config/DataTables.h"
 #include "game/shop/bank/BankShopItem.h"
+#include "game/shop/bank/DynamicBankShopItem.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/SportItems.h"
@@ -56,6 +57,10 @@ void BaseShop::FillItems(const ShopSaveModel& saveModel) {
     for (const SportResourceConfig& row : tables.sportResources)
         if (row.priceConfig) items_.push_back(Make<SportResourceShopItem>(row));
 
+    const DynamicBankConfig& dynamicBank = tables.dynamicBankConfig;
+    for (const auto& row : dynamicBank.regularItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem, row.itemName));
+    for (const auto& row : dynamicBank.freeDailyItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem));
+    for (const auto& row : dynamicBank.adItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem));
     for (const BankItemConfig& row : tables.bankConfig) AddPack(Make<BankShopItem>(row, PackModifier()));
 }
 

@@ -17,8 +17,12 @@ namespace {
 using Earnings = Map<std::string, int>;
 
 void WriteEarnings(const Earnings& earnings) {
-    Preferences::Shared().Set(OfferWallRewarder::preferenceKey, WriteJson(earnings).Write());
-    Preferences::Shared().Write();
+    Preferences& preferences = Preferences::Shared();
+    if (earnings.IsEmpty())
+        preferences.Remove(OfferWallRewarder::preferenceKey);
+    else
+        preferences.Set(OfferWallRewarder::preferenceKey, WriteJson(earnings).Write());
+    preferences.Write();
 }
 
 /*  Anew each time, because the service adds to it. What is no amount is thrown away.  */
@@ -71,9 +75,10 @@ void OfferWallRewarder::OnInjected() { coroutiner->StartCoroutine(CheckAgainAndA
 
 Routine OfferWallRewarder::CheckAgainAndAgain() {
     constexpr double intervalSeconds = 30;
+    const Preferences& preferences = Preferences::Shared();
     for (;;) {
         co_await GameSeconds(intervalSeconds);
-        HandlePendingRewards().Detach();
+        if (preferences.Has(preferenceKey)) HandlePendingRewards().Detach(); // an idle game allocates nothing
     }
 }
 
@@ -83,7 +88,6 @@ void OfferWallRewarder::RewardHandler(const std::string& item, int currentReward
 }
 
 Task<> OfferWallRewarder::HandlePendingRewards() {
-    if (!Preferences::Shared().Has(preferenceKey)) co_return;
     const Earnings earnings = ReadEarnings();
     for (const auto& [item, amount] : earnings) {
         if (!payer || (rewardingIsNotAllowedPredicate && rewardingIsNotAllowedPredicate())) co_return;

@@ -1,0 +1,120 @@
+/*  The dynamic bank: the day's gifts, packs and exchanges.  */
+#include "play/Purchases.h"
+#include "play/Riches.h"
+#include "play/Videos.h"
+
+#include <gmock/gmock.h>
+
+namespace Quillfen::Liftora {
+namespace {
+
+class DynamicBankTest : public testing::Test {
+protected:
+    void EnterAtLevel(int level) {
+        play.PutSave(Playthrough::SaveOf({.level = level, .experienceFract = Decimal(0.5)}));
+        play.Enter();
+        play.Wait(0.5);
+    }
+    void Open(std::string_view counter) {
+        play.Tap(Format("Hud/{0}/Bank", counter));
+        play.Wait(0.6);
+    }
+    void DoubleTap(std::string_view path) {
+        const Vector2 pixel = Spot(play.Get(path)).Reach();
+        for (int tap = 0; tap < 2; ++tap) play.Tap(pixel);
+    }
+    bool HasBadge() { return play.Sees("Hud/Coins/Badge"); }
+
+    Playthrough play;
+};
+
+TEST_F(DynamicBankTest, EachDayHasAGiftAndThenOneForAVideo) {
+    EnterAtLevel(9);
+    EXPECT_TRUE(HasBadge());
+    EXPECT_FALSE(play.Sees("Hud/Gems/Badge"));
+    Open("Coins");
+    play.Picture("gift");
+    EXPECT_FALSE(play.Sees("DynamicBankAdItem(Clone)/Foot"));
+    DoubleTap("Small/Take");
+    play.Wait(0.2);
+    play.Enter(); // killed under the window of thanks
+    EXPECT_EQ(CoinsOf(play), 150);
+
+    play.GetGame().noReloadAfterPause = true;
+    play.Pause(900); // videos rest after each start
+    EXPECT_TRUE(HasBadge());
+    Open("Coins");
+    play.Picture("video");
+    EXPECT_FALSE(play.Sees("Small/Take"));
+    play.Tap("Small/Video");
+    play.Tap("HouseAd.CloseEarly");
+    play.GetGame().noReloadAfterPause = true;
+    play.Pause(900);
+    play.Tap("Small/Video");
+    WatchVideo(play);
+    CollectPurchase(play);
+    EXPECT_EQ(CoinsOf(play), 350);
+    EXPECT_FALSE(HasBadge());
+
+    play.Restart(TimeSpan::FromDays(1));
+    play.Wait(0.5);
+    EXPECT_TRUE(HasBadge());
+    Open("Coins");
+    EXPECT_TRUE(play.Sees("Small/Take") && !play.Sees("DynamicBankAdItem(Clone)/Foot"));
+    EXPECT_THAT(play.warnings, testing::IsEmpty());
+}
+
+TEST_F(DynamicBankTest, TheWelcomeChestIsSoldOnceAndUsesUpTheDoubling) {
+    EnterAtLevel(20);
+    Open("Gems");
+    play.Picture("first");
+    play.Tap("Big/Buy");
+    play.Tap("TestStore.Buy");
+    play.Wait(1);
+    play.Picture("chest");
+    CollectPurchase(play);
+    Open("Gems");
+    play.Picture("later");
+    EXPECT_FALSE(play.Sees("Big/Buy"));
+    play.Tap("Small/Buy");
+    play.Wait(0.5);
+    play.Picture("question");
+    play.Tap("TestStore.Buy");
+    CollectPurchase(play);
+    EXPECT_EQ(GemsOf(play), 160 + 900);
+}
+
+TEST_F(DynamicBankTest, AnExchangeTakesItsPriceOnce) {
+    EnterAtLevel(20);
+    Give(play, RavUrora(45));
+    Open("Gems");
+    play.Tap("Tabs/Tickets");
+    play.Wait(0.2);
+    play.Picture("tickets");
+    play.Tap("Tabs/Other");
+    play.Wait(0.2);
+    play.Picture("other");
+    DoubleTap("Small/Change");
+    play.Wait(1.5);
+    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(25, 10));
+    SetMoney(play, RavUrora(19));
+    play.Tap("Small/Change");
+    play.Wait(1.5);
+    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(19, 10));
+}
+
+TEST_F(DynamicBankTest, RowsThatNameWhatThereIsNotAreHiddenWithOneLineEach) {
+    play.Install("content/BalanceTables/DynamicBankConfig.json", R"({"ShouldUseDynamicBank": true,
+        "RegularItems": [
+            {"ItemSize": "Small", "InAppItem": {"InAppId": "nothing", "CurrencyType": "Coins", "Amount": 1}},
+            {"ItemSize": "Small", "InAppItem": {"InAppId": "coins_1", "CurrencyType": "Pearls", "Amount": 1}}],
+        "ConvertableBankItems": [
+            {"ConvertFromType": "Coins", "ConvertValueFrom": 1, "ConvertToType": "Pearls", "ConvertValueTo": 1}]})");
+    EnterAtLevel(20);
+    Open("Gems");
+    EXPECT_FALSE(play.Sees("Small/Foot") || play.Reads("Bank.TabCoins"));
+    EXPECT_EQ(play.Logged("it is not sold") + play.Logged("it is not shown"), 3);
+}
+
+}
+}
