@@ -63,7 +63,7 @@ TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
 
     // Each of these follows only on the tap that the step before it has shown.
     EXPECT_THAT(pupil.seen, IsSupersetOf({"Initial/TakeCoins", "Initial/SecondWish", "SecondVisitor/OpenDoor",
-                                          "Equip/Place", "SkipDelivery/Skip", "ThirdLevelExercises/Read",
+                                          "Equip/Place", "SkipDeliveryDynamicBank/Skip", "ThirdLevelExercises/Read",
                                           "FourthLevelExercises/Read", "Expand/Room"}));
     EXPECT_THAT(pupil.seen, Not(Contains("Initial/Alone")));
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), Room::GetInitialExpandLevel("Club") + 1);
