@@ -199,6 +199,7 @@ def check_people(game):
             meet(f"clip {name}", [thing["use"]] if "use" in thing else [], game.recipes, "recipe")
     answers = {name for group in game.categories.values() for key in ("any", "clips", "by_speed")
                for name in clips_in(group.get(key))}
+    answers.add("sitting_for_portrait")  # the renderer's own
     meet("clips.json", answers, game.clips, "clip")
     meet("clips", game.clips, answers, "number in clips.json for")
     meet("_actions", (str(row["character anim"]) for row in t["_actions"]), game.categories["Equipment"]["clips"],

@@ -22,6 +22,8 @@ const Vector3 shadeColor{0.16f, 0.10f, 0.12f};
 /*  A piece's place in the order of drawing: its mesh, between marks of how it is drawn and where it is seen.  */
 constexpr uint64_t ghostMark = uint64_t(1) << 63, outlineMark = uint64_t(1) << 62, personMark = uint64_t(1) << 61;
 constexpr uint64_t tileMark = uint64_t(1) << 60;
+constexpr uint64_t groundMark = uint64_t(1) << 59; /* it comes after all that lies on it */
+constexpr float smallestGround = 40;               /* radius in metres */
 constexpr uint64_t onlyShadow = 0, seenWithShadow = 1, onlySeen = 2, reachMask = 3;
 
 Vector4 RowOf(const Matrix& place, int row) { return {place[0][row], place[1][row], place[2][row], place[3][row]}; }
@@ -99,6 +101,7 @@ void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPi
         const bool shades = look.throwsShadow && !isShadowless && !ghost && shadows.Reaches(ball.middle, ball.radius);
         if ((!seen && !shades) || look.opacity <= 0 || !view.Shows(look.layer)) return;
         piece.order = piece.order << 2 | (!shades ? onlySeen : seen ? seenWithShadow : onlyShadow);
+        if (ball.radius > smallestGround) piece.order |= groundMark;
         if (ghost) piece.order |= ghostMark;
         if (look.outline.a > 0) piece.order |= outlineMark;
         if (piece.person)

@@ -18,7 +18,7 @@ constexpr float outlineThickness = 0.0025f; /* of the picture's height */
 /*  What frameBlock declares, in the same order.  */
 struct FrameValues {
     Matrix toScreen, toSun;
-    Vector4 eye, sunWay, sun, sky, ground, room, lamps, mist, mistRange;
+    Vector4 eye, sunWay, sun, sky, ground, room, lamps, mist, mistOnScreen, mistRange;
 };
 
 ShaderProgram WorldProgram(std::string_view name, std::string_view definitions, std::string_view vertex,
@@ -149,6 +149,7 @@ void WorldPainter::DrawTilePictures(const DrawList& list) {
 
 void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matrix& toPicture) {
     const float from = light.mistFrom + view.focus, to = light.mistTo + view.focus;
+    const Color mist = Palette::Written(light.mist);
     const FrameValues values{.toScreen = toPicture,
                              .toSun = shadows_.ToLookUp(),
                              .eye = {view.place, 0.012f},
@@ -159,6 +160,7 @@ void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matr
                              .room = {light.room, light.outside},
                              .lamps = {light.lamps, light.lampPower},
                              .mist = {light.mist, 0},
+                             .mistOnScreen = {mist.red, mist.green, mist.blue, 0},
                              .mistRange = {from, 1 / std::max(to - from, 1.0f), 0, 0}};
     gl.BindBufferBase(GL_UNIFORM_BUFFER, 0, frame_);
     gl.BufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_DYNAMIC_DRAW);

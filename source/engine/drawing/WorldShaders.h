@@ -19,7 +19,7 @@ layout(std140) uniform Frame {
     vec4 ground;
     vec4 room;      // w: how much of the daylight comes in
     vec4 lamps;     // w: how much of their colour shines
-    vec4 mist;
+    vec4 mist, mistOnScreen;
     vec4 mistRange; // where it begins, and 1 / its depth
 };
 uniform highp sampler2D rows; // everything that belongs to single pieces, row after row
@@ -186,7 +186,7 @@ void main() {
 #if defined(FLAT)
     c *= texture(picture, inPicture, -.4);
 #endif
-    result = vec4(mix(c.rgb, encoded(mist.rgb) * c.a, misty(1. / gl_FragCoord.w)), c.a) * opacity;
+    result = vec4(mix(c.rgb, mistOnScreen.rgb * c.a, misty(1. / gl_FragCoord.w)), c.a) * opacity;
 }
 #else
 in vec3 color, normal, world, inShadow;
