@@ -246,7 +246,7 @@ def check_icons(game):
     t, tokens = game.tables, game.tokens
     medals = set(tokens["medals"]) - {"about"}
     names = {"medal": {*medals, *(f"{pile}/{medal}" for pile in medals for medal in medals if "pile" in pile)},
-             "model": game.recipes, "text": game.texts}
+             "model": game.recipes, "text": game.texts, "portrait": document("people/looks.json")}
     for icon in game.icons:
         place = f"icons.csv, {icon['set']} {icon['key']}"
         for end in ("", "2"):
