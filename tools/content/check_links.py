@@ -252,7 +252,7 @@ def check_icons(game):
         for end in ("", "2"):
             font = icon["font" + end]
             if font in names:
-                meet(place, [icon[("code" if font == "text" else "glyph") + end]], names[font], font)
+                meet(place, [icon[("code" if font in ("text", "portrait") else "glyph") + end]], names[font], font)
             elif font:
                 meet(place, [font], ("icons", "pictures", "display"), "font")
             meet(place, filter(None, [icon["tint" + end]]), tokens["colors"], "colour")
