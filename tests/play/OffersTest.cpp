@@ -19,6 +19,7 @@ protected:
     OffersTest() { play.hasOffers = true; }
 
     void EnterAtLevel(int level) {
+        play.Install("content/GrowthFund/GrowthFundData.json", "[]"); // it would be one more page
         play.PutSave(Playthrough::SaveOf({.level = level, .experienceFract = Decimal(0.5), .alreadyShowAds = true}));
         play.Enter();
         play.Wait(0.5);

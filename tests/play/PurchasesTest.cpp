@@ -4,9 +4,11 @@
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/shop/bank/LogicDynamicBank.h"
+#include "game/shop/growthfund/GrowthFund.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "play/Riches.h"
+#include "play/Windfalls.h"
 
 #include <csignal>
 #include <gmock/gmock.h>
@@ -66,6 +68,23 @@ const ProductKind productKinds[] = {
          const bool isStillOffered = play.Gym().Get<IOffersProvider>().AnyAvailable();
          return CoinsOf(play) == times * 3000 && isStillOffered == (times == 0) ? times : -1;
      }},
+    {"PiggyBank", [](Playthrough& play) { play.PutSave(SaveWithPiggy(32, "saver_32", 70)); },
+     [](Playthrough& play) {
+         if (!play.Sees("Claim/InApp")) play.Tap("RightRail/PiggyBank");
+         play.Tap("Claim/InApp");
+     },
+     [](Playthrough& play) {
+         const int times = WholeTimes(GemsOf(play), 80);
+         const bool isResting = play.Gym().Get<LogicProteinBankOffer>().Cooldowns().Has("saver_32");
+         return isResting == (times > 0) ? times : -1;
+     },
+     nullptr},
+    {"GrowthFund", [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6})); },
+     [](Playthrough& play) {
+         play.Tap("RightRail/GrowthFund/Button");
+         play.Tap("Side/Foot/Buy");
+     },
+     [](Playthrough& play) { return play.Gym().Get<GrowthFund>().PremiumIsBought() ? 1 : 0; }},
 };
 
 enum class Course {
@@ -105,7 +124,11 @@ protected:
         play.Tap("Slow/Leave");
     }
     void ExpectThanks() {
-        if (!kind.thanks) return play.Wait(LocalStore::lateAnswerSeconds + 2);
+        if (!kind.thanks) {
+            play.Wait(LocalStore::lateAnswerSeconds + 2);
+            if (play.Reads("InApp.Header")) CollectPurchase(play); // a later start has delivered it
+            return;
+        }
         play.WaitToRead(kind.thanks, LocalStore::lateAnswerSeconds);
         CollectPurchase(play);
     }

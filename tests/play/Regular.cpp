@@ -11,6 +11,7 @@
 #include "play/Pieces.h"
 #include "play/Riches.h"
 #include "play/SportMoves.h"
+#include "play/Windfalls.h"
 
 namespace Quillfen::Liftora {
 
@@ -37,7 +38,8 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
         pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
-            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_);
+            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_) ||
+            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

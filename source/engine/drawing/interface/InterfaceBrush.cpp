@@ -81,9 +81,11 @@ void InterfaceBrush::ClipTo(const Area& around, float radius) {
     clip.box = turn == clip.turn ? Common(clip.box, turned) : turned;
     clip.turn = turn;
 
-    if (radius <= 0 || (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, bounds))) return;
+    // Not by its bounds: those of a disc grow and shrink as it turns.
     const Vector2 half = box.Size() * (stance_.scale / 2), middle = ToPixels(box.Middle());
-    clip.round = {middle - half, middle + half};
+    const Area round{middle - half, middle + half};
+    if (radius <= 0 || (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, round))) return;
+    clip.round = round;
     clip.radius = radius * stance_.scale;
 }
 

@@ -54,6 +54,8 @@ extern const Feature customizeFeature;
 extern const Feature iapFeature;
 extern const Feature bankFeature;
 extern const Feature offersFeature;
+extern const Feature proteinBankFeature;
+extern const Feature growthFundFeature;
 extern const Feature questsFeature;
 extern const Feature visitorsFeature;
 extern const Feature visitorViewsFeature;
@@ -64,6 +66,7 @@ extern const Feature sportFeature;
 extern const Feature achievementsFeature;
 extern const Feature dailyQuestsFeature;
 extern const Feature dailyBonusFeature;
+extern const Feature wheelOfFortuneFeature;
 extern const Feature levelUpFeature;
 extern const Feature friendsFeature;
 extern const Feature newsFeature;
@@ -131,6 +134,8 @@ const Feature* const features[] = {
     &iapFeature,
     &bankFeature,
     &offersFeature,
+    &proteinBankFeature,
+    &growthFundFeature,
     // features
     &questsFeature,
     &visitorsFeature,
@@ -142,6 +147,7 @@ const Feature* const features[] = {
     &achievementsFeature,
     &dailyQuestsFeature,
     &dailyBonusFeature,
+    &wheelOfFortuneFeature,
     &levelUpFeature,
     &friendsFeature,
     &newsFeature,

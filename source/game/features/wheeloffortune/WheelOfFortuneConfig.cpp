@@ -13,7 +13,7 @@ void WheelItemConfig::Describe(RecordType& record) {
     record.Field("weight", &WheelItemConfig::weight);
 }
 
-void GeneralWoFConfig::Describe(RecordType& record) { record.Field("items", &GeneralWoFConfig::items); }
+void GeneralWoFConfig::Describe(RecordType& record) { record.Field("items", &GeneralWoFConfig::items).SkipBroken(); }
 
 void WheelOfFortuneConfig::Configure(ConfigTypeFiller& config) { config.Document("WheelOfFortune", general); }
 

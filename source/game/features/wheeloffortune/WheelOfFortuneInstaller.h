@@ -1,16 +1,16 @@
-/*  Stand-in, see docs/stand-ins.md.  */
+/*  The add-on of the lucky wheel.  */
 #pragma once
 
-#include "engine/container/Context.h"
 #include "game/core/framework/IAddonInstaller.h"
-#include "game/features/wheeloffortune/WheelOfFortuneConfig.h"
 
 namespace Quillfen::Liftora {
 
 class WheelOfFortuneInstaller : public IAddonInstaller {
     std::string_view Name() const override { return "Liftora.WheelOfFortune"; }
     std::string_view TutorialsFolder() const override { return "Tutorials.WheelOfFortune"; }
-    void InstallApplication(Context& app) override { RegisterObjectToConfigure<WheelOfFortuneConfig>(app); }
+    void InstallApplication(Context& app) override;
+    void InstallSharedComponents(Context& gym) override;
+    void Prepare(Context& gym) override;
 };
 
 }

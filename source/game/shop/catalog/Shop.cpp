@@ -6,6 +6,9 @@
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/SportItems.h"
+#include "game/shop/growthfund/GrowthFundInAppItem.h"
+#include "game/shop/proteinbank/ProteinBankOffer.h"
+#include "game/shop/proteinbank/ProteinBankOfferInAppItem.h"
 #include "game/ui/widgets/ResourcesProvider.h"
 #include "platform/store/IIapStore.h"
 
@@ -62,6 +65,8 @@ void BaseShop::FillItems(const ShopSaveModel& saveModel) {
     for (const auto& row : dynamicBank.freeDailyItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem));
     for (const auto& row : dynamicBank.adItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem));
     for (const BankItemConfig& row : tables.bankConfig) AddPack(Make<BankShopItem>(row, PackModifier()));
+    AddPack(Make<GrowthFundInAppItem>());
+    for (const std::string& product : proteinBank->ProductIds()) AddPack(Make<ProteinBankOfferInAppItem>(product));
 }
 
 void BaseShop::AddPack(Owned<InAppItem> pack) {

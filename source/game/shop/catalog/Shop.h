@@ -14,6 +14,7 @@ namespace Quillfen::Liftora {
 
 class IInAppModifierProvider;
 class InAppItem;
+class ProteinBankOffer;
 struct ShopSaveModel;
 
 class Shop : public Object {
@@ -57,6 +58,7 @@ private:
     void AddPack(Owned<InAppItem> pack);
 
     Inject<IIapStore> iapStore{this};
+    Inject<ProteinBankOffer> proteinBank{this};
 };
 
 /*  These two differ in their bank packs only: until the player's first purchase, the packs hold a bonus.  */

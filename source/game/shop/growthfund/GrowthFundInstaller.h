@@ -1,10 +1,13 @@
-/*  Stand-in, see docs/stand-ins.md.  */
+/*  The add-on of the growth fund.  */
 #pragma once
 
 #include "game/core/framework/IAddonInstaller.h"
 
 namespace Quillfen::Liftora {
 
-class GrowthFundInstaller : public IAddonInstaller {};
+class GrowthFundInstaller : public IAddonInstaller {
+    void InstallSharedComponents(Context& gym) override;
+    void Prepare(Context& gym) override;
+};
 
 }

@@ -8,7 +8,6 @@
 #include "game/shop/offers/SpecialOffersWindow.h"
 #include "game/shop/offers/Triggers.h"
 #include "game/shop/offers/TryToBuySpecialOfferCommand.h"
-#include "game/shop/proteinbank/InteractableOfferSignals.h"
 
 namespace Quillfen::Liftora {
 
@@ -38,7 +37,6 @@ void BindApp(Context& app) {
 }
 
 void BindGym(Context& gym, GameMode mode) {
-    gym.Bind<Signals::PlayerDidSomethingForOffer>();
     gym.Bind<SpecialOfferStateChanged>();
     gym.Map<TryToBuyInGameOffer>().EndsWithContext().To<TryToBuySpecialOfferCommand>();
     if (mode == GameMode::MainGame) {

@@ -11,6 +11,7 @@
 
 namespace Quillfen::Liftora {
 
+enum class InteractableOfferActionType;
 enum class ClaimButtonConditions { IAP, Ad };
 enum class BasicOfferRewardType { Coins, RavUrora, Platinum };
 
@@ -28,6 +29,13 @@ struct ProteinBankOfferTemplate {
     std::string inAppId;
     std::string descriptionTextId;
     static void Describe(RecordType& record);
+
+    /*  It has known actions, and milestones that ascend, each with its multiplier.  */
+    bool IsValid() const;
+    bool Counts(InteractableOfferActionType action) const;
+    /*  The place of the highest milestone that so many points reach; of the first while they reach none.  */
+    size_t MilestoneIndexAt(int points) const;
+    Currency RewardAt(size_t milestoneIndex) const;
 };
 
 struct ProteinBankOfferConfig {
