@@ -4,6 +4,7 @@
 
 #include "game/core/framework/BasePresenter.h"
 #include "game/core/framework/CoroutinerContextView.h"
+#include "game/core/framework/IPresenterView.h"
 #include "game/core/framework/LogicGuard.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/state/ApplicationSignals.h"
@@ -95,6 +96,23 @@ TEST_F(LogicComponentTest, APairMeetsWorksAndParts) {
     EXPECT_EQ(std::exchange(notes, ""), "ul logic- view- CleanUp ");
     gym.Get<Signals::GameModeContextRemoved>().Dispatch();
     EXPECT_EQ(notes, "");
+}
+
+TEST_F(LogicComponentTest, APresenterGoesBackToItsViewOnceAndNotInsideTheHiding) {
+    struct Returning : BasePresenter, IPresenterView {
+        NamedEvent<> hidden{this, "Hidden"};
+        IPresenterView* GetView() override { return this; }
+        NamedEvent<>& HideEvent() override { return hidden; }
+        void ShowIfAnyWindowIsOpen() override { notes += "shown "; }
+    };
+    auto& presenter = World::Create("Presenters").Add<Returning>();
+    presenter.GoBackToMyViewWhenHidden();
+    for (int each = 0; each < 2; ++each) {
+        presenter.hidden();
+        notes += "hidden ";
+        Frames(2);
+    }
+    EXPECT_EQ(notes, "hidden shown hidden ");
 }
 
 TEST_F(LogicComponentTest, SavedOnesLoadByPriority) {

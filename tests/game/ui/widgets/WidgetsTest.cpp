@@ -5,6 +5,7 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/ui/lists/ViewList.h"
 #include "game/ui/widgets/AnimatedCounter.h"
+#include "game/ui/widgets/TextIconsLibrary.h"
 #include "game/ui/widgets/ValueWidgets.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 
@@ -72,6 +73,16 @@ TEST_F(GameWidgetsTest, TokensInATextBecomeIcons) {
     EXPECT_THAT(calls, ElementsAre("a@b ", "stats/Arms", "stats/Legs", "|", "@iconSize x", "|"));
     const std::vector<Icon*> icons = object.GetAllBelow<Icon>();
     EXPECT_EQ(icons.at(0)->GetObject().GetRectangle()->Size(), 2.0f * icons.at(1)->GetObject().GetRectangle()->Size());
+}
+
+TEST(TextIconsLibrary, HasAnIconForEveryStatAndForWhatIsNone) {
+    Resources::SetFolders({"look"});
+    const TextIconsLibrary library = TextIconsLibrary::Load();
+    Resources::SetFolders({});
+    const std::pair<int, const char*> cases[] = {{0, "stats/Cardio"}, {1, "stats/Torso"}, {2, "stats/Arms"},
+                                                 {3, "stats/Legs"},   {-1, "stats/Legs"}, {4, "stats/Legs"}};
+    for (const auto& [stat, icon] : cases) EXPECT_EQ(library.GetStatIcon(stat), icon) << stat;
+    EXPECT_EQ(library.GetSprite("my @arms@"), "stats/Cardio") << "a token counts only at the beginning";
 }
 
 TEST_F(GameWidgetsTest, ALongTextIsCutBetweenWords) {
