@@ -35,9 +35,16 @@ void TrainersAreNoGifts(const std::vector<TrainerUnlock>& rows) {
         Require(rows[at].hirePrice >= 0, "row {0}: a price is not negative", at + 1);
 }
 
-void TreesAreNoGifts(const std::vector<FruitTreeDefinition>& rows) {
-    for (const FruitTreeDefinition& row : rows)
+void TreesCanBeSold(const std::vector<FruitTreeDefinition>& rows) {
+    for (const FruitTreeDefinition& row : rows) {
         Require(row.costAmount >= 0 && row.resourceCost >= 0, "{0}: a price is not negative", row.name);
+        Require(row.type.IsActive() && row.maxFruits > 0, "{0} must bear a fruit", row.name);
+    }
+}
+
+void RecipesSuitTheLesson(const std::vector<JuiceRecipesTableData>& rows) {
+    Require(std::ranges::count(rows, CommodityType(CommodityType::AppleJuice), &JuiceRecipesTableData::id) > 0,
+            "it needs the apple juice, which the lesson makes");
 }
 
 void NamesSuitEverybody(const Map<int, PersonName>& names) {
@@ -126,8 +133,8 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Table("RankAchievement", rankAchievementsSocial);
     config.Table("rankReward", rankReward);
 
-    config.Table("juiceRecipes", juiceRecipes);
-    config.Table("fruitTrees", fruitTrees, TreesAreNoGifts);
+    config.Table("juiceRecipes", juiceRecipes, RecipesSuitTheLesson);
+    config.Table("fruitTrees", fruitTrees, TreesCanBeSold);
     config.Table("sportExercises", sportExercises);
     config.Table("sportsmen", sportsmen);
     config.Table("SportListCapacity", sportsmenStorageCapacity, HasRoom);

@@ -119,6 +119,8 @@ TEST(DataTables, RefuseWhatTheGameCannotRunOn) {
         {"expand", "Expand Level,Room Name,Cost\n1,Club,-500\n", "level 1 of Club: a price"},
         {"TrainersUnlocks", "level,hirePrice\n9,-1\n", "row 1: a price"},
         {"fruitTrees", "Name,Cost\napple,-1\n", "apple: a price"},
+        {"fruitTrees", "Name,Type,Max Fruits\nfig,Fruit_01,0\n", "fig must bear a fruit"},
+        {"juiceRecipes", "id,level\nJuice_02,10\n", "needs the apple juice"},
         {"ResourceShop", "id,bucks\nExpand_01,-3\n", "Expand_01 must cost"},
         {"_actions", "id,Interrupt option\n1,For_Free\n", "Invalid value 'For_Free'."},
         {"storageCapacity", "capacity\n50\n0\n", "row 2 needs a capacity"},
