@@ -9,6 +9,7 @@
 #include "game/gym/map/ZoneInfoProvider.h"
 #include "game/gym/rooms/RoomFactory.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
+#include "game/player/economy/WalletSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipSettings.h"
 #include "game/services/network/NetworkCoreSettings.h"
@@ -16,6 +17,7 @@
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/views/ScreenBox.h"
 #include "play/Bar.h"
 #include "play/Monkey.h"
 #include "play/NoNewGuests.h"
@@ -153,6 +155,16 @@ TEST_F(JuiceBarTest, ItsLessonLeadsFromThePressToTheFirstPayAndCostsNothing) {
     EXPECT_THAT(BarOf(play).GetAvailableJuices(), SizeIs(3));
 }
 
+TEST_F(JuiceBarTest, TheMentorLeavesTheSlotsFreeWhereTheyRunFromTheRight) {
+    play.SetLanguage("ar");
+    play.LeaveOpen("JuiceBar");
+    EnterBar(10);
+    WaitForPress(play);
+    play.Wait(1);
+    EXPECT_FALSE(ScreenBoxOf(play.Get("messagePanelLeft")).Overlaps(ScreenBoxOf(play.Get("MakeJuiceWindow/Order"))));
+    Pupil(play).FinishLesson(/*seconds=*/60);
+}
+
 TEST_F(JuiceBarTest, ALessonThatNobodyFollowsGivesThePlayerFree) {
     WithoutVisitors();
     play.LeaveOpen("JuiceBar");
@@ -210,7 +222,11 @@ TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
     EXPECT_EQ(AmountOf(play, appleJuice), 0);
     play.Wait(1);
     play.Picture("drinking");
-    play.WaitUntil("the last sip", [&] { return guest.HasDrunk(); }, 11);
+    const int gems = GemsOf(play) - guest.SkipCost()->AmountOf(CurrencyType::RavUrora);
+    const Vector2 skip = Spot(play.Get("Skip/SkipBtn")).Reach();
+    for (int tap = 0; tap < 2; ++tap) play.Tap(skip);
+    play.WaitUntil("the last sip", [&] { return guest.HasDrunk(); }, 3);
+    EXPECT_EQ(GemsOf(play), gems);
     play.Wait(0.7);
     play.Picture("pay");
     const int coins = CoinsOf(play);
@@ -227,6 +243,10 @@ TEST_F(JuiceBarTest, OrdersWaitInLineAndEachIsPaidForOnce) {
     Give(play, CommodityType::Banana, 4);
     OpenPress();
     DragToPress(play, 1);
+    DragToPress(play, 1);
+    play.Wait(0.5);
+    play.PressBack();
+    WaitForPress(play); // who does not buy the fruit is back at the press
     DragToPress(play, 1);
     play.Wait(0.5);
     play.Picture("fruit-missing");
@@ -285,6 +305,13 @@ TEST_F(JuiceBarTest, AFullStorageTakesNothingAndLosesNothing) {
     play.Wait(2);
     EXPECT_EQ(AmountOf(play, appleJuice), 1);
     EXPECT_THAT(SecondsOfOrders(), ElementsAre(Gt(80))) << "the one that runs is not taken along";
+
+    // The storage fills up while the skip is being paid for, as it may during a video.
+    play.Gym().Get<Signals::AccountValueChanged>().AddOnce(&BarOf(play), [&](const auto&) { FillStorage(); });
+    EXPECT_EQ(BarOf(play).Orders()[0]->TrySkipAsync().Result(), SkipResult::Skipped);
+    play.Wait(2);
+    EXPECT_EQ(AmountOf(play, CommodityType::BananaJuice), 1);
+    EXPECT_GT(play.Gym().Get<IStorage>().CountTotal(), play.Gym().Get<IStorage>().Capacity());
 }
 
 TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
@@ -324,7 +351,9 @@ TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
     play.Wait(1);
     play.Picture("growing");
     const int left = GemsOf(play) - Tree().SkipCost()->AmountOf(CurrencyType::RavUrora);
-    play.Tap(play.Get("Skip/SkipBtn"));
+    EXPECT_NEAR(Tree().TimeLeft() / Tree().TotalTime(), 1, 0.01) << "the panel's bar runs once for each fruit";
+    const Vector2 skip = Spot(play.Get("Skip/SkipBtn")).Reach();
+    for (int tap = 0; tap < 2; ++tap) play.Tap(skip);
     EXPECT_EQ(Tree().NumFruits(), 3);
     EXPECT_EQ(GemsOf(play), left);
 }
@@ -365,15 +394,29 @@ TEST_F(JuiceBarTest, AGuestIsWhereHeWasAfterARestartAndPaysEvenIfNobodyAsks) {
     EXPECT_THAT(play.Gym().Get<JuiceQuestManager>().Quests(), IsEmpty());
 }
 
-TEST_F(JuiceBarTest, EveryStoolIsTakenAndOneWhoIsSentAwayMakesRoom) {
+TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     EnterBar(16);
-    PersonJuicer& first = SeatGuests(3);
+    SeatGuests(3);
+    for (int each = 0; each < 4; ++each) {
+        PersonVisitor& visitor = WaitForGuest(play);
+        visitor.SkipAll();
+        ASSERT_TRUE(visitor.ClaimQuestRequest(/*forceClaim=*/true));
+    }
+    const auto waiting = [&] { return RoomOf(play, RoomType::JuiceBar).MembersInQueue(); };
+    const auto isLinedUp = [&] {
+        return std::ranges::all_of(waiting(), [spot = 0](IQueueMember* member) mutable {
+            const Vector3 place(11.1f, 0, -11.7f + 0.85f * static_cast<float>(spot++));
+            return glm::distance(dynamic_cast<Person&>(*member).GetActor()->Position(), place) < 0.5f;
+        });
+    };
+    EXPECT_THAT(waiting(), SizeIs(3)) << "no more wait than there are stools";
+    play.WaitUntil("the line", isLinedUp, 40);
     play.Picture("full");
-    PersonVisitor& visitor = WaitForGuest(play);
-    visitor.SkipAll();
-    ASSERT_TRUE(visitor.ClaimQuestRequest(/*forceClaim=*/true));
-    EXPECT_THAT(JuicersOf(play), SizeIs(3));
 
+    Return(TimeSpan::FromDays(2));
+    ASSERT_THAT(waiting(), SizeIs(3));
+    EXPECT_THAT(play.Gym().Get<JuiceQuestManager>().Quests(), SizeIs(3)) << "they order when they come in";
+    PersonJuicer &first = *JuicersOf(play).at(0), &next = dynamic_cast<PersonJuicer&>(*waiting()[0]);
     TapGuest(play, first);
     play.Wait(0.5);
     play.Tap(BarView(play).HomeFocusPosition() - Vector3(3.5f, 0, 3.5f));
@@ -385,8 +428,11 @@ TEST_F(JuiceBarTest, EveryStoolIsTakenAndOneWhoIsSentAwayMakesRoom) {
     play.WaitToRead("confirmSkipJuicerMessage");
     play.Tap("idOk");
     WaitForState(play, first, PersonState::Leaving, 1);
-    EXPECT_TRUE(RoomOf(play, RoomType::JuiceBar).NeedsPerson());
-    EXPECT_THAT(play.Gym().Get<JuiceQuestManager>().Quests(), SizeIs(2));
+    EXPECT_FALSE(play.Gym().Get<JuiceQuestManager>().GetQuest(first.Id()));
+    WaitForState(play, next, PersonState::Workout);
+    EXPECT_TRUE(next.JuiceQuest());
+    play.WaitUntil("the others to move up", isLinedUp, 5);
+    play.Picture("moved-up");
 }
 
 TEST_F(JuiceBarTest, CarsWaitForGuestsWhoCrossTheStreet) {

@@ -48,7 +48,7 @@ public:
     void UpdateTimerAfterLoad(TimeSpan timePassedSinceSave);
 
     DateTime EndTime() const override;
-    float TotalTime() const override { return RegenSeconds() / static_cast<float>(definition_.maxFruits); }
+    float TotalTime() const override { return RegenSeconds(); }
     float TimeLeft() const override { return RegenNextTimeLeft(); }
     std::string SkipContextTag() const override { return "FruitTree"; }
     SharedSkipSettings SkipSettings() const override;

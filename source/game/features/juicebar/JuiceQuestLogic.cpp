@@ -34,6 +34,18 @@ double JuiceQuestLogic::GetDrinkSeconds() const {
     return seconds;
 }
 
+int JuiceQuestLogic::GetExerciseId() const {
+    if (!objectives.IsEmpty()) return objectives.First()->recipe.exerciseId;
+    Debug::LogWarning("JuiceQuestLogic : no objectives, cannot get exercise id.");
+    return -1;
+}
+
+int JuiceQuestLogic::GetExerciseCompleteId() const {
+    if (!objectives.IsEmpty()) return objectives.First()->recipe.exerciseCompleteId;
+    Debug::LogWarning("JuiceQuestLogic : no objectives, cannot get exercise complete id.");
+    return -1;
+}
+
 QuestRewards JuiceQuestLogic::Reward() const {
     QuestRewards reward = BaseQuestLogicWithObjectives::Reward();
     for (const auto& modifier : rewardModifiers_) reward = modifier->ApplyChangeIfNecessaryTo(*this, reward);

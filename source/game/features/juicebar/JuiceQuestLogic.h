@@ -44,10 +44,8 @@ public:
     int CountJuiceInObjectives(CommodityType juiceId) const;
     double GetDrinkSeconds() const;
     /*  Drinking, and what he does after it; both are those of the first juice, and -1 without one.  */
-    int GetExerciseId() const { return objectives.IsEmpty() ? -1 : objectives.First()->recipe.exerciseId; }
-    int GetExerciseCompleteId() const {
-        return objectives.IsEmpty() ? -1 : objectives.First()->recipe.exerciseCompleteId;
-    }
+    int GetExerciseId() const;
+    int GetExerciseCompleteId() const;
     QuestRewards Reward() const override;
 
 private:

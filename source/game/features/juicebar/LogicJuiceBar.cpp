@@ -84,6 +84,11 @@ const JuiceRecipesTableData* LogicJuiceBar::RecipeOf(CommodityType juice) {
     return found != recipes.end() ? &*found : nullptr;
 }
 
+int LogicJuiceBar::LevelMin() {
+    const std::vector<JuiceRecipesTableData>& recipes = DataTables::Instance().juiceRecipes;
+    return recipes.empty() ? 0 : std::ranges::min_element(recipes, {}, &JuiceRecipesTableData::level)->level;
+}
+
 std::vector<CommodityType> LogicJuiceBar::GetAvailableJuices() const {
     if (IsLessonRunning()) return {CommodityType::AppleJuice};
     std::vector<CommodityType> juices;

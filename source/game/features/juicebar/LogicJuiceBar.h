@@ -35,6 +35,8 @@ public:
     // Recipes.
     /*  Null for something that is no juice.  */
     static const JuiceRecipesTableData* RecipeOf(CommodityType juice);
+    /*  The player's level from which there is something to make.  */
+    static int LevelMin();
     std::vector<CommodityType> GetAvailableJuices() const override;
     std::vector<CommodityType> GetAvailableFruits() const override;
     /*  Different ones, and no more than half of those that there are, rounded up.  */

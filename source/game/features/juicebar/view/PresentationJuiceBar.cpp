@@ -242,6 +242,9 @@ void PresentationJuiceBarGame::BuyShortageOfFruits(const JuiceRecipesTableData& 
                             else if (!GUIRoot::Windows().CurrentWindow())
                                 IGameCamera::Instance()->UnstashIfStashed();
                         }};
+    offer->onOpenShop = {
+        this,
+        [] { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "PresentationJuiceBar:BuyShortageOfFruits"); }};
     offer->onCancel = {this, &PresentationJuiceBarGame::ShowMakeJuiceUI};
 }
 

@@ -134,11 +134,15 @@ void PresentationQuestsJuicer::ShowDrinkPanel(PersonJuicer& juicer) const {
 }
 
 void PresentationQuestsJuicer::BuyShortageOfJuices(const JuiceQuestLogic& quest) {
-    if (ConfirmWithBucks* const offer = OfferShortage(*playerProfile, *storage, quest.GetOrder()))
-        offer->onConfirm = {this, [this, id = quest.JuicerId()] {
-                                const Shared<JuiceQuestLogic> order = logic->GetQuest(id);
-                                if (order && logic->BuyShortageOfJuices(*order)) logic->TryCompleteSelectedQuest();
-                            }};
+    ConfirmWithBucks* const offer = OfferShortage(*playerProfile, *storage, quest.GetOrder());
+    if (!offer) return;
+    offer->onOpenShop = {
+        this,
+        [] { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "PresentationQuestsJuicer:BuyShortageOfFruits"); }};
+    offer->onConfirm = {this, [this, id = quest.JuicerId()] {
+                            const Shared<JuiceQuestLogic> order = logic->GetQuest(id);
+                            if (order && logic->BuyShortageOfJuices(*order)) logic->TryCompleteSelectedQuest();
+                        }};
 }
 
 void PresentationQuestsJuicer::KickSelectedJuicer() {
