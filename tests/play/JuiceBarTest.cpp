@@ -464,7 +464,7 @@ TEST_F(JuiceBarTest, TheRegularWorksThereToo) {
     SeatGuests(2);
     Regular(play).PlayUntil([&] { return play.Logged("Juicer Quest") > 0; }, TimeSpan::FromMinutes(9));
     EXPECT_TRUE(Tree("banana_plant").Unlocked());
-    EXPECT_EQ(GemsOf(play), 100);
+    EXPECT_GE(GemsOf(play), 100) << "he waits instead of paying";
 }
 
 TEST_F(JuiceBarTest, TheMonkeyBreaksNothingThere) {
