@@ -24,6 +24,7 @@
 #include "play/Pupil.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
+#include "play/TaskTally.h"
 
 #include <gmock/gmock.h>
 
@@ -180,6 +181,8 @@ TEST_F(JuiceBarTest, ALessonThatNobodyFollowsGivesThePlayerFree) {
 
 TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
     EnterBar(10);
+    using enum RankAchievementType;
+    const TaskTally tally(play, {{HarvestFruits, 6, 0, "Fruit_01"}, {HarvestFruits, 0, 0, "Fruit_02"}, {MakeJuice, 1, 0, "Juice_01"}, {CompleteJuiceQuest, 1}});
     play.Wait(3);
     play.Picture("bar");
     play.Tap(*TreeActor(0).GetOverheadUIIcon());
@@ -234,6 +237,7 @@ TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
     for (int tap = 0; tap < 2; ++tap) play.Tap(pay);
     play.Wait(2.5);
     EXPECT_EQ(CoinsOf(play), coins + 55);
+    tally.Check();
     play.WaitUntil("him to have gone", [&] { return JuicersOf(play).empty(); }, 40);
 }
 
@@ -323,6 +327,7 @@ TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
     play.Picture("too-early");
     play.PressBack();
 
+    const TaskTally tally(play, {{RankAchievementType::BuyTree, 1, /*id=*/1}});
     SetMoney(play, Coins(600));
     play.Tap(*TreeActor(1).GetOverheadUIIcon());
     play.Wait(0.5);
@@ -331,6 +336,7 @@ TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
     play.Wait(0.5);
     play.Tap(play.Get("ConfirmWithBucks/btnConfirm"));
     EXPECT_TRUE(Tree("banana_plant").IsAtCap());
+    tally.Check();
     EXPECT_EQ(CoinsOf(play), 0);
     EXPECT_EQ(GemsOf(play), 100 - CurrencyExchange::CoinsToRavUrora(100));
 

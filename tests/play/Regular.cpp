@@ -7,6 +7,7 @@
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Chores.h"
 #include "play/Club.h"
+#include "play/Goals.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
@@ -39,7 +40,7 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
         }
         pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
             BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_) ||
-            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_);
+            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -70,6 +70,7 @@ extern const Feature wheelOfFortuneFeature;
 extern const Feature levelUpFeature;
 extern const Feature friendsFeature;
 extern const Feature newsFeature;
+extern const Feature headquartersFeature;
 extern const Feature settingsFeature;
 extern const Feature tutorialsFeature;
 extern const Feature wiringFeature;
@@ -151,6 +152,7 @@ const Feature* const features[] = {
     &levelUpFeature,
     &friendsFeature,
     &newsFeature,
+    &headquartersFeature,
     &settingsFeature,
     &tutorialsFeature,
     // app

@@ -5,7 +5,7 @@
 #include "engine/objects/Object.h"
 #include "game/core/framework/LogicComponent.h"
 #include "game/features/dailybonus/DailyBonusLogic.h"
-#include "game/features/dailyquests/DailyQuestsStandIns.h"
+#include "game/features/dailyquests/DailyQuestManager.h"
 #include "game/features/juicebar/JuiceQuestManager.h"
 #include "game/features/quests/IQuestTypesRegistry.h"
 #include "game/features/visitors/VisitorQuestsManager.h"

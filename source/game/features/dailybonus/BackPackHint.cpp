@@ -3,17 +3,14 @@
 #include "engine/motion/Tween.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
+#include "game/features/dailyquests/DailyQuestSignals.h"
 #include "game/features/dailyquests/IDailyQuestManager.h"
 #include "game/features/quests/QuestData.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
-int HighestBackPackGrade() {
-    for (const DailyQuestConfig& config : DataTables::Instance().dailyQuestSettings.questConfigs)
-        if (config.type == DailyQuestType::BackPack) return config.MaxGrade();
-    return -1;
-}
+int HighestBackPackGrade() { return DataTables::Instance().dailyQuestSettings.BackPacksPerDay(); }
 
 Shared<const DailyQuestData> FindBackPack(const IDailyQuestManager* manager, int highestGrade) {
     if (!manager) return nullptr;
@@ -24,17 +21,19 @@ Shared<const DailyQuestData> FindBackPack(const IDailyQuestManager* manager, int
 }
 
 void BackPackRewardHintView::OnStart() {
+    if (dailyQuestReplaced) dailyQuestReplaced->AddListener(this, [this](const auto&, const auto&) { Refresh(); });
+    Refresh();
+}
+
+void BackPackRewardHintView::Refresh() {
     constexpr std::array titleOfGrade{"idDailyQuestRewardSmallTitle", "idDailyQuestRewardNormalTitle",
                                       "idDailyQuestRewardBigTitle"};
     const Shared<const DailyQuestData> backPack = FindBackPack(dailyQuestManager.Get(), HighestBackPackGrade());
     if (!backPack) return;
-    int others = 0;
-    for (const auto& [kind, amount] : backPack->rewardResource) {
-        if (kind == CommodityType::Wrench)
-            amountRepair.Set(std::to_string(amount));
-        else
-            others += amount;
-    }
+    int wrenches = 0, others = 0;
+    for (const auto& [kind, amount] : backPack->rewardResource)
+        (kind == CommodityType::Wrench ? wrenches : others) += amount;
+    amountRepair.Set(wrenches > 0 ? std::to_string(wrenches) : "");
     amountResource.Set(std::to_string(others));
     if (const auto grade = static_cast<size_t>(backPack->grade); grade < titleOfGrade.size())
         titleRewardName.Set(Loc::Get(titleOfGrade[grade]));

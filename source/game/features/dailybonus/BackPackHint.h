@@ -9,6 +9,9 @@
 namespace Quillfen::Liftora {
 
 class IDailyQuestManager;
+namespace Signals {
+class DailyQuestReplaced;
+}
 
 class BackPackRewardHintView : public MediatedView {
 public:
@@ -18,8 +21,10 @@ public:
 
 private:
     void OnStart() override;
+    void Refresh();
 
     InjectOptional<IDailyQuestManager> dailyQuestManager{this};
+    InjectOptional<Signals::DailyQuestReplaced> dailyQuestReplaced{this};
 };
 
 /*  Its template wires "down" and "up" to it.  */

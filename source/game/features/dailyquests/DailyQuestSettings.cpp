@@ -62,4 +62,9 @@ const DailyQuestConfig* DailyQuestSettings::GetConfig(DailyQuestType type) const
     return found == questConfigs.end() ? nullptr : &*found;
 }
 
+int DailyQuestSettings::BackPacksPerDay() const {
+    const DailyQuestConfig* const config = GetConfig(DailyQuestType::BackPack);
+    return config ? config->MaxGrade() : 0;
+}
+
 }

@@ -69,6 +69,7 @@ struct DailyQuestSettings {
     static void Describe(RecordType& record);
 
     const DailyQuestConfig* GetConfig(DailyQuestType type) const;
+    int BackPacksPerDay() const;
 };
 
 }

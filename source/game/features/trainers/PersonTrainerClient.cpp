@@ -85,7 +85,7 @@ float PersonTrainerClient::GetTrainerCoinsBonus() const {
     return Trainer() ? static_cast<float>(Trainer()->CoinsBonus()) * 0.01f : 0;
 }
 
-std::vector<const VisitorQuestObjectiveLogic*> PersonTrainerClient::OpenObjectives() const {
+std::vector<const VisitorQuestObjectiveLogic*> PersonTrainerClient::ObjectivesToServe() const {
     std::vector<const VisitorQuestObjectiveLogic*> open;
     if (!VisitorQuest() || VisitorQuest()->Claimed()) return open;
     for (const auto& objective : VisitorQuest()->Objectives())
@@ -110,7 +110,7 @@ bool PersonTrainerClient::Serves(const Equipment& piece, const VisitorQuestObjec
 std::vector<const EstateType*>
 PersonTrainerClient::SelectSuitableEstateType(std::span<const EstateType* const> types) const {
     std::vector<const EstateType*> suitable;
-    for (const VisitorQuestObjectiveLogic* const objective : OpenObjectives()) {
+    for (const VisitorQuestObjectiveLogic* const objective : ObjectivesToServe()) {
         const auto found = std::ranges::find_if(
             types, [&](const EstateType* type) { return TrainerKnows(*type) && objective->CanUseEstateType(*type); });
         if (found != types.end()) suitable.push_back(*found);
@@ -121,7 +121,7 @@ PersonTrainerClient::SelectSuitableEstateType(std::span<const EstateType* const>
 Equipment*
 PersonTrainerClient::SelectSuitableEquipment(Pieces pieces,
                                              const std::function<bool(const Equipment&)>& conformityCheck) const {
-    for (const VisitorQuestObjectiveLogic* const objective : OpenObjectives())
+    for (const VisitorQuestObjectiveLogic* const objective : ObjectivesToServe())
         for (Equipment* const piece : pieces)
             if (conformityCheck(*piece) && Serves(*piece, *objective)) return piece;
     return nullptr;
@@ -129,7 +129,7 @@ PersonTrainerClient::SelectSuitableEquipment(Pieces pieces,
 
 std::optional<PersonTrainerClient::Training>
 PersonTrainerClient::SelectTrainingEquipmentCandidateAndExercise(Pieces pieces) const {
-    for (const VisitorQuestObjectiveLogic* const objective : OpenObjectives()) {
+    for (const VisitorQuestObjectiveLogic* const objective : ObjectivesToServe()) {
         const ExerciseType stat = objective->GetExerciseType();
         const auto worth = [&](const Equipment& piece) {
             return std::pair(piece.UpgradeLevel(), piece.GetEstateType().stats.Get(stat));

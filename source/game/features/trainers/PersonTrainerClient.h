@@ -59,7 +59,7 @@ private:
     void OfferCoinsBonus();
     void Unassign();
 
-    std::vector<const VisitorQuestObjectiveLogic*> OpenObjectives() const;
+    std::vector<const VisitorQuestObjectiveLogic*> ObjectivesToServe() const;
     bool TrainerKnows(const EstateType& type) const;
     bool Serves(const Equipment& piece, const VisitorQuestObjectiveLogic& objective) const;
 

@@ -35,6 +35,14 @@ const VisitorQuestObjectiveData* PersonVisitor::CurrentObjective() const {
     return HasOpenQuest() ? &visitorQuest_->CurrentObjective()->GetData() : nullptr;
 }
 
+std::vector<VisitorQuestObjectiveData> PersonVisitor::OpenObjectives() const {
+    std::vector<VisitorQuestObjectiveData> open;
+    if (!visitorQuest_) return open;
+    for (const auto& objective : visitorQuest_->Objectives())
+        if (!objective->Completed()) open.push_back(objective->GetData());
+    return open;
+}
+
 float PersonVisitor::GetPossibleCoinsMultiplier() const {
     return visitorQuest_ ? visitorQuest_->GetPossibleCoinsMultiplier() : 0;
 }

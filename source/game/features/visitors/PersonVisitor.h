@@ -33,6 +33,7 @@ public:
     std::optional<QuestStage> GetQuestStage() const override;
     const VisitorQuestData* GetVisitorQuestData() const override { return VisitorData().visitorQuestData.get(); }
     const VisitorQuestObjectiveData* CurrentObjective() const override;
+    std::vector<VisitorQuestObjectiveData> OpenObjectives() const override;
     float GetPossibleCoinsMultiplier() const override;
     bool ActivateCoinsMultiplier() override;
 

@@ -63,6 +63,7 @@ public:
     virtual const VisitorQuestData* GetVisitorQuestData() const = 0;
     /*  The first wish that is still open, or none.  */
     virtual const VisitorQuestObjectiveData* CurrentObjective() const = 0;
+    virtual std::vector<VisitorQuestObjectiveData> OpenObjectives() const = 0;
     /*  By how much a rewarded video would multiply his coins; 0 when none is offered.  */
     virtual float GetPossibleCoinsMultiplier() const = 0;
     /*  The video has been watched. False if he has no quest any more.  */

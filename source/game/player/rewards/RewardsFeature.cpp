@@ -2,6 +2,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/core/saves/SaveInjector.h"
 #include "game/player/rewards/Lootbox.h"
+#include "game/player/rewards/LootboxOpeningWindow.h"
 #include "game/player/rewards/RewardData.h"
 #include "game/player/rewards/RewardGoal.h"
 #include "game/player/rewards/RewardSignals.h"
@@ -17,6 +18,10 @@ void RegisterClasses() {
     SaveInjector::Register<RewarderSaveModel>();
     Register<FlyingRewardItem>("Quillfen.Liftora.View.Rewards.FlyingRewardItem");
     Register<HiddenRewardGoal>("Quillfen.Liftora.View.Rewards.HiddenRewardGoal");
+    Register<Lootbox2DView>("Quillfen.Liftora.Lootboxes.UI.Lootbox2DView");
+    Register<LootboxOpeningWindow>("Quillfen.Liftora.Lootboxes.UI.LootboxOpeningWindow");
+    Register<LootboxOpeningWindowViewModel>("Quillfen.Liftora.Lootboxes.UI.LootboxOpeningWindowViewModel");
+    Register<LootboxView>("Quillfen.Liftora.Lootboxes.UI.LootboxView");
     Register<RewardBurst>("Quillfen.Liftora.View.Rewards.RewardBurst");
     Register<RewardGoal>("Quillfen.Liftora.View.Rewards.RewardGoal");
     Register<RewardsPopUp>("Quillfen.Liftora.View.Rewards.RewardsPopUp");

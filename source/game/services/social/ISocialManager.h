@@ -22,6 +22,9 @@ public:
     /*  Whether it has leaderboards and the player is signed in.  */
     virtual bool TakesScores() const { return false; }
     virtual void ReportScore(int64_t /*score*/, const std::string& /*leaderboardId*/) {}
+    /*  The same for achievements.  */
+    virtual bool TakesAchievements() const { return false; }
+    virtual void ReportAchievement(const std::string& /*id*/, float /*percent*/) {}
 };
 
 class ISocialManager {

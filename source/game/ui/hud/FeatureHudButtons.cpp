@@ -46,9 +46,8 @@ void AchievementsHudButton::OnWake() {
 }
 
 bool AchievementsHudButton::CanBeEnabled() {
-    constexpr int mostCounted = 3;
     const int waiting = achievements->CountUnclaimedTasks();
-    counter()->SetText(waiting > mostCounted ? Format("{0}+", mostCounted) : Format("{0}", waiting));
+    counter()->SetText(PrintHelper::BadgeCount(waiting));
     counterObject()->SetActive(waiting > 0);
     return waiting > 0 && !GUIRoot::Windows().states.inEditMode;
 }

@@ -25,6 +25,12 @@ template <class Cell> Shared<QuestRewardViewModel> RewardCell(std::string icon =
 void QuestRewardView::SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman) {
     const QuestRewardFormats formats{noBonusFormatString(), singleBonusFormatString(), rangeBonusFormatString(),
                                      bonusColor().Text()};
+    rewards.Set(CellsOf(questRewards, formats, shouldBecomeSportsman));
+}
+
+std::vector<Shared<QuestRewardViewModel>> QuestRewardView::CellsOf(const QuestRewards& questRewards,
+                                                                   const QuestRewardFormats& formats,
+                                                                   bool shouldBecomeSportsman) {
     std::vector<Shared<QuestRewardViewModel>> cells;
     if (shouldBecomeSportsman) cells.push_back(RewardCell<BecomeSportsmanRewardViewModel>());
 
@@ -37,7 +43,7 @@ void QuestRewardView::SetRewards(const QuestRewards& questRewards, bool shouldBe
     for (const QuestRewardItem& item : questRewards.RewardItems())
         if (const auto* const resource = std::get_if<ResourceQuestRewardItem>(&item))
             cells.push_back(RewardCell<ResourceRewardViewModel>(resource->commodity.GetIcon(), resource->ToString()));
-    rewards.Set(std::move(cells));
+    return cells;
 }
 
 QuestRewardFormats VisitorAmountRewardViewModel::Formats() const {

@@ -29,6 +29,8 @@ class ResourceRewardViewModel : public QuestRewardViewModel {};
 class QuestRewardView : public UIGenericBehaviour {
 public:
     void SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman);
+    static std::vector<Shared<QuestRewardViewModel>>
+    CellsOf(const QuestRewards& questRewards, const QuestRewardFormats& formats, bool shouldBecomeSportsman);
 
 private:
     ListProperty<Shared<QuestRewardViewModel>> rewards{this, "Rewards"};

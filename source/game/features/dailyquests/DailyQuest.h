@@ -1,0 +1,103 @@
+/*  One quest of the day. It counts what its kind (DailyQuestKinds.h) listens to, is claimed, and then rests until its
+    manager puts a new one in its place.  */
+#pragma once
+
+#include "game/features/quests/BaseQuestLogic.h"
+#include "game/player/skip/ISkippable.h"
+
+namespace Quillfen::Liftora {
+
+class DailyQuestManager;
+class Game;
+class IDailyQuestsTimeOutProvider;
+class IDateTime;
+class ISkipStrategy;
+namespace Signals {
+class SaveRequested;
+}
+
+struct QuestHintResult {
+    bool hintPerformed = false;
+    std::string errorLocId;
+
+    static QuestHintResult Ok() { return {true, {}}; }
+    static QuestHintResult Error() { return {false, "cantCompleteDailyQuest"}; }
+};
+
+class DailyQuest : public BaseQuestLogic<DailyQuest, DailyQuestData>, public ISkippable {
+public:
+    using Modifiers = RewardModifiersFactory<DailyQuest>::Modifiers;
+
+    /*  Of the record's kind, not injected yet. Throws for a kind that there is not.  */
+    static Shared<DailyQuest> Create(Shared<DailyQuestData> data, Modifiers modifiers);
+    DailyQuest(Shared<DailyQuestData> data, Modifiers modifiers)
+        : BaseQuestLogic(std::move(data))
+        , rewardModifiers_(std::move(modifiers)) {}
+
+    DailyQuestType GetDailyQuestType() const { return data->dailyQuestType; }
+    bool IsBackPack() const { return GetDailyQuestType() == DailyQuestType::BackPack; }
+    /*  How many quests have been claimed in its place today.  */
+    int Grade() const { return data->grade; }
+    void ResetGrade() { data->grade = 0; }
+    float Complexity() const { return data->complexity; }
+
+    virtual std::string Title() const = 0;
+    virtual std::string Icon() const = 0;
+    virtual std::string SecondaryIcon() const { return {}; }
+    /*  Leads the player to where he can advance it.  */
+    virtual QuestHintResult PerformHint() = 0;
+
+    int IterationsGoal() const override { return data->iterationsGoal; }
+    /*  From 0 to 1.  */
+    float Progress() const;
+    bool IsReadyToClaim() const { return Completed() && !Timer() && !Claimed(); }
+    void CompleteStep() override { CompleteSteps(1); }
+    void CompleteSteps(int steps) override;
+    QuestRewards Reward() const override;
+    Map<CommodityType, int> RewardResource() const override { return data->rewardResource; }
+
+    /*  Gives it up; its place rests for a shorter time.  */
+    void TryDelete();
+    void OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) override;
+    void UpdateTime() override;
+
+    // The rest after it.
+    std::string SkipContextTag() const override { return "DailyQuest"; }
+    DateTime EndTime() const override;
+    float TotalTime() const override { return Timer() ? Timer()->SecondsTotal() : 0; }
+    float TimeLeft() const override { return Timer() ? Timer()->SecondsToFinish() : 0; }
+    SharedSkipSettings SkipSettings() const override;
+    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
+    SkipMode GetSkipMode() const override;
+    std::optional<ItemPrice> SkipCost() const override;
+    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
+
+private:
+    void OnClaim() override;
+    void Rest(int seconds);
+
+    Inject<IDailyQuestsTimeOutProvider> timeOutProvider{this};
+    Inject<DailyQuestManager> dailyQuestManager{this};
+    Inject<ISkipStrategy> skipStrategy{this};
+    Inject<Signals::SaveRequested> saveRequested{this};
+    Inject<IDateTime> dateTime{this};
+    Inject<Game> game{this};
+
+    const Modifiers rewardModifiers_;
+    SharedSkipSettings customSkipSettings_;
+};
+
+/*  How many seconds a place rests.  */
+class IDailyQuestsTimeOutProvider {
+public:
+    virtual ~IDailyQuestsTimeOutProvider() = default;
+    virtual int GetTimeOutAfter(const DailyQuest& quest) const = 0;
+    virtual int GetTimeOutAfterDelete(const DailyQuest& quest) const = 0;
+};
+
+class DailyQuestsTimeOutProvider : public Object, public IDailyQuestsTimeOutProvider {
+    int GetTimeOutAfter(const DailyQuest& quest) const override;
+    int GetTimeOutAfterDelete(const DailyQuest&) const override;
+};
+
+}

@@ -1,0 +1,76 @@
+/*  Daily quests, ranks and trainers in a playthrough: what a good player does about them on the side. Each chore tells
+    whether there was something to do.  */
+#pragma once
+
+#include "game/features/achievements/LogicRankAchievements.h"
+#include "game/features/dailyquests/DailyQuestManager.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/ui/hud/FeatureHudButtons.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Riches.h"
+#include "play/Trainers.h"
+
+namespace Quillfen::Liftora {
+
+inline DailyQuestManager& DailyQuestsOf(Playthrough& play) { return play.Gym().Get<DailyQuestManager>(); }
+inline LogicRankAchievements& RanksOf(Playthrough& play) { return play.Gym().Get<LogicRankAchievements>(); }
+
+/*  False if there is no such thing, or something covers it.  */
+inline bool TapIfInReach(Playthrough& play, const SceneObject* thing, double secondsAfter = 0.6) {
+    if (!thing || !thing->IsActiveInScene() || !Spot(*thing).TryReach()) return false;
+    play.Tap(*thing);
+    play.Wait(secondsAfter);
+    return true;
+}
+
+inline void TakeWhatTheBackpackHolds(Playthrough& play) {
+    play.WaitToRead("Lootbox.TapToTake", 8);
+    play.Wait(0.3);
+    play.Picture("backpack-open");
+    play.Tap(play.Get("Back"));
+    play.Wait(1.5);
+}
+
+/*  From the HUD's button, which shows him the headquarters.  */
+inline bool OpenAchievements(Playthrough& play) {
+    if (!TapIfInReach(play, &GUIRoot::View<AchievementsHudButton>().GetObject(), 1.5)) return false;
+    if (!TapIfInReach(play, World::Find("City/Places/Hq"))) return false;
+    play.Picture("headquarters");
+    return TapIfInReach(play, play.Find("Content/Achievements"));
+}
+
+inline bool CollectDailyQuests(Playthrough& play) {
+    const auto isWaiting = [](const Handle<DailyQuest>& quest) {
+        return quest->IsReadyToClaim() && !quest->IsBackPack();
+    };
+    if (std::ranges::any_of(DailyQuestsOf(play).Quests(), isWaiting))
+        return TapIfInReach(play, play.Find("LeftRail/DailyQuests")) && TapIfInReach(play, play.Find("Quests/Collect"));
+    const DailyQuest* const backpack = DailyQuestsOf(play).BackPack();
+    if (!backpack || !DailyQuestsOf(play).CanClaimQuest(*backpack) || !TapIfInReach(play, play.Find("Backpack/Hint")))
+        return false;
+    TakeWhatTheBackpackHolds(play);
+    return true;
+}
+
+inline bool CollectAchievements(Playthrough& play) {
+    if (!GUIRoot::View<AchievementsHudButton>().GetObject().IsActiveInScene()) return false;
+    if (OpenAchievements(play))
+        while (TapIfInReach(play, play.Find("Tasks/btnClaim"))) {}
+    GUIRoot::HideWindows();
+    play.Gym().Get<IRoomManager>().TryTransitTo(RoomType::Club);
+    play.Wait(1.5);
+    return true;
+}
+
+/*  He hires the first one once he can well afford her, keeps her busy, and confirms her levels.  */
+inline bool MindTrainers(Playthrough& play) {
+    const LogicTrainers& trainers = play.Gym().Get<LogicTrainers>();
+    const bool hires =
+        !trainers.IsLocked() && !trainers.HasTrainers() && CoinsOf(play) >= 2 * trainers.HireCost().value;
+    if (hires || std::ranges::any_of(trainers.Trainers(), &PersonTrainer::CanLevelUp))
+        return TapIfInReach(play, &GUIRoot::View<TrainersHudButton>().GetObject()) &&
+               TapIfInReach(play, play.Find(hires ? "item_0/btnHire" : "item_0/btnLvlUp"), hires ? 20 : 1);
+    return TapIfInReach(play, play.Find("Guest/btnAssignTrainer")) && TapIfInReach(play, play.Find("item_0/btnAssign"));
+}
+
+}
