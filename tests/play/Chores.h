@@ -6,6 +6,14 @@
 
 namespace Quillfen::Liftora {
 
+/*  False if there is no such thing, or something covers it.  */
+inline bool TapIfInReach(Playthrough& play, const SceneObject* thing, double secondsAfter = 0.6) {
+    if (!thing || !thing->IsActiveInScene() || !Spot(*thing).TryReach()) return false;
+    play.Tap(*thing);
+    play.Wait(secondsAfter);
+    return true;
+}
+
 inline bool CollectDailyBonus(Playthrough& play) {
     const SceneObject* const tile = play.Find("LeftRail/DailyBonus");
     if (!tile || !Spot(*tile).TryReach() || play.Gym().Get<IStorage>().CapacityRatio() > 0.9f) return false;

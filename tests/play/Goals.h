@@ -7,21 +7,13 @@
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "play/Riches.h"
+#include "play/Chores.h"
 #include "play/Trainers.h"
 
 namespace Quillfen::Liftora {
 
 inline DailyQuestManager& DailyQuestsOf(Playthrough& play) { return play.Gym().Get<DailyQuestManager>(); }
 inline LogicRankAchievements& RanksOf(Playthrough& play) { return play.Gym().Get<LogicRankAchievements>(); }
-
-/*  False if there is no such thing, or something covers it.  */
-inline bool TapIfInReach(Playthrough& play, const SceneObject* thing, double secondsAfter = 0.6) {
-    if (!thing || !thing->IsActiveInScene() || !Spot(*thing).TryReach()) return false;
-    play.Tap(*thing);
-    play.Wait(secondsAfter);
-    return true;
-}
 
 inline void TakeWhatTheBackpackHolds(Playthrough& play) {
     play.WaitToRead("Lootbox.TapToTake", 8);

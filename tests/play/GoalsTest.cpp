@@ -3,10 +3,11 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/dailyquests/DailyQuestGenerator.h"
+#include "game/gym/building/UnblockableCell.h"
 #include "game/services/ads/LogicAdvertisements.h"
 #include "play/Chores.h"
 #include "play/Pieces.h"
-#include "game/gym/building/UnblockableCell.h"
+#include "play/Pupil.h"
 #include "play/TaskTally.h"
 #include "play/Videos.h"
 
@@ -57,6 +58,8 @@ protected:
         PickInShop(play, kind);
         play.Tap("PlacementIcon(Clone)/Confirm");
         play.Wait(1);
+        for (const auto& [id, piece] : PiecesOf(play).Equipments())
+            if (piece->State() == EquipmentState::AssemblyComplete) PiecesOf(play).ConfirmAssemblyCompleteRequest(id);
         PiecesOf(play).DeselectEquipment();
         play.Wait(1);
     }
@@ -93,10 +96,18 @@ TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
     for (const QuestCase& each : quests) given.emplace_back(each.type, each.related, 99);
     given.emplace_back(Daily::ExerciseTotal, 0, 1); // one to be claimed
     GiveQuests(given);
-    const TaskTally tally(play, {{Rank::BuyEquipTotal, 1}, {Rank::BuyEquip, 1, Kinds::legExtension}, {Rank::BuyEquip, 0, Kinds::bench},
-        {Rank::BuyDecorTotal, 1}, {Rank::EarnCoins, Ge(116)}, {Rank::CompleteDailyActivitiesTotal, 1},
-        {Rank::TrainVisitors, 1}, {Rank::GetDailyBonusDay, 1}, {Rank::WatchAd, 1}, {Rank::ExpandGym, 1},
-        {Rank::ReachStyle, Gt(0)}, {Rank::ExpandStorage, Gt(0)}});
+    const TaskTally tally(play, {{Rank::BuyEquipTotal, 1},
+                                 {Rank::BuyEquip, 1, Kinds::legExtension},
+                                 {Rank::BuyEquip, 0, Kinds::bench},
+                                 {Rank::BuyDecorTotal, 4},
+                                 {Rank::EarnCoins, Ge(116)},
+                                 {Rank::CompleteDailyActivitiesTotal, 1},
+                                 {Rank::TrainVisitors, 1},
+                                 {Rank::GetDailyBonusDay, 1},
+                                 {Rank::WatchAd, 1},
+                                 {Rank::ExpandGym, 1},
+                                 {Rank::ReachStyle, Gt(0)},
+                                 {Rank::ExpandStorage, Gt(0)}});
 
     PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill, 2);
     for (int round = 0; round < 2; ++round) {
@@ -108,7 +119,7 @@ TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
     play.Wait(1);
     play.PressBack();
     Buy(Kinds::legExtension);
-    Buy(Kinds::palm);
+    for (int palm = 0; palm < 4; ++palm) Buy(Kinds::palm);
     LogicAdvertisements& ads = play.Gym().Get<LogicAdvertisements>();
     const std::string place = DataTables::Instance().rewardedAdsConfig.placementSettings.idleTrainerReward.placementStr;
     play.WaitUntil("a video", [&] { return ads.IsRewardedVideoAvailable(place, /*noLimits=*/false); }, 200);
@@ -190,6 +201,15 @@ TEST_F(GoalsTest, AFullBackpackWaitsOnTheHudAndForRoomInTheStorage) {
     EXPECT_FALSE(play.Sees("Backpack/Hint"));
 }
 
+TEST_F(GoalsTest, TheLessonLeadsToTheFirstQuestAndOnToTheShop) {
+    play.LeaveOpen("DailyQuest");
+    EnterAt(6);
+    Pupil pupil(play);
+    pupil.FinishLesson();
+    EXPECT_THAT(pupil.seen, IsSupersetOf({"DailyQuest/Open", "DailyQuest/Tap", "DailyQuest/Backpack"}));
+    EXPECT_EQ(GUIRoot::Instance()->GetCurrentType(), WindowTypes::XShop());
+}
+
 TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
     const DateTime midnight =
         Playthrough::today + (Playthrough::today.Local().Date() + TimeSpan::FromDays(1) - Playthrough::today.Local());
@@ -239,6 +259,7 @@ TEST_F(GoalsTest, ARanksTasksAndTheNextRankPayOnceAlsoIfTheGameEndsBeforeTheLast
     EXPECT_EQ(GemsOf(play), gems + 1);
 
     for (int guest = 0; guest < 15; ++guest) TrainVisitor::Send();
+    play.Frames(2);
     play.Picture("one-collected");
     while (TapIfInReach(play, play.Find("Tasks/btnClaim"))) {}
     play.WaitToRead("RankLvlUp.Header");

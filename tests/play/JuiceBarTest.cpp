@@ -182,7 +182,10 @@ TEST_F(JuiceBarTest, ALessonThatNobodyFollowsGivesThePlayerFree) {
 TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
     EnterBar(10);
     using enum RankAchievementType;
-    const TaskTally tally(play, {{HarvestFruits, 6, 0, "Fruit_01"}, {HarvestFruits, 0, 0, "Fruit_02"}, {MakeJuice, 1, 0, "Juice_01"}, {CompleteJuiceQuest, 1}});
+    const TaskTally tally(play, {{HarvestFruits, 6, 0, "Fruit_01"},
+                                 {HarvestFruits, 0, 0, "Fruit_02"},
+                                 {MakeJuice, 1, 0, "Juice_01"},
+                                 {CompleteJuiceQuest, 1}});
     play.Wait(3);
     play.Picture("bar");
     play.Tap(*TreeActor(0).GetOverheadUIIcon());

@@ -4,6 +4,7 @@
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "play/Bar.h"
+#include "play/Chores.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
 
@@ -14,14 +15,6 @@ const TimeSpan betweenRounds = TimeSpan::FromMinutes(2);
 
 bool CanAfford(Playthrough& play, const Cost& cost) {
     return play.Gym().Get<IPlayerProfileManager>().CanSpend(cost.ToItemPrice());
-}
-
-/*  Tells whether it was there, and nothing in the way.  */
-bool TapIfInReach(Playthrough& play, const SceneObject* thing) {
-    if (!thing || !Spot(*thing).TryReach()) return false;
-    play.Tap(*thing);
-    play.Wait(1);
-    return true;
 }
 
 const SceneObject* IconOf(const IWorldActor& actor) {

@@ -21,16 +21,25 @@ public:
         std::string parameter = {};
     };
 
-    TaskTally(Playthrough& play, std::vector<Case> cases) : play_(play), cases_(std::move(cases)), first_(Ranks().Tasks().size()) {
+    TaskTally(Playthrough& play, std::vector<Case> cases)
+        : play_(play)
+        , cases_(std::move(cases))
+        , first_(Ranks().Tasks().size()) {
         RankAchievementsSaveModel further;
         for (const Case& each : cases_)
-            further.tasksData.push_back({.task = {.rank = 1, .type = each.type, .goal = 99999, .id = each.id, .reward = 1, .parameter = each.parameter}});
+            further.tasksData.push_back({.task = {.rank = 1,
+                                                  .type = each.type,
+                                                  .goal = 99999,
+                                                  .id = each.id,
+                                                  .reward = 1,
+                                                  .parameter = each.parameter}});
         Ranks().Deserialize(further);
         for (size_t at = 0; at < cases_.size(); ++at) before_.push_back(Value(at));
     }
 
     void Check() const {
-        for (size_t at = 0; at < cases_.size(); ++at) EXPECT_THAT(Value(at) - before_[at], cases_[at].gain) << NameOf(cases_[at].type);
+        for (size_t at = 0; at < cases_.size(); ++at)
+            EXPECT_THAT(Value(at) - before_[at], cases_[at].gain) << NameOf(cases_[at].type);
     }
 
 private:

@@ -8,6 +8,7 @@
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Pieces.h"
+#include "play/Pupil.h"
 #include "play/Riches.h"
 #include "play/Videos.h"
 
@@ -44,13 +45,19 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     Enter();
     OpenList();
     play.Picture("nobody-yet");
-    const Spot hire = play.Get("item_0/btnHire");
-    play.Tap(hire);
-    play.WaitUntil("the trainer", [&] { return !TrainersOf(play).empty(); }, 10);
-    PersonTrainer& trainer = OnlyTrainer();
-    WaitForState(play, trainer, PersonState::Idle);
-    play.Wait(1);
+    play.Tap("item_0/btnHire");
+    for (const char* const moment : {"car", "parked", "greeting", "applause"}) {
+        play.Wait(2.6);
+        play.Picture(moment);
+    }
+    play.WaitToRead("idTrainerRenameRequest", 20);
+    play.Wait(0.5);
     play.Picture("has-come");
+    play.Tap("idOk");
+    play.WaitToSee("Name/Field");
+    play.Wait(0.5);
+    play.PressBack();
+    PersonTrainer& trainer = OnlyTrainer();
     EXPECT_EQ(CoinsOf(play), 300);
     EXPECT_EQ(play.Read("Trainer/personName"), "Rosa");
 
@@ -128,11 +135,44 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     OpenList();
     play.Tap("item_0/btnHire");
     play.Tap("ConfirmWithBucks/btnConfirm");
-    play.WaitUntil("the trainer", [&] { return !TrainersOf(play).empty(); }, 10);
+    play.WaitToRead("idTrainerRenameRequest", 30);
     play.Restart();
     EXPECT_EQ(CoinsOf(play), 0);
     EXPECT_EQ(GemsOf(play), 50 - Coins(99).ToRavUrora());
     EXPECT_THAT(TrainersOf(play), SizeIs(1));
+}
+
+TEST_F(TrainersTest, AGameThatEndsDuringTheArrivalKeepsEitherTheMoneyOrTheTrainer) {
+    const struct {
+        double seconds;
+        bool isKilled;
+        size_t trainers;
+    } cases[] = {{3, true, 0}, {3, false, 0}, {9, true, 1}};
+    Enter();
+    play.Restart();
+    for (const auto& [seconds, isKilled, trainers] : cases) {
+        OpenList();
+        play.Tap("item_0/btnHire");
+        play.Wait(seconds);
+        if (isKilled) play.Kill();
+        play.Restart();
+        EXPECT_THAT(TrainersOf(play), SizeIs(trainers));
+        EXPECT_EQ(CoinsOf(play), trainers ? 300 : 1000);
+    }
+    WaitForState(play, OnlyTrainer(), PersonState::Idle);
+}
+
+TEST_F(TrainersTest, TheLessonLeadsToTheListWhereOneCanBeHiredAtOnce) {
+    play.LeaveOpen("Trainers");
+    Enter();
+    Pupil(play).FollowUpTo("Trainers/Hire");
+    play.Wait(1);
+    play.Picture("lesson");
+    play.Tap("item_0/btnHire");
+    play.WaitToRead("idTrainerRenameRequest", 30);
+    play.Tap("idCancel");
+    EXPECT_EQ(Pupil::Step(), "");
+    OpenList();
 }
 
 TEST_F(TrainersTest, ATrainerWithoutAMachineLeadsToTheShopAndGoesOnOnceThereIsOne) {

@@ -99,7 +99,8 @@ bool InterfacePainter::FindSheets() {
     that had to make room for others, concern all of them. Tells whether anything is different from before.  */
 template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2& size, const Scale& scaleOf) {
     cost_ = {};
-    bool isNew = FindSheets(), drewPictures = false;
+    if (FindSheets()) hasOtherSheets_[0] = hasOtherSheets_[1] = true;
+    bool isNew = std::exchange(hasOtherSheets_[inWorld], false), drewPictures = false;
     for (;;) {
         for (Sheet& sheet : sheets_)
             if (sheet.canvas->IsInWorld() == inWorld) isNew |= Paint(sheet, scaleOf(*sheet.canvas), size);

@@ -76,6 +76,7 @@ private:
     QuadPainter device_;
 
     std::vector<Sheet> sheets_;    /* in the order of the tree */
+    bool hasOtherSheets_[2] = {};  /* than when the screen's, and the world's, were last gathered */
     uint32_t forgotten_ = 0;       /* by the atlas, when the sheets were painted */
     QuadBuffer onScreen_, placed_; /* in the world */
     size_t onScreenCount_ = 0;     /* without those in layers */

@@ -9,6 +9,7 @@
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
 #include "game/features/trainers/TrainerAppearance.h"
+#include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/IPersonManager.h"
@@ -69,7 +70,8 @@ Cost LogicTrainers::HireCost() const {
 }
 
 void LogicTrainers::HireTrainer(Action success, Action fail) {
-    if (isHiring_ || DebugHacks::disableTrainers || logicTutorial->IsAnyBlockingTutorialRunning()) return;
+    const bool isLessonOn = logicTutorial->IsAnyBlockingTutorialRunning() || logicTutorial->ForceBlockTutorialsStart();
+    if (isHiring_ || isLessonOn || DebugHacks::disableTrainers) return;
     SetHiring(true);
     const ItemPrice price = HireCost().ToItemPrice();
     if (price.IsCoinsOnly() && !playerProfile->CanSpend(price))
@@ -98,11 +100,17 @@ bool LogicTrainers::TryBuyTrainer() {
     }
     analytics->GameEvent("Hire Trainer",
                          {{"Player Level", playerProfile->Level()}, {"Trainer id", TrainersCount() + 1}});
-    BringTrainerIn().Detach();
+    try {
+        cutScenesDirector->Run(ICutScenesDirector::NewTrainer);
+    } catch (const std::exception& error) {
+        Debug::LogError("[Trainers] The arrival cannot be played, so the trainer just comes: {0}", error.what());
+        FinishHiring().Detach();
+    }
     return true;
 }
 
-Task<> LogicTrainers::BringTrainerIn() {
+Task<> LogicTrainers::FinishHiring() {
+    if (!isHiring_) co_return;
     const Handle<Person> trainer = co_await CreateTrainer();
     trainer->EnterRoom(EntranceMode::ImmediateEntranceFast);
 }

@@ -21,6 +21,7 @@ namespace Quillfen::Liftora {
 
 class EquipShopItem;
 class EstateType;
+class ICutScenesDirector;
 class IDateTime;
 class ILogicTutorial;
 class IPersonManager;
@@ -55,6 +56,8 @@ public:
     /*  Missing coins are offered for RavUrora. Neither action follows while hiring is not possible at all.  */
     void HireTrainer(Action success, Action fail);
     Task<Handle<Person>> CreateTrainer() override;
+    /*  If the one who was paid for has not come yet, he does so now, without a scene.  */
+    Task<> FinishHiring();
 
     // Handing over a guest: the player selects him, and then chooses the trainer in the list.
     bool CanAssignSomeone() const override { return IsAvailableWithSkill(0); }
@@ -81,13 +84,13 @@ private:
     /*  False if the player cannot pay; he has been told then.  */
     [[nodiscard]] bool TryBuyTrainer();
     void OfferMissingCoins(Action success, Action fail);
-    Task<> BringTrainerIn();
     SpendingInfo HireInfo() const;
     void SetHiring(bool isHiring);
 
     Inject<IAnalytics> analytics{this};
     Inject<ShoppingProvider> shoppingProvider{this};
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<ICutScenesDirector> cutScenesDirector{this};
     Inject<IPersonManager> personManager{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IWallet> wallet{this};

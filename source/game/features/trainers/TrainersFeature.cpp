@@ -3,6 +3,7 @@
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
 #include "game/features/trainers/TrainerSignals.h"
+#include "game/features/trainers/TutorSequenceNewTrainer.h"
 #include "game/features/trainers/view/IdleTrainerWindow.h"
 #include "game/features/trainers/view/PresentationTrainers.h"
 #include "game/features/trainers/view/TrainerInfoWindow.h"
@@ -19,6 +20,7 @@ void RegisterClasses() {
     PersonFactory::AddKind<PersonTrainer, PersonTrainerData>();
     PersonFactory::AddKind<PersonTrainerClient, PersonTrainerClientData>();
 
+    Register<TutorSequenceNewTrainer>("Quillfen.Liftora.Tutorial.Sequences.TutorSequenceNewTrainer");
     Register<PresentationTrainers>("Quillfen.Liftora.Trainers.View.PresentationTrainers");
     Register<TrainersView>("Quillfen.Liftora.View.UI.Trainers.TrainersView");
     Register<TrainersViewList>("Quillfen.Liftora.View.UI.Trainers.TrainersViewList");

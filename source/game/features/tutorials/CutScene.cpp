@@ -7,6 +7,7 @@
 #include "game/features/tutorials/IScenarioRunner.h"
 #include "game/features/tutorials/ITutorialsProvider.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
@@ -15,7 +16,7 @@ void CutScene::SetGuiCameraOn(bool on) {
     const Handle<GUIRoot> gui = GUIRoot::Instance();
     if (!gui) return;
     gui->GetObject().Get<Canvas>()->SetEnabled(on);
-    gui->ToggleOverheadUI(on);
+    if (OverheadUIManager* const icons = OverheadUIManager::Instance()) icons->SetCanvasOn(on); // they end first
 }
 
 void CutScene::Play() {

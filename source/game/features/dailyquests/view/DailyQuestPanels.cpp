@@ -30,7 +30,8 @@ void DailyQuestViewModel::OnTurned() {
     secondaryIcon.Set(quest_->SecondaryIcon());
     const QuestRewardFormats plain{.noBonus = "{0}", .singleBonus = {}, .rangeBonus = {}, .bonusColorRgbHex = {}};
     auto cells = QuestRewardView::CellsOf(quest_->Reward(), plain, /*shouldBecomeSportsman=*/false);
-    std::erase_if(cells, [](const Shared<QuestRewardViewModel>& cell) { return cell->amount().starts_with('-'); }); // -1 is none
+    std::erase_if(
+        cells, [](const Shared<QuestRewardViewModel>& cell) { return cell->amount().starts_with('-'); }); // -1 is none
     rewards.Set(std::move(cells));
     UpdateState();
 }
