@@ -40,7 +40,8 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
         }
         pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
             BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_) ||
-            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_);
+            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) ||
+            CollectAchievements(play_) || MindTrainers(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -15,6 +15,7 @@
 #include "play/Monkey.h"
 #include "play/Pupil.h"
 #include "play/SportMoves.h"
+#include "play/TaskTally.h"
 
 #include <gmock/gmock.h>
 
@@ -116,6 +117,7 @@ TEST_F(SportClubTest, AGuestStaysOnAndChangesInTheHall) {
 
 TEST_F(SportClubTest, AFullBenchSaysSoAndGrowsOnce) {
     EnterTheHallAt(13);
+    const TaskTally tally(play, {{RankAchievementType::ExpandSportbench, 2}});
     AddAthletes(play, Grade(1), 7);
     TapGuest(play, GuestWhoWantsToStay());
     play.WaitToRead("confirmBenchFull");
@@ -136,6 +138,7 @@ TEST_F(SportClubTest, AFullBenchSaysSoAndGrowsOnce) {
     TapGuest(play, guest);
     play.Tap("idKick");
     EXPECT_EQ(guest.State(), PersonState::Leaving);
+    tally.Check();
 }
 
 TEST_F(SportClubTest, TheListOfTheBenchGoesThroughItsAthletes) {
@@ -161,6 +164,9 @@ TEST_F(SportClubTest, TheListOfTheBenchGoesThroughItsAthletes) {
 
 TEST_F(SportClubTest, ASupplyIsFetchedFromTheShopAndTheTrainingOutlastsTheGame) {
     EnterTheHallAt(13);
+    const TaskTally tally(play, {{RankAchievementType::BuySportResource, 1},
+                                 {RankAchievementType::TrainSportsmen, 1},
+                                 {RankAchievementType::BuyEquip, 1, Kinds::roadTrainer}});
     SetMoney(play, Coins(45));
     TapMachine(play, PieceOf(play, Kinds::roadTrainer));
     EXPECT_EQ(OpenWindow(), WindowTypes::XShop()) << "its place is still empty";
@@ -199,6 +205,7 @@ TEST_F(SportClubTest, ASupplyIsFetchedFromTheShopAndTheTrainingOutlastsTheGame) 
     EXPECT_EQ(athlete.State(), PersonState::Idle);
     EXPECT_EQ(Count(1), 1);
     EXPECT_EQ(counter->grades, 1);
+    tally.Check();
 }
 
 TEST_F(SportClubTest, AMissingAthleteIsBoughtOnTheSpotAndTrains) {
@@ -222,8 +229,10 @@ TEST_F(SportClubTest, AMissingAthleteIsBoughtOnTheSpotAndTrains) {
 
 TEST_F(SportClubTest, EveryHallBringsABeginnerAndAthletesReachEveryMachine) {
     EnterTheHallAt(49);
+    const TaskTally tally(play, {{RankAchievementType::OpenSportRoom, 2}});
     OpenSportHall(play);
     OpenSportHall(play);
+    tally.Check();
     EXPECT_EQ(Count(0), 3);
     std::vector<Handle<PersonSportsman>> training;
     for (const SportExercise& exercise : DataTables::Instance().sportExercises) {
@@ -248,6 +257,7 @@ TEST_F(SportClubTest, EveryHallBringsABeginnerAndAthletesReachEveryMachine) {
 
 TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
     EnterTheHallAt(16);
+    const TaskTally tally(play, {{RankAchievementType::CompleteLaneQuest, 4}});
     AddAthletes(play, Grade(1), 2);
     LookAtPoint(play, World::Find("QuestBoard")->transform.Position());
     play.Picture("board");
@@ -295,6 +305,7 @@ TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
     play.Wait(4);
     EXPECT_EQ(CoinsOf(play), 250 + prizes);
     EXPECT_FALSE(play.Sees("Wait/Bonus"));
+    tally.Check();
 }
 
 TEST_F(SportClubTest, ASeriesThatRanOutFailsAndTheNextWaitsForThePlayer) {
@@ -325,6 +336,7 @@ TEST_F(SportClubTest, AFullStorageHoldsAClaimBackBeforeAnythingIsTaken) {
 
 TEST_F(SportClubTest, TheAgencySellsOneAthleteAndPaysOnce) {
     EnterTheHallAt(15);
+    const TaskTally tally(play, {{RankAchievementType::SellSportsmen, 1}});
     AddAthletes(play, Grade(2), 2);
     play.Wait(3);
     TapPlace(play, "SportAgency");
@@ -350,10 +362,12 @@ TEST_F(SportClubTest, TheAgencySellsOneAthleteAndPaysOnce) {
     DoubleTap("Slots/item_0/btnClaim");
     play.Wait(3);
     EXPECT_EQ(CoinsOf(play), 675);
+    tally.Check();
 }
 
 TEST_F(SportClubTest, TheAgencysOffersAreBoughtOnceAndDrawnAnewAfterFourHours) {
     EnterTheHallAt(15);
+    const TaskTally tally(play, {{RankAchievementType::BuySportsmen, 2}});
     const std::vector<SportAgencyBuySlot> offers = AgencyOf(play).SlotsBuy();
     SetMoney(play, Coins(offers.at(0).cost.value + 10));
     TapPlace(play, "SportAgency");
@@ -378,6 +392,7 @@ TEST_F(SportClubTest, TheAgencysOffersAreBoughtOnceAndDrawnAnewAfterFourHours) {
     EXPECT_TRUE(AgencyOf(play).SlotsBuy()[0].isSold);
     play.Restart(TimeSpan::FromHours(1));
     EXPECT_THAT(AgencyOf(play).SlotsBuy(), Each(Field(&SportAgencyBuySlot::isSold, false)));
+    tally.Check();
 }
 
 TEST_F(SportClubTest, TheRegularBuildsItAndUsesIt) {
