@@ -12,6 +12,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Athletes.h"
 #include "play/Club.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"
@@ -103,19 +104,41 @@ TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
     EXPECT_TRUE(play.GetGame().IsInMainMode());
 }
 
+TEST_P(GoodPupilTest, HeIsLedToEachNewPlaceOfTheEstate) {
+    for (const char* const lesson : {"UnlockJuiceBar", "UnlockSportClub", "SportAgency"}) play.LeaveOpen(lesson);
+    play.PutSave(Playthrough::SaveOf({.level = 15}));
+    play.Enter();
+    Pupil pupil(play);
+    for (const char* const offer : {"unlockJuiceBarAvailableMessage", "unlockSportClubAvailableMessage"}) {
+        pupil.FinishLesson();
+        play.WaitToRead(offer);
+        play.Wait(2);
+        play.Picture("offer");
+        play.PressBack();
+    }
+
+    OpenSportHall(play);
+    play.Restart();
+    pupil.FinishLesson();
+    EXPECT_THAT(pupil.seen, Contains("SportAgency/Buy"));
+}
+
 INSTANTIATE_TEST_SUITE_P(Lessons, GoodPupilTest,
                          Values(Seat{"Desktop", Playthrough::desktop}, Seat{"PhoneInArabic", Playthrough::phone, "ar"}),
                          [](const auto& seat) { return seat.param.name; });
 
 // ------------------------------------------------------------------------------------------------------ the bad pupils
 
+constexpr int asEarned = std::numeric_limits<int>::max();
+
 struct Lesson {
     const char* name;
     int level;
     std::vector<std::string> files;
-    std::optional<int> coinsGiven = 0;
+    int coinsGiven = 0;
     int gemsGiven = 0;
-    const char* forcedId = nullptr;
+    void (*begin)(Playthrough&) = nullptr;   /* for one that does not begin with the game */
+    void (*prepare)(Playthrough&) = nullptr; /* what he has done the day before */
 };
 
 struct Mischief {
@@ -124,10 +147,18 @@ struct Mischief {
     bool losesHisWay = false; /* the arrows need not lead him any more, and he may find money on the way */
 };
 
+/*  The steps of a chain share one state, and are told apart by their hints.  */
+std::string StepOf(Playthrough& play) {
+    std::string step = Pupil::Step();
+    for (const std::string side : {"Left", "Right"})
+        if (step.ends_with("/Lesson") && play.Sees("messagePanel" + side)) step += play.Read("descriptionText" + side);
+    return step;
+}
+
 void DoNothing(Playthrough& play) {
-    const std::string step = Pupil::Step();
+    const std::string step = StepOf(play);
     if (step == "Initial/Welcome") return play.Wait(100); // the greeting waits for him, and has a button
-    play.WaitUntil("the time limit of " + step, [&] { return Pupil::Step() != step; }, 61);
+    play.WaitUntil("the time limit of " + step, [&] { return StepOf(play) != step; }, 61);
 }
 
 void TapEverythingElse(Playthrough& play) {
@@ -164,6 +195,7 @@ protected:
         play.InGym(Use<IClubVisitors, NoNewGuests>());
         play.PutSave(Playthrough::SaveOf({.level = lesson.level}));
         play.Enter();
+        if (lesson.prepare) lesson.prepare(play);
         SetMoney(play, Coins(0));
         SetMoney(play, RavUrora(0));
         play.Quit();
@@ -187,7 +219,7 @@ protected:
         play.WaitUntil("the game", [&] { return play.GetGame().HasStarted(); });
         const int coins = EverHad(play, CurrencyType::Coins), gems = EverHad(play, CurrencyType::RavUrora);
         play.WaitForGym();
-        if (lesson.forcedId) play.Gym().Get<Signals::ForceTutorialStart>().Dispatch(lesson.forcedId);
+        if (lesson.begin) lesson.begin(play);
 
         const size_t spoiledBefore = spoiled.size();
         Pupil pupil(play);
@@ -195,8 +227,8 @@ protected:
         for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty();) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
-            if (spoiled.insert(Pupil::Step()).second) {
-                told += " " + Pupil::Step();
+            if (spoiled.insert(StepOf(play)).second) {
+                told += " " + StepOf(play);
                 mischief.commit(play);
                 continue;
             }
@@ -209,8 +241,9 @@ protected:
 
         SCOPED_TRACE(told);
         ExpectHimFree(play);
-        if (!mischief.losesHisWay && lesson.coinsGiven) {
-            EXPECT_LE(EverHad(play, CurrencyType::Coins) - coins, *lesson.coinsGiven);
+        if (!mischief.losesHisWay) {
+            EXPECT_LE(EverHad(play, CurrencyType::Coins) - coins, lesson.coinsGiven);
+            EXPECT_LE(BenchOf(play).GetSportsmen().size(), 5u) << "one comes with the hall, and four with its lesson";
             EXPECT_LE(EverHad(play, CurrencyType::RavUrora) - gems, lesson.gemsGiven);
         }
         return spoiled.size() > spoiledBefore;
@@ -247,13 +280,23 @@ TEST_P(BadPupilTest, HisLessonEndsWhicheverStepHeSpoils) {
     EXPECT_THAT(spoiled, Not(IsEmpty()));
 }
 
+void AskForDecor(Playthrough& play) { play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest"); }
+void OrderJuiceBar(Playthrough& play) {
+    OnTheHouse(play, [&] { ASSERT_TRUE(RoomOf(play, RoomType::JuiceBar).TryUnlockRequest()); });
+}
+void FinishJuiceBar(Playthrough& play) {
+    RoomOf(play, RoomType::JuiceBar).TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+}
+
 const Lesson lessons[] = {
-    {"Initial", 1, {"Initial"}, /*his guests pay him*/ std::nullopt},
+    {"Initial", 1, {"Initial"}, asEarned},
     {"SecondVisitor", 2, {"SecondVisitor"}},
     {"FirstPurchase", 3, {"Equip", "SkipDelivery", "ThirdLevel"}, 130, 1},
     {"FourthLevel", 4, {"FourthLevel"}},
     {"Expand", 5, {"Expand"}, 230, 6},
-    {"Decor", 8, {"Decor"}, 0, 0, "TutorBuyDecorQuest"},
+    {"Decor", 8, {"Decor"}, 0, 0, AskForDecor},
+    {"JuiceBar", 10, {"JuiceBar"}, asEarned, 0, FinishJuiceBar, OrderJuiceBar},
+    {"SportClub", 15, {"SportClub", "SportAgency"}, asEarned, 5, nullptr, OpenSportHall},
 };
 const Mischief mischiefs[] = {
     {"DoesNothing", DoNothing}, {"TapsEverythingElse", TapEverythingElse, true},

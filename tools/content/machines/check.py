@@ -67,6 +67,7 @@ def document(path):
 class Known:
     """What the parameters may name."""
     zones = {zone["name"] for room in document(LOOK / "world/estate.json")["rooms"] for zone in room.get("zones", [])}
+    tags = document(LOOK / "layers.json")["tags"]
     races = {event["Id"]: event for event in document(TABLES / "career_events.json")["Items"]}
     scenes = {read(path).get("id") for path in files() if "CutScenes" in str(path)}
     clips = {path.stem for path in (LOOK / "people/clips").glob("*.json")}
@@ -93,6 +94,7 @@ def fits(kind, value):
         "key": lambda: value in TEXTS,
         "dialog": lambda: value + "Header" in TEXTS and value + "Message" in TEXTS,
         "zone": lambda: value in Known.zones,
+        "tag": lambda: value in Known.tags,
         "race": lambda: value in Known.races,
         "scene": lambda: value in Known.scenes,
         "list": lambda: isinstance(value, list),

@@ -58,10 +58,17 @@ Equipment& TutorSequenceLaneQuests::Machine() const {
 
 void TutorSequenceLaneQuests::Start() {
     boardPosition_ = Make<DynamicWorldPositionProvider>(*Handle(Handle(World::Find("QuestBoard"))->Child("Anchor")));
-    AddBoardSteps();
-    AddTrainingSteps();
-    AddSkipSteps();
-    AddClosingSteps();
+    isResumed_ = !logicTutorial->TryBookGift("SportClubTutorialSequence", "Quest");
+    if (!isResumed_) sportLaneQuestLogic->StartTutorQuest();
+    const bool hasWon = !sportLaneQuestLogic->IsTutorialQuest();
+    const bool hasTrained = isResumed_ && logicSportsmen->CountAvailable(SportsmanType::Sportsman_1) > 0;
+    if (!hasWon && !hasTrained) {
+        AddBoardSteps();
+        AddTrainingSteps();
+        AddSkipSteps();
+    }
+    if (!hasWon) AddClosingSteps();
+    AddStep().DebugName("Some cookies on finish (+4 sportsman)").DoAwait([this] { return GiveBeginners(); });
     TutorSequenceBase::Start();
 }
 
@@ -100,7 +107,6 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
     AddStep()
         .DebugName("Turn to the board")
         .ShowBlockRect(Shade::Invisible)
-        .Do([this] { sportLaneQuestLogic->StartTutorQuest(); })
         .Do([=] { IGameCamera::Instance()->Animate({.rotation = boardRotation, .zoom = boardZoom, .duration = 0.5f}); })
         .Wait(0.6f);
     AddStepAtBoard("sportClubTutorialShowBoard");
@@ -111,8 +117,7 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
         .ShowRect(&BoardCloseButton, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), Side::Right)
         .ShowOverheadArrowAt(&BoardCloseButton, {-80, 0, 0}, {0, 0, 90})
-        .Until([] { return !BoardWindow(); })
-        .GiveUpAfter(0);
+        .Until([] { return !BoardWindow(); });
 }
 
 // -------------------------------------------------------------------------------------------------------- the training
@@ -124,7 +129,8 @@ void TutorSequenceLaneQuests::ProvideAllForTraining() {
     if (machine.IsInDelivery()) equipmentManager->ConfirmAssemblyCompleteRequest(machine.Id());
 
     const CommodityType water = CommodityType::BottleOfWater;
-    storage->AddCommodities(water, 1, /*force=*/true, {"Tutorial", std::string(water.Id())});
+    if (!isResumed_ || storage->GetCommodityCount(water) == 0)
+        storage->AddCommodities(water, 1, /*force=*/true, {"Tutorial", std::string(water.Id())});
     if (logicSportsmen->CountAvailable(SportsmanType::Sportsman_0) == 0) logicSportsmen->WelcomeBeginner();
     targetSportsman_ = logicSportsmen->GetSportsman(SportsmanFilter::Available(SportsmanType::Sportsman_0));
     targetSportsman_->SetSkipSettings(FreeSkipSettings::Instance());
@@ -193,15 +199,15 @@ void TutorSequenceLaneQuests::AddSkipSteps() {
 // ---------------------------------------------------------------------------------------------------------- the reward
 
 void TutorSequenceLaneQuests::AddClosingSteps() {
+    constexpr float lingeringSeconds = 25; // who stays at the board gets his beginners all the same
     AddStepAtBoard("sportClubTutorialEarnReward");
     AddStep()
         .DebugName("Send him")
         .BreakAtStartIf([] { return !BoardWindow(); }, /*cancelAllSteps=*/false)
         .ShowOverheadArrowAt([] { return &BoardWindow()->ClaimButton().GetObject(); }, {0, 80, 0})
         .Until([this] { return !BoardWindow() || !sportLaneQuestLogic->IsTutorialQuest(); })
-        .GiveUpAfter(0);
-    AddStep().DebugName("Wait for windows will be closed").Until([] { return !BoardWindow(); }).GiveUpAfter(0);
-    AddStep().DebugName("Some cookies on finish (+4 sportsman)").DoAwait([this] { return GiveBeginners(); });
+        .Wait(lingeringSeconds);
+    AddStep().DebugName("Wait for windows will be closed").Until([] { return !BoardWindow(); }).Wait(lingeringSeconds);
 }
 
 Task<> TutorSequenceLaneQuests::GiveBeginners() {

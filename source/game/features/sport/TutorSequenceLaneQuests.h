@@ -13,6 +13,7 @@ class IPersonManager;
 class IRoomManager;
 class IStorage;
 class LogicSportsmen;
+class LogicTutorial;
 class PersonSportsman;
 class SportLaneQuestLogic;
 namespace Signals {
@@ -52,10 +53,12 @@ private:
     Inject<SportLaneQuestLogic> sportLaneQuestLogic{this};
     Inject<LogicSportsmen> logicSportsmen{this};
     Inject<IStorage> storage{this};
+    Inject<LogicTutorial> logicTutorial{this};
     Inject<Signals::SaveRequested> saveRequested{this};
 
     Owned<IWorldPositionProvider> boardPosition_;
     Handle<PersonSportsman> targetSportsman_;
+    bool isResumed_ = false; /* a long pause has saved in the middle of it, with what it had given by then */
 };
 
 }

@@ -1,13 +1,12 @@
 #include "game/features/tutorials/sequences/TutorialSequences.h"
-#include "game/features/sport/ISportClubTutorial.h"
 
 #include "engine/objects/Operation.h"
 #include "game/core/config/DataTables.h"
 #include "game/features/juicebar/ILogicJuiceBar.h"
 #include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
+#include "game/features/sport/ISportClubTutorial.h"
 #include "game/features/trainers/ITrainers.h"
 #include "game/features/tutorials/RegisterIn.h"
-#include "game/features/tutorials/TutorSequenceBase.h"
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/wheeloffortune/IWheelOfFortune.h"
@@ -201,7 +200,7 @@ class JuiceBarTutorialSequence : public BarTutorialSequence, public ITutorialTha
     bool IsNeeded() const override { return Bar().CanUse(); }
 
     bool Init() override {
-        if (Bar().CanUse() || !TutorSequenceBase::Find("TutorSequenceJuiceBar")) return false;
+        if (Bar().CanUse()) return false;
         WatchUnlockOf(RoomType::JuiceBar);
         return true;
     }
@@ -212,7 +211,7 @@ class JuiceBarTutorialSequence : public BarTutorialSequence, public ITutorialTha
 class SportTutorialSequence : public RoomTutorialSequence {
 protected:
     const Room& Hall() const { return RoomOf(RoomType::SportClub); }
-    bool Init() override { return Hall().Exists() && TutorSequenceBase::Find("TutorSequenceLaneQuests"); }
+    bool Init() override { return Hall().Exists(); }
 };
 
 class UnlockSportClubTutorialSequence : public SportTutorialSequence {

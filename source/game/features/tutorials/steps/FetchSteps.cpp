@@ -67,6 +67,14 @@ class FetchUnblockableCellStep : public TutorialStep {
     ObjectParameter result{this, "Result"};
 };
 
+/*  A place of the estate, by its tag. An arrow hangs at its TutorialPointer.  */
+class FetchPlaceStep : public InstantStep {
+    void Act() override { result.Set(World::FindWithTag(tag()).at(0)); }
+
+    Parameter<std::string> tag{this, "Tag"};
+    ObjectParameter result{this, "Result"};
+};
+
 // ---------------------------------------------------------------------------------------------------------- in windows
 
 class FetchZidaRectStep : public TutorialStep {
@@ -174,8 +182,8 @@ class FindObjectWithTutorialAnchorAndThrowEventStep : public AnchorStep {
 }
 
 void RegisterFetchSteps() {
-    RegisterSteps<FetchEquipmentByIdStep, FetchNeededEquipmentStep, FetchUnblockableCellStep, FetchZidaRectStep,
-                  FetchNeededBankItemStep, FetchNeededShopItemStep, FindObjectWithTutorialAnchorStep,
+    RegisterSteps<FetchEquipmentByIdStep, FetchNeededEquipmentStep, FetchUnblockableCellStep, FetchPlaceStep,
+                  FetchZidaRectStep, FetchNeededBankItemStep, FetchNeededShopItemStep, FindObjectWithTutorialAnchorStep,
                   FindObjectWithTutorialAnchorAndThrowEventStep>();
 }
 

@@ -149,9 +149,6 @@ void TutorialMsgView::UpdateShadowRect() {
         *corner = glm::round(*corner * pixelsPerUnit) / pixelsPerUnit;
     // A window that has come in between must be closed first, so the shade waits.
     GenericView()->SetActive("rectRoot", !targetLayer_ || !IsBehindAWindow(*targetLayer_));
-    // Parts that meet within a pixel would leave a bright seam.
-    const float pixels = Screen::Current().Scale();
-    hole = {glm::round(hole.least * pixels) / pixels, glm::round(hole.most * pixels) / pixels};
     if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
     hole_ = hole;
 
