@@ -147,12 +147,9 @@ struct Mischief {
     bool losesHisWay = false; /* the arrows need not lead him any more, and he may find money on the way */
 };
 
-/*  The steps of a chain share one state, and are told apart by their hints.  */
 std::string StepOf(Playthrough& play) {
-    std::string step = Pupil::Step();
-    for (const std::string side : {"Left", "Right"})
-        if (step.ends_with("/Lesson") && play.Sees("messagePanel" + side)) step += play.Read("descriptionText" + side);
-    return step;
+    const std::string step = Pupil::Step();
+    return step.ends_with("/Lesson") ? step + " " + Pupil(play).Hint() : step;
 }
 
 void DoNothing(Playthrough& play) {

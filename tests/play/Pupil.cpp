@@ -50,6 +50,12 @@ std::string Pupil::Step() {
     return lesson.Name().substr(0, lesson.Name().find("Tutorial")) + "/" + lesson.Get<StateMachine>()->StateName();
 }
 
+std::string Pupil::Hint() const {
+    for (const std::string side : {"Left", "Right"})
+        if (play_.Sees("messagePanel" + side)) return play_.Read("descriptionText" + side);
+    return {};
+}
+
 std::optional<Vector2> Pupil::Aim() const {
     const SceneObject* const arrow = ShownArrow();
     if (!arrow) return std::nullopt;
@@ -74,10 +80,13 @@ std::optional<Vector2> Pupil::Aim() const {
 bool Pupil::Follow() {
     const std::string step = Step();
     if (step.empty()) return false;
-    if (seen.empty() || seen.back() != step) {
+    const std::string hint = Hint();
+    const bool isNewStep = seen.empty() || seen.back() != step;
+    const bool isNewHint = std::exchange(lastHint_, hint) != hint && !hint.empty();
+    if (isNewStep || isNewHint) {
         play_.Wait(0.9); // he reads, and things come in
         if (Step() != step) return true;
-        seen.push_back(step);
+        if (isNewStep) seen.push_back(step);
         play_.Picture(std::string(step).replace(step.find('/'), 1, "-"));
         lastTap_ = {};
     }
@@ -86,8 +95,7 @@ bool Pupil::Follow() {
     if (play_.Sees("FullZidaWindow/BtnClose")) return play_.Tap("FullZidaWindow/BtnClose"), true;
     if (play_.Sees("PlacementIcon(Clone)/Confirm")) return play_.Tap("PlacementIcon(Clone)/Confirm"), true;
     // At the bar, an arrow without a hint only shows who is coming.
-    const bool hasHint = play_.Sees("messagePanelLeft") || play_.Sees("messagePanelRight");
-    if (step == "JuiceBar/Lesson" && (!hasHint || CarryJuice(play_))) return true;
+    if (step == "JuiceBar/Lesson" && (Hint().empty() || CarryJuice(play_))) return true;
     if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
     lastTap_ = play_.Now();

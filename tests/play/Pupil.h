@@ -19,6 +19,8 @@ public:
 
     /*  The lesson, by the beginning of its file's name, and its state: "Equip/Choose"; empty while none runs.  */
     static std::string Step();
+    /*  What the mentor says; empty while she is silent. It tells apart the steps of a chain, which share one state.  */
+    std::string Hint() const;
 
     /*  Makes one move. False if no lesson tells him anything to do, and none holds him back.  */
     bool Follow();
@@ -34,6 +36,7 @@ private:
     void FollowWhile(const std::function<bool()>& goesOn, double seconds);
 
     Playthrough& play_;
+    std::string lastHint_;
     DateTime lastTap_;
 };
 
