@@ -94,18 +94,23 @@ def wait_until(what, is_so, seconds=90):
         time.sleep(0.2)
 
 
-def is_next_step(red, green, blue):
-    """The green of arrows and main buttons; the walls' mint has more blue, grass and leaves have less."""
+def is_arrow(red, green, blue):
+    """The gold of a lesson's arrow; the floor has more blue."""
+    return red > 235 and 160 < green < 205 and blue < 105
+
+
+def is_main_button(red, green, blue):
+    """Its green; the walls' mint has more blue, grass and leaves have less."""
     return 50 < red < 105 and green > 178 and 20 < blue - red < 45
 
 
 def follow_lesson(screen):
-    """One move: he clicks a green button, or below an arrow. Where he is left to himself, he waits."""
+    """One move: he clicks below an arrow's head, or a green button. Where he is left to himself, he waits."""
     screen.look()
-    if sign := screen.band(is_next_step, 40):
-        x, y, length = sign
-        is_button = length > 120
-        screen.click(x, y + (20 if is_button else 140))
+    if head := screen.band(is_arrow, 50):
+        screen.click(head[0], head[1] + 88)
+    elif button := screen.band(is_main_button, 120):
+        screen.click(button[0], button[1] + 20)
     return False
 
 

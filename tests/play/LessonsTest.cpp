@@ -19,6 +19,7 @@
 #include "play/Regular.h"
 #include "play/Riches.h"
 #include "play/Services.h"
+#include "play/Videos.h"
 
 #include <set>
 
@@ -182,6 +183,7 @@ void TurnTheCamera(Playthrough& play) {
 void PauseLong(Playthrough& play) {
     play.Pause(7200);
     play.WaitForNextGym();
+    if (IsVideoUp(play)) play.Tap("HouseAd.CloseEarly");
 }
 
 class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {
