@@ -183,7 +183,7 @@ void TurnTheCamera(Playthrough& play) {
 void PauseLong(Playthrough& play) {
     play.Pause(7200);
     play.WaitForNextGym();
-    if (IsVideoUp(play)) play.Tap("HouseAd.CloseEarly");
+    if (IsVideoUp(play)) play.PressBack();
 }
 
 class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {
@@ -305,6 +305,25 @@ const Mischief mischiefs[] = {
 INSTANTIATE_TEST_SUITE_P(Lessons, BadPupilTest, Combine(ValuesIn(lessons), ValuesIn(mischiefs)), [](const auto& each) {
     return std::string(std::get<Lesson>(each.param).name) + std::get<Mischief>(each.param).name;
 });
+
+TEST(InterruptedLessonTest, TheFirstCupIsNotOfferedAgainAndTheBeginnersStillCome) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    play.LeaveOpen("SportClub");
+    play.PutSave(Playthrough::SaveOf({.level = 13}));
+    play.Enter();
+    OpenSportHall(play);
+    Pupil pupil(play);
+    for (int moves = 0; BoardOf(play).IsTutorialQuest(); play.Wait(0.5)) {
+        ASSERT_LT(++moves, 150);
+        pupil.Follow();
+    }
+    PauseLong(play);
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "");
+    EXPECT_FALSE(BoardOf(play).IsTutorialQuest());
+    EXPECT_THAT(BenchOf(play).GetSportsmen(), SizeIs(4));
+}
 
 }
 }
