@@ -19,7 +19,6 @@
 #include "play/Regular.h"
 #include "play/Riches.h"
 #include "play/Services.h"
-#include "play/Videos.h"
 
 #include <set>
 
@@ -183,7 +182,6 @@ void TurnTheCamera(Playthrough& play) {
 void PauseLong(Playthrough& play) {
     play.Pause(7200);
     play.WaitForNextGym();
-    if (IsVideoUp(play)) play.PressBack();
 }
 
 class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {

@@ -5,6 +5,7 @@
 #include "game/core/state/Game.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/achievements/AchievementSignals.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/ExerciseFlags.h"
 #include "game/gym/persons/PersonData.h"
@@ -37,6 +38,7 @@ void LogicAdvertisements::Start() {
 
 /*  Not in Start: the level is known only once the save is loaded.  */
 void LogicAdvertisements::OnGameStarted(const GameStartedData&) {
+    if (tutorials->IsAnyBlockingTutorialNeeded()) return; // it would begin behind the break, and its time run out
     if (game->GameStateGameCount() > 1) OfferBreak(BreakMoments().friendVisit);
 }
 

@@ -18,6 +18,7 @@ class IAnalytics;
 namespace Quillfen::Liftora {
 
 class Game;
+class ILogicTutorial;
 class IPlayerProfileManager;
 class IWallet;
 struct Cost;
@@ -53,6 +54,7 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IWallet> wallet{this};
     Inject<Game> game{this};
+    Inject<ILogicTutorial> tutorials{this};
     Inject<Signals::AchievementClaimed> achievementClaimed{this};
     Inject<Signals::WindowOpened> windowOpened{this};
 };
