@@ -50,7 +50,7 @@ TEST_F(DailyBonusTest, TheGiftFliesToTheCounterOnceADay) {
 
     play.Tap("DailyBonus/BtnClose");
     play.Wait(1.5);
-    EXPECT_EQ(play.Read("TopRight/Coins"), "240");
+    EXPECT_EQ(play.Read("TopRight/Coins/Pill/Amount"), "240");
     EXPECT_FALSE(play.Sees("LeftRail/DailyBonus"));
     GUIRoot::Instance()->ShowWindow(WindowTypes::DailyBonus());
     play.Wait(0.5);

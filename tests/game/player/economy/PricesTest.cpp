@@ -16,7 +16,7 @@ struct PricesTest : testing::Test {
     PricesTest() {
         tables.balanceData.costs = {0.01f, 2, 3};
         tables.resourceShop = {{"Expand_01", {4}}, {"Sport_05", {5}}};
-        tables.sportResources.push_back({.id = CommodityType::Kimono, .bucks = 6});
+        tables.sportResources = {{.id = CommodityType::Kimono, .bucks = 6}};
     }
     ~PricesTest() override {
         tables.balanceData.costs = {};
