@@ -12,6 +12,11 @@
 #include "game/core/saves/format/ChunkStream.h"
 #include "game/core/saves/format/SaveConverter.h"
 #include "game/core/saves/format/SaveParser.h"
+#include "game/services/network/ApiRequest.h"
+#include "game/services/network/BootData.h"
+#include "game/services/server/Message.h"
+#include "game/services/server/ServerRecords.h"
+#include "platform/social/AvatarDecoder.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -39,6 +44,30 @@ void ReadTable(ByteView input) {
     Table(TextOf(input)).Rows<PlayerLevelData>();
 }
 
+template <class... Answers> void ReadAs(const std::string& body) {
+    (Guard("an answer", [&] { ParseResponseData<Answers>(body); }), ...);
+}
+
+void ReadAnswer(ByteView input) {
+    const std::string body(TextOf(input));
+    DecodeAvatar(input);
+    CleanName(body);
+    ReadAs<Bytes, LoginData, GetProfileResponseData, FriendsApiGetResponseData, PossibleFriendsResponseData,
+           LikesResponseData, LeaderboardResponseData, GetSocialStatusResponseData>(body);
+    Guard("the boot document", [&] { ParseResponseData<BootData>(body).Judge("1.2"); });
+    for (const Json& message : ParseResponseData<MessagesResponseData>(body).messages)
+        MessageJsonConverter::ReadJson(message);
+}
+
+constexpr std::string_view sampleAnswers[] = {
+    R"({"versions": {"android": {"minimal": "1.0", "required": "1.1-a"}}, "servers": {"default": "x"}, "message": "m"})",
+    R"({"profile_id": "p", "link_saved": "2026-01-01T00:00:00+02:00", "save": "AA==", "likes": 1, "IsLinked": true})",
+    R"({"friends": [{"name": "n", "level": 2, "title_network": "Facebook"}], "suggestions": [], "seconds_till_expire": 1.5})",
+    R"({"records": [null, {"index": 1, "SocialNetwork": 2}], "myRecord": {"score": 3}, "hasMoreRecords": true})",
+    R"({"messages": [{"id": "1", "type": "EquipmentFixed", "equipment_id": 1, "helper_network": "GameCenter"},
+        {"id": "2", "type": "NewsMessage", "Message": [{"Text": "t"}], "CurrenciesReward": [{"type": "Coins", "amount": 1}]}]})",
+};
+
 /*  Each component of the demo friend's save alone, as of every version: small inputs fuzz faster than one large one.  */
 std::vector<Json> SampleSaves() {
     std::vector<Json> saves;
@@ -52,7 +81,11 @@ std::vector<Json> SampleSaves() {
 std::vector<Bytes> SamplesFor(std::string_view target) {
     std::vector<Bytes> samples;
     const auto add = [&samples](ByteView bytes) { samples.emplace_back(bytes.begin(), bytes.end()); };
-    if (target == "table")
+    if (target == "answer") {
+        for (const std::string_view answer : sampleAnswers) add(BytesOf(answer));
+        const std::vector<std::byte> png = Image(8, 8).Write();
+        add({reinterpret_cast<const uint8_t*>(png.data()), png.size()});
+    } else if (target == "table")
         for (const auto& table : Resources::LoadAll<std::string>("BalanceTables"))
             add(BytesOf(table.asset->substr(0, 600)));
     else
@@ -69,7 +102,10 @@ void Prepare(std::string_view target, const FilePath& corpus) {
     static auto* const configured = (Features::RegisterClasses(), new Configured);
     (void)engine;
     configured->Fill(DataTables::Instance());
-    fuzzed = target == "packed" ? ReadPacked : target == "table" ? ReadTable : ReadDocument;
+    fuzzed = target == "packed"   ? ReadPacked
+             : target == "table"  ? ReadTable
+             : target == "answer" ? ReadAnswer
+                                  : ReadDocument;
     for (const Bytes& sample : SamplesFor(target))
         if (const FilePath file = corpus / ToHex(Cipher::Md5(sample)); !exists(file)) WriteSafely(file, sample);
 }
@@ -80,7 +116,7 @@ void Prepare(std::string_view target, const FilePath& corpus) {
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
     const char *const target = std::getenv("FUZZ_TARGET"), *const corpus = std::getenv("FUZZ_CORPUS");
     if (!target || !corpus)
-        throw std::runtime_error("FUZZ_TARGET (packed, document, table) and FUZZ_CORPUS are needed");
+        throw std::runtime_error("FUZZ_TARGET (packed, document, table, answer) and FUZZ_CORPUS are needed");
     Quillfen::Liftora::Prepare(target, corpus);
     return 0;
 }

@@ -10,7 +10,10 @@
 namespace platform {
 
 struct ServiceSettings {
-    std::string storeUrl; /* the game's page in a store */
+    std::string timeUrl, configurationUrl, reachabilityUrl, reportsUrl;
+    std::string socialUrl, socialUser; /* the test network, and who the player is there */
+    std::string caFile;                /* whose certificates are trusted, in place of the system's authorities */
+    std::string storeUrl;              /* the game's page in a store */
     std::string storeSignInHelpUrl;
     std::string packageId;
     std::string attributionDeveloperKey;
@@ -18,6 +21,13 @@ struct ServiceSettings {
     std::string offerWallKey;
 
     static void Describe(RecordType& record) {
+        record.Field("TimeUrl", &ServiceSettings::timeUrl);
+        record.Field("ConfigurationUrl", &ServiceSettings::configurationUrl);
+        record.Field("ReachabilityUrl", &ServiceSettings::reachabilityUrl);
+        record.Field("ReportsUrl", &ServiceSettings::reportsUrl);
+        record.Field("SocialUrl", &ServiceSettings::socialUrl);
+        record.Field("SocialUser", &ServiceSettings::socialUser);
+        record.Field("CaFile", &ServiceSettings::caFile);
         record.Field("StoreUrl", &ServiceSettings::storeUrl);
         record.Field("StoreSignInHelpUrl", &ServiceSettings::storeSignInHelpUrl);
         record.Field("PackageId", &ServiceSettings::packageId);

@@ -6,7 +6,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/ISkipStrategy.h"
 #include "game/player/skip/SkipSettings.h"
-#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/ServerApi.h"
 #include "game/ui/overhead/EquipmentPlacementIcon.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"

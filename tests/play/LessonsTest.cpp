@@ -60,12 +60,13 @@ TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
     }
     regular.PlayToLevel(5, TimeSpan::FromMinutes(12));
     play.Tap("idCollect");
+    pupil.FollowUpTo("Expand/Room"); // by way of the mentor's gym
     pupil.FinishLesson();
 
     // Each of these follows only on the tap that the step before it has shown.
     EXPECT_THAT(pupil.seen, IsSupersetOf({"Initial/TakeCoins", "Initial/SecondWish", "SecondVisitor/OpenDoor",
                                           "Equip/Place", "SkipDeliveryDynamicBank/Skip", "ThirdLevelExercises/Read",
-                                          "FourthLevelExercises/Read", "Expand/Room"}));
+                                          "FourthLevelExercises/Read", "Friends/Visit", "ZidaGym/Mend"}));
     EXPECT_THAT(pupil.seen, Not(Contains("Initial/Alone")));
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), Room::GetInitialExpandLevel("Club") + 1);
     play.Restart();

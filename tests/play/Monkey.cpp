@@ -8,6 +8,7 @@
 #include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
+#include "play/Neighbours.h"
 #include "play/Pieces.h"
 
 namespace Quillfen::Liftora {
@@ -121,7 +122,7 @@ void Monkey::CarryAPiece() {
 
 void Monkey::Leave(bool isKilled) {
     Note(isKilled ? "being killed" : "quitting");
-    const int level = play_.Level();
+    const int level = IsAway(play_) ? 0 : play_.Level();
     const TimeSpan away = TimeSpan::FromHours(random_.Whole(0, 2) ? 0.01 : 30);
     away_ += away;
     walkingSince_.clear();
@@ -174,6 +175,7 @@ void Monkey::Restart(TimeSpan away) {
     it keeps ready. But they are only so many.  */
 void Monkey::CompareWithFreshStart() {
     FindWayOut();
+    if (IsAway(play_)) return; // a fresh start is at home
     const Holdings played = Measure();
     Restart({});
     played.ExpectWithin(Measure(), {.bytes = 8 * megabyte, .objects = 3000, .coroutines = 60}, "in play");

@@ -192,9 +192,13 @@ void Playthrough::Kill() {
 
 void Playthrough::Restart(TimeSpan away) {
     if (IsRunning()) Quit();
+    StayAway(away);
+    Enter();
+}
+
+void Playthrough::StayAway(TimeSpan away) {
     Kill();
     time_ = std::make_shared<SteppedTime>(Now() + away);
-    Enter();
 }
 
 void Playthrough::Pause(double seconds) {

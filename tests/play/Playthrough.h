@@ -80,6 +80,8 @@ public:
     void Kill();
     /*  Quits if it runs, stays away for so long, and enters again. A negative time sets the device's clock back.  */
     void Restart(TimeSpan away = {});
+    /*  Moves the clock of the device while the game does not run.  */
+    void StayAway(TimeSpan away);
     /*  The window is hidden for so long.  */
     void Pause(double seconds);
     bool IsRunning() const { return application_ && application_->engine.IsRunning(); }

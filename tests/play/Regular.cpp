@@ -9,6 +9,7 @@
 #include "play/Club.h"
 #include "play/Goals.h"
 #include "play/Guests.h"
+#include "play/Neighbours.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
 #include "play/SportMoves.h"
@@ -33,15 +34,16 @@ TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
 
 TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longest) {
     const DateTime begin = play_.Now();
-    while (!isDone()) {
+    while (IsAway(play_) || !isDone()) {
         if (play_.Now() - begin > longest) {
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        pupil_.Follow() || CloseWindow() || RunJuiceBar() || Collect() || CareForPiece() || BuyPiece() || SendGuest() ||
-            BuyBlock() || SellSurplus(play_) || CollectDailyBonus(play_) || CareForSportClub(play_) ||
-            CollectGrowthFund(play_) || TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) ||
-            CollectAchievements(play_) || MindTrainers(play_);
+        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || Collect() ||
+            CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
+            CollectDailyBonus(play_) || ReadLetters(play_) || CareForSportClub(play_) || CollectGrowthFund(play_) ||
+            TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) ||
+            MindTrainers(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

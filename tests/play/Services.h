@@ -3,8 +3,8 @@
 
 #include "engine/time/Waits.h"
 #include "game/core/saves/SaveFiles.h"
-#include "game/core/saves/SavesStandIns.h"
-#include "game/services/server/ServerStandIns.h"
+#include "game/services/server/ServerApi.h"
+#include "game/services/server/ServerSaveWorkers.h"
 #include "game/services/server/Session.h"
 #include "play/Playthrough.h"
 

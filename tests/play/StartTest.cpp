@@ -17,7 +17,7 @@
 #include "game/services/legal/UserLegal.h"
 #include "game/services/server/Messaging.h"
 #include "game/services/server/Session.h"
-#include "game/services/social/SocialStandIns.h"
+#include "game/services/social/SocialManager.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/reports/IUserReporting.h"
 #include "play/Guests.h"
@@ -199,6 +199,9 @@ TEST(StartTest, SocialNetworksSignInWithConsentOnly) {
         Network(std::string& notes, std::string manner)
             : notes(notes)
             , manner(std::move(manner)) {}
+        SocialNetworkType Type() const override { return SocialNetworkType::GameCircle; }
+        Task<bool> TryLoginAsync() override { co_return false; }
+        Task<std::optional<UserData>> GetUserDataAsync() override { co_return std::nullopt; }
         bool AutoLogin() const override { return manner != "again"; }
         bool LoginAsynchronously() const override { return manner == "beside"; }
         Task<> LoginAndSync(Handle<IUserLegal>) override {

@@ -139,7 +139,7 @@ TEST_F(WindowsTest, RefusedRequestsLeaveEverythingAsItWas) {
     Heard();
     Request(Leaderboard());
     EXPECT_THAT(Heard(), Contains("+Leaderboard"));
-    EXPECT_TRUE(play.Reads("idComingSoon"));
+    EXPECT_TRUE(play.Reads("Leaderboard.Everyone"));
 }
 
 TEST_F(WindowsTest, TheBackKeyDoesExactlyOneThing) {

@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/Photo.h"
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
@@ -94,7 +95,8 @@ void Renderer::DrawWorld(const DrawTarget& target) {
 
 std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& name, int side) {
     if (kind == IconStyle::Kind::Model && models.Has(name)) return DrawThumbnail(name, side);
-    if (kind != IconStyle::Kind::Portrait || !people.Known().Find(name)) return std::nullopt;
+    if (kind != IconStyle::Kind::Portrait) return std::nullopt;
+    if (!people.Known().Find(name)) return Photo::Draw(name, side);
     const HumanoidLook look = people.Find(name);
     HumanoidFigure figure;
     figure.Dress(people, look, People::Detail::Portrait);

@@ -63,11 +63,15 @@ Task<UserReport> ReportFolder::CreateReport(int screenshotSide, int thumbnailSid
     co_return report;
 }
 
+Json ReportFolder::WordsOf(const UserReport& report) {
+    return Json::Map({{"Summary", report.summary},
+                      {"Fields", DocumentOf(report.fields)},
+                      {"Dimensions", DocumentOf(report.dimensions)},
+                      {"DeviceMetadata", DocumentOf(report.deviceMetadata)}});
+}
+
 Task<ReportDelivery> ReportFolder::Send(UserReport report, std::function<void(float)> onProgress) {
-    const Json document = Json::Map({{"Summary", report.summary},
-                                     {"Fields", DocumentOf(report.fields)},
-                                     {"Dimensions", DocumentOf(report.dimensions)},
-                                     {"DeviceMetadata", DocumentOf(report.deviceMetadata)}});
+    const Json document = WordsOf(report);
     try {
         const FilePath folder =
             co_await InBackground([reports = Folders::Persistent() / "reports", time = Clock::Current().Utc().Local(),

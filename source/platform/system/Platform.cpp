@@ -15,6 +15,12 @@ bool Platform::OpenStore() {
 
 std::string DesktopPlatform::StoreUrl() const { return SettingsOf<ServiceSettings>().storeUrl; }
 Owned<IAPManager> DesktopPlatform::CreateInAppManager() const { return Make<EditorInAppStore>(); }
+
+std::vector<std::string> DesktopPlatform::Networks() const {
+    if (SettingsOf<ServiceSettings>().socialUrl.empty()) return {};
+    return {"Facebook"};
+}
+
 std::string DesktopPlatform::GameId() const { return SettingsOf<ServiceSettings>().adsGameId; }
 std::string DesktopPlatform::MediationAppKey() const { return SettingsOf<ServiceSettings>().adsMediationAppKey; }
 std::string DesktopPlatform::OfferWallKey() const { return SettingsOf<ServiceSettings>().offerWallKey; }

@@ -1,5 +1,5 @@
-/*  What differs between the systems that the game is built for: its store and its page there, and the keys of the ad
-    services.  */
+/*  What differs between the systems that the game is built for: its store and its page there, its social networks,
+    and the keys of the ad services.  */
 #pragma once
 
 #include "engine/files/Files.h"
@@ -22,9 +22,21 @@ public:
     virtual std::string OfferWallKey() const = 0;
 };
 
-class Platform : public Object, public IStoreOpener, public IAdsKeysProvider, public IOfferWallKeyProvider {
+class ISocialNetworksProvider {
+public:
+    virtual ~ISocialNetworksProvider() = default;
+    /*  The names of those with which a player can sign in; the game has a client for each.  */
+    virtual std::vector<std::string> Networks() const = 0;
+};
+
+class Platform : public Object,
+                 public IStoreOpener,
+                 public ISocialNetworksProvider,
+                 public IAdsKeysProvider,
+                 public IOfferWallKeyProvider {
 public:
     bool OpenStore() override;
+    std::vector<std::string> Networks() const override { return {}; }
     /*  A new one with each call.  */
     virtual Owned<IAPManager> CreateInAppManager() const = 0;
     /*  Keeps a file out of the system's own backups, where the system makes any.  */
@@ -36,6 +48,7 @@ class DesktopPlatform : public Platform {
 public:
     std::string StoreUrl() const override;
     Owned<IAPManager> CreateInAppManager() const override;
+    std::vector<std::string> Networks() const override;
     std::string GameId() const override;
     std::string MediationAppKey() const override;
     std::string OfferWallKey() const override;

@@ -79,7 +79,7 @@ Task<BootResponse> InitNetworkCommand::Boot() {
     Debug::Log("Network init command after boot, {0:F2}s", Clock::Current().RealTime() - begin);
     performingLoadingStep->Dispatch(LoadingStep::Connected);
 
-    if (answer.genericStatus != GenericNetworkStatus::OK) answer.status = answer.genericStatus;
+    answer.status = answer.Outcome();
     if (answer.status == GenericNetworkStatus::OK)
         Debug::Log("Connection status: {0}", NameOf(answer.status));
     else

@@ -7,6 +7,7 @@
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/Saver.h"
 #include "game/services/network/Player.h"
+#include "game/services/network/XNetworkCore.h"
 #include "game/services/server/Session.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "game/ui/loading/ISplash.h"
@@ -41,7 +42,10 @@ void RemoveSplashCommand::Execute() {
     splash->Hide({this, [this] { Release(); }});
 }
 
-void LogOutFromSessionCommand::Execute() { session->Logout(); }
+void LogOutFromSessionCommand::Execute() {
+    networkCore->CancelAllRequests();
+    session->Logout();
+}
 
 void RestoreSaveCommand::Execute() {
     performingLoadingStep->Dispatch(LoadingStep::Loading);
@@ -69,7 +73,8 @@ Task<bool> ReloadLiftoraCommand::ReadHome() {
 Task<> LoadAndCheckAnotherGymCommand::ExecuteAsync() {
     performingLoadingStep->Dispatch(LoadingStep::DownloadingFriend);
     SaveData save = SaveData::Remote(co_await savePipeline->GetSaveModelAsync(&*worker, player()->profileId));
-    if (save.IsEmpty() || save.SaveCameFromNewerBuild()) co_return co_await TurnBack(!save.IsEmpty());
+    const bool isTooNew = save.SaveCameFromNewerBuild();
+    if (save.IsEmpty() || save.IsDamaged() || isTooNew) co_return co_await TurnBack(isTooNew);
     gymOwner->SetOwner(player());
     if (game->IsInMainMode()) saveHolder->MakeSnapshot(saver->CreateSave());
     saveHolder->SetSave(std::move(save));

@@ -18,6 +18,7 @@ class ISaver;
 class ISplash;
 class SavePipeline;
 class Session;
+class XNetworkCore;
 
 /*  The first step of each transition. It stops the sequence while another one is under way.  */
 class BeginTransitionCommand : public AsyncCommand {
@@ -51,6 +52,7 @@ class CloseWindowsCommand : public Command {
 
 class LogOutFromSessionCommand : public Command {
     Inject<Session> session{this};
+    Inject<XNetworkCore> networkCore{this};
     void Execute() override;
 };
 

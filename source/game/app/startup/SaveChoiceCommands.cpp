@@ -8,12 +8,12 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
-#include "game/core/saves/SavesStandIns.h"
 #include "game/core/saves/storage/ConflictSolvers.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
 #include "game/services/server/LocalNetworkData.h"
+#include "game/services/server/ServerSaveWorkers.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 
 namespace Quillfen::Liftora {
@@ -72,7 +72,9 @@ Task<> ProcessSavesCommand::Choose() {
     const SaveData remote = SaveData::Remote(fromServer);
     performingLoadingStep->Dispatch(LoadingStep::Downloaded);
     Debug::Log("[Saves] All saves loaded.");
-    if (fromServer.wasSilent) trouble->Tell("Startup.ServerSilent");
+    if (fromServer.wasSilent || (remoteWorker->HasReadFailed() && local.IsEmpty()))
+        trouble->Tell("Startup.ServerSilent");
+    if (!fromServer.wasSilent) remoteWorker->MarkAsCompared();
     const bool heedsServer = !debugSettings->Data().useLocalSave;
     if (local.SaveCameFromNewerBuild() || (heedsServer && remote.SaveCameFromNewerBuild()))
         co_return co_await OfferUpdate();
@@ -83,7 +85,8 @@ Task<> ProcessSavesCommand::Choose() {
         if (choice.result.value().IsBackup()) trouble->Tell("Saves.BackupRestored");
         co_return saveHolder->SetSave(choice.result.value());
     case ConflictSolveStatus::BothEmpty:
-        if (local.IsDamaged()) co_return co_await OfferNewGame();
+        if (local.IsDamaged()) co_return co_await OfferNewGame("Saves.Lost");
+        if (remote.IsDamaged()) co_return co_await OfferNewGame("Saves.CloudUnreadable");
         co_return saveHolder->SetSave(SaveData::Initial());
     case ConflictSolveStatus::NotSolved: co_return co_await LetPlayerChoose(local, remote);
     case ConflictSolveStatus::BothCorrupted: co_return co_await OfferSupport();
@@ -105,10 +108,10 @@ Task<> ProcessSavesCommand::OfferUpdate() {
     quitFromApp->Dispatch(false);
 }
 
-/*  The damaged files stay as they are unless he agrees; the new game's first save then sets them aside.  */
-Task<> ProcessSavesCommand::OfferNewGame() {
+/*  What is damaged stays as it is unless he agrees; the new game's first save then sets the device's files aside.  */
+Task<> ProcessSavesCommand::OfferNewGame(std::string textKey) {
     const bool startsAnew = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
-        Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get("Saves.Lost"), /*showCancel=*/true, Loc::Get("Saves.NewGame"),
+        Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get(textKey), /*showCancel=*/true, Loc::Get("Saves.NewGame"),
         Loc::Get("idQuitGame"));
     if (startsAnew)
         saveHolder->SetSave(SaveData::Initial());

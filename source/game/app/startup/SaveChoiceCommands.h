@@ -66,7 +66,7 @@ class ProcessSavesCommand : public AsyncCommand {
     Inject<DebugSettings> debugSettings{this};
     Inject<SavePipeline> savePipeline{this};
     Inject<ISaveIoWorker> localWorker{this, SaveOrigin::Local};
-    Inject<ISaveIoWorker> remoteWorker{this, SaveOrigin::Remote};
+    Inject<ReplyingServerSaveWorker> remoteWorker{this, SaveOrigin::Remote};
     Inject<IAutoConflictSolver> autoConflictSolver{this};
     Inject<IManualConflictSolver> manualConflictSolver{this};
     Inject<SaveHolder> saveHolder{this};
@@ -81,7 +81,7 @@ class ProcessSavesCommand : public AsyncCommand {
     Task<> Choose();
     Task<> LetPlayerChoose(SaveData local, SaveData remote);
     Task<> OfferUpdate();
-    Task<> OfferNewGame();
+    Task<> OfferNewGame(std::string textKey);
     Task<> OfferSupport();
 };
 

@@ -10,8 +10,10 @@
 #include "game/core/config/IAbTester.h"
 #include "game/core/framework/Feature.h"
 #include "game/core/state/AppSettingsData.h"
+#include "platform/ServiceSettings.h"
 #include "platform/configuration/FolderConfiguration.h"
 #include "platform/configuration/IRemoteConfiguration.h"
+#include "platform/configuration/WebConfiguration.h"
 
 namespace Quillfen::Liftora {
 
@@ -23,8 +25,12 @@ void BindApp(Context& app) {
     app.Bind<IConfigurableProvider>().To<ConfigurableProvider>();
     app.BindEach<ConfigFetcher, ConfigTypeFiller>();
     const AppSettingsData* const settings = FindSettings<AppSettingsData>();
-    if (settings ? settings->useRemoteConfig : !Facts::Current().isDebugBuild)
+    const bool usesRemote = settings ? settings->useRemoteConfig : !Facts::Current().isDebugBuild;
+    if (!usesRemote) return;
+    if (SettingsOf<ServiceSettings>().configurationUrl.empty())
         app.Bind<IRemoteConfiguration>().To(Make<FolderConfiguration>(Folders::Persistent() / "configuration"));
+    else
+        app.Bind<IRemoteConfiguration>().To<WebConfiguration>();
 }
 }
 

@@ -5,7 +5,6 @@
 #include "game/core/saves/SaveScheduler.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
-#include "game/core/saves/SavesStandIns.h"
 #include "game/core/saves/WriteFailureNotice.h"
 #include "game/core/saves/WriteSaveCommand.h"
 #include "game/core/saves/format/LegacyTypeNames.h"
@@ -27,21 +26,17 @@ void BindApp(Context& app) {
     app.BindEachShared<LocallySavedData, SaveHolder, SavePipeline, WriteFailureNotice, ChangeSaveBehaviour>();
     app.Bind<ILocalDataSaver>().To<PersistentLocalDataSaver>().Shared();
     app.Bind<ISaveIoWorker>(SaveOrigin::Local).To<LocalSaveWorker>().Shared();
-    app.Bind<ReplyingServerSaveWorker, ISaveIoWorker>(SaveOrigin::Remote).Shared();
-    app.Bind<ISaveIoWorker>(SaveOrigin::Friend).To<FriendSaveIoWorker>().PerRequest().Shared();
     app.Bind<ISavePacker>().To<SavePacker>().Shared();
     app.Bind<ISaveConverter>().To<SaveConverter>().Shared();
     app.Bind<ISaveParser>().To<SaveParser>().Shared();
     app.Bind<ISaveInjector>().To<SaveInjector>().Shared();
     app.Bind<IAutoConflictSolver>().To<AutoConflictSolver>().PerRequest();
     app.Bind<IManualConflictSolver>().To<ManualConflictSolver>().PerRequest();
-    app.Bind<ISocialConflictSolver>().To<ManualSocialConflictSolver>().PerRequest();
 }
 
 void BindGym(Context& gym, GameMode mode) {
     gym.BindEach<SaveRequested, TransactionalSaveRequested>();
     gym.Bind<ISaver>().To<Saver>();
-    gym.Bind<ISocialConflictSolver>().To<ManualSocialConflictSolver>().PerRequest();
     gym.Map<SaveReady>().To<WriteSaveCommand>();
     if (mode == GameMode::MainGame) {
         gym.Bind<ISaveScheduler>().To<SaveScheduler>();

@@ -5,8 +5,11 @@
 
 namespace Quillfen::Liftora {
 
+enum class FriendsTabType { Friends, Followers, FindFriends };
+
 struct FriendWindowOptions : IWindowOptions {
     bool lockScroll = false;
+    FriendsTabType category = FriendsTabType::Friends;
 };
 
 }

@@ -1,9 +1,9 @@
 #include "game/features/headquarters/HqWindow.h"
 
-#include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/achievements/IRankAchievements.h"
+#include "game/features/friends/ILeaderboards.h"
 #include "game/features/trainers/ITrainers.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -25,6 +25,7 @@ void HqViewModel::OnWake() {
         if (category->windowToOpen() == WindowTypes::Leaderboard()) leaderboardViewModel.Set(category);
         if (category->windowToOpen() == WindowTypes::RankAchievements()) achievementsViewModel.Set(category);
     }
+    leaderboardViewModel()->GetObject().SetActive(leaderboards->IsAvailable());
     levelUpSignal->AddListener(this, [this](int) { UpdateValues(); });
     UpdateValues();
 }
@@ -34,7 +35,7 @@ void HqViewModel::UpdateValues() {
         category->SetLock(playerProfile->Level() < level, key, level);
     };
     lock(staffViewModel(), "shopUnlockAt", logicTrainers->UnlockLevel());
-    lock(leaderboardViewModel(), "leaderboardUnlockAt", DataTables::Instance().balanceData.startLevels.leaderboard);
+    lock(leaderboardViewModel(), "leaderboardUnlockAt", leaderboards->UnlockLevel());
     lock(achievementsViewModel(), "leaderboardUnlockAt", logicRankAchievements->UnlockLevel());
 
     const int waiting = logicRankAchievements->CountUnclaimedTasks();

@@ -6,6 +6,7 @@
 
 namespace Quillfen::Liftora {
 
+class ILeaderboards;
 class IPlayerProfileManager;
 class IRankAchievements;
 class ITrainers;
@@ -51,6 +52,7 @@ private:
     Inject<Signals::LevelUpSignal> levelUpSignal{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<ITrainers> logicTrainers{this};
+    Inject<ILeaderboards> leaderboards{this};
     Inject<IRankAchievements> logicRankAchievements{this};
 };
 

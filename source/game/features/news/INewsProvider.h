@@ -1,19 +1,32 @@
-/*  The letters in the gym's mailbox.  */
+/*  The letters in the gym's mailbox. Whatever changes what is unread is announced by NewsUpdated.  */
 #pragma once
 
 #include "game/Common.h"
 
+#include <memory>
+#include <vector>
+
 namespace Quillfen::Liftora {
 
+struct NewsEntry;
 struct PublicNewsConfig;
 
 class INewsProvider {
 public:
+    using Entries = std::vector<std::shared_ptr<const NewsEntry>>;
+
     virtual ~INewsProvider() = default;
+
+    /*  The newest first.  */
+    virtual Entries GetNews() const = 0;
+    /*  A letter to this player alone. One whose id is there already is ignored.  */
+    virtual void Register(const PublicNewsConfig& personalMessage) = 0;
+    /*  False if it has been so before, and its gifts must not be paid again.  */
+    [[nodiscard]] virtual bool MarkAsAcquired(const NewsEntry& entry) = 0;
+
     /*  Letters that have not been opened yet.  */
     virtual int UnacquiredCount() const = 0;
-    /*  Puts a letter into the mailbox, unless one with its id is there.  */
-    virtual void Register(const PublicNewsConfig& letter) = 0;
+    bool HasUnreadMessages() const { return UnacquiredCount() > 0; }
 };
 
 }

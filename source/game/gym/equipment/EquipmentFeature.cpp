@@ -2,6 +2,7 @@
 #include "game/core/saves/SaveInjector.h"
 #include "game/gym/equipment/EquipmentManagerDemo.h"
 #include "game/gym/equipment/EquipmentManagerGame.h"
+#include "game/gym/equipment/EquipmentMessages.h"
 #include "game/gym/equipment/EquipmentRegistry.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 
@@ -13,6 +14,7 @@ using namespace Signals;
 void RegisterClasses() {
     RegisterImplicit<EquipmentSelected, EquipmentDeselected>("Quillfen.Liftora.Signals");
     SaveInjector::Register<EquipmentSaveModel>();
+    RegisterEquipmentMessages();
 }
 
 void BindGym(Context& gym, GameMode mode) {

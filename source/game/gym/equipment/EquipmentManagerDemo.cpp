@@ -1,6 +1,8 @@
 #include "game/gym/equipment/EquipmentManagerDemo.h"
 
+#include "engine/files/Settings.h"
 #include "game/gym/equipment/EquipmentEvents.h"
+#include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/server/IServerApi.h"
 #include "game/services/server/Messaging.h"
 
@@ -24,6 +26,10 @@ bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
 }
 
 Task<bool> EquipmentManagerDemo::ProvideHelp(std::string friendId, int id) {
+    if (friendId == SettingsOf<NetworkCoreSettings>().zidaProfileId) { // no server knows her gym
+        OnEquipmentFixedByFriend({.equipmentId = id});
+        co_return true;
+    }
     const GenericNetworkStatus status = co_await serverApi->ProvideHelpAsync(std::move(friendId), id);
     messaging->RefreshMessages();
     co_return status == GenericNetworkStatus::OK;

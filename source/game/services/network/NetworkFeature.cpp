@@ -1,10 +1,12 @@
+#include "engine/files/Settings.h"
 #include "game/core/framework/Feature.h"
 #include "game/services/network/CheckConnectionWindowView.h"
 #include "game/services/network/NetworkSignals.h"
-#include "game/services/network/NetworkStandIns.h"
-#include "platform/network/ReachabilityChecker.h"
+#include "game/services/network/XNetworkCore.h"
+#include "platform/ServiceSettings.h"
+#include "platform/network/WebReachabilityChecker.h"
 #include "platform/time/DeviceTrustedTime.h"
-#include "platform/time/ITrustedTime.h"
+#include "platform/time/GoogleCloudTimeProvider.h"
 
 namespace Quillfen::Liftora {
 
@@ -13,13 +15,17 @@ using namespace Signals;
 
 void RegisterClasses() {
     Register<CheckConnectionWindowView>("UI.CheckConnection.CheckConnectionWindowView");
-    Register<LocalReachabilityChecker>("platform.LocalReachabilityChecker");
+    Register<WebReachabilityChecker>("platform.WebReachabilityChecker");
     Register<PresentationCheckConnection>("Quillfen.Liftora.Presentation.Facades.PresentationCheckConnection");
 }
 
 void BindApp(Context& app) {
     app.Bind<XNetworkCore, INetworkStatusChecker>().Shared();
-    app.Bind<ITrustedTime>().To<DeviceTrustedTime>().Shared();
+    app.Bind<HttpClient>().Shared();
+    if (SettingsOf<ServiceSettings>().timeUrl.empty())
+        app.Bind<ITrustedTime>().To<DeviceTrustedTime>().Shared();
+    else
+        app.Bind<ITrustedTime>().To<GoogleCloudTimeProvider>().Shared();
     app.BindEachShared<NetworkStatusChanged, ReportNetworkStatus>();
 }
 }

@@ -1,26 +1,26 @@
 #include "game/core/framework/Feature.h"
-#include "game/services/social/FacebookBonusListener.h"
-#include "game/services/social/ISocialManager.h"
+#include "game/services/social/AvatarLoader.h"
+#include "game/services/social/SocialConflictSolver.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/SocialNetworkIndicator.h"
 #include "game/services/social/SocialSignals.h"
-#include "game/services/social/SocialStandIns.h"
+#include "platform/social/TestSocialService.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
-using namespace Signals;
-
 void RegisterClasses() {
     Register<SocialNetworkIndicator>("Quillfen.Liftora.View.UI.Components.SocialNetworkIndicator");
 }
 
 void BindApp(Context& app) {
+    app.Bind<ISocialService>().To<TestSocialService>();
+    app.Bind<ISocialConflictSolver>().To<ManualSocialConflictSolver>().PerRequest();
     app.Bind<ISocialManager>().To<SocialManager>().Shared();
-    app.BindEachShared<AvatarLoader, SocialNetworkStateChanged, SocialFriendsUpdated>();
+    app.BindEachShared<AvatarLoader, Signals::SocialNetworkStateChanged, Signals::SocialFriendsUpdated>();
+}
 }
 
-void BindGym(Context& gym, GameMode) { gym.Bind<FacebookBonusListener>(); }
-}
-
-extern const Feature socialFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};
+extern const Feature socialFeature{.registerClasses = RegisterClasses, .bindApp = BindApp};
 
 }

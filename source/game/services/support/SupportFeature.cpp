@@ -1,8 +1,10 @@
+#include "engine/files/Settings.h"
 #include "game/core/framework/Feature.h"
 #include "game/services/support/RateUsWindow.h"
 #include "game/services/support/UserReportWindow.h"
 #include "game/services/support/UserReporting.h"
-#include "platform/reports/ReportFolder.h"
+#include "platform/ServiceSettings.h"
+#include "platform/reports/ReportUpload.h"
 #include "platform/system/Permissions.h"
 #include "platform/system/Platform.h"
 
@@ -17,10 +19,15 @@ void RegisterClasses() {
 }
 
 void BindApp(Context& app) {
-    app.Bind<Platform, IStoreOpener, IAdsKeysProvider, IOfferWallKeyProvider>().To<DesktopPlatform>().Shared();
+    app.Bind<Platform, IStoreOpener, ISocialNetworksProvider, IAdsKeysProvider, IOfferWallKeyProvider>()
+        .To<DesktopPlatform>()
+        .Shared();
     app.Bind<ISystemPermissions>().To<DesktopPermissions>().Shared();
     app.Bind<AndroidPermissionsRequester>().Shared();
-    app.Bind<IReportService>().To<ReportFolder>().Shared();
+    if (SettingsOf<ServiceSettings>().reportsUrl.empty())
+        app.Bind<IReportService>().To<ReportFolder>().Shared();
+    else
+        app.Bind<IReportService>().To<ReportUpload>().Shared();
     app.Bind<IUserReporting>().To<UserReporting>().Shared();
 }
 }

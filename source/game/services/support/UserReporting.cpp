@@ -66,10 +66,9 @@ void UserReporting::Submit(std::string_view category, std::string_view summary, 
 Task<> UserReporting::Send(UserReport report) {
     const Shared<const UserReport> sent = current_;
     isSubmitting_ = true;
-    uploaded_ = 0;
     UpdateState();
     const auto onProgress = [self = Handle(this)](float fraction) {
-        if (self) self->progress(self->uploaded_ = fraction);
+        if (self) self->progress(fraction);
     };
     ReportDelivery delivery;
     try {
@@ -78,7 +77,7 @@ Task<> UserReporting::Send(UserReport report) {
     if (current_ != sent) co_return; // the player has cancelled meanwhile
 
     isSubmitting_ = false;
-    if (!delivery.succeeded && uploaded_ < 1) co_return co_await ShowError();
+    if (!delivery.succeeded) co_return co_await ShowError();
     if (!silentMode_ && !delivery.folder.empty()) TellFolder(delivery.folder);
     Cancel();
 }

@@ -31,7 +31,6 @@ private:
 
     Shared<const UserReport> current_; /* without what the player writes, so that a second try begins clean */
     UserReportingState state_ = UserReportingState::Idle;
-    float uploaded_ = 0;
     bool silentMode_ = false, isCreating_ = false, isSubmitting_ = false, isShowingError_ = false;
 };
 

@@ -25,6 +25,11 @@ float ShareOfLevel(const SaveMetaInfo& save) {
 }
 }
 
+ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now) {
+    return {cloud.level,  std::to_string(cloud.exp),  ShareOfLevel(cloud),  now - cloud.lastSave, //
+            device.level, std::to_string(device.exp), ShareOfLevel(device), now - device.lastSave};
+}
+
 ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveData& remote) const {
     if (local.IsDamaged() && remote.IsDamaged()) {
         Debug::Log("[Saves] Both saves corrupted.");
@@ -60,10 +65,8 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
 
 Task<SaveData> ManualConflictSolver::Solve(SaveData local, SaveData remote) {
     const SaveMetaInfo device = MetaOf(local).value(), cloud = MetaOf(remote).value();
-    const DateTime now = dateTime->UtcNow();
     usesCloud_.Reset();
-    conflictView->Show({cloud.level, std::to_string(cloud.exp), ShareOfLevel(cloud), now - cloud.lastSave, //
-                        device.level, std::to_string(device.exp), ShareOfLevel(device), now - device.lastSave},
+    conflictView->Show(ConflictViewDataOf(cloud, device, dateTime->UtcNow()),
                        {this, [this] { usesCloud_.Complete(true); }}, {this, [this] { usesCloud_.Complete(false); }});
     const bool usesCloud = co_await usesCloud_;
     co_return usesCloud ? remote : local;

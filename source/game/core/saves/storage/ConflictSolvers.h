@@ -11,6 +11,10 @@ namespace Quillfen::Liftora {
 class DebugSettings;
 class IConflictView;
 class IDateTime;
+struct ConflictViewData;
+
+/*  What the player is shown of two saves between which he chooses.  */
+ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now);
 
 enum class ConflictSolveStatus { Solved, NotSolved, BothCorrupted, BothEmpty };
 

@@ -83,11 +83,12 @@ class FetchZidaRectStep : public TutorialStep {
             const auto* const entry = dynamic_cast<const IFriendListEntry*>(cell->entry.GetObject());
             if (!entry || !entry->IsZida()) continue;
             result.Set(&cell->GetObject());
+            button.Set(cell->GetObject().DeepChild("Visit"));
             return Send(finishEvent());
         }
     }
 
-    ObjectParameter result{this, "Result"};
+    ObjectParameter result{this, "Result"}, button{this, "Button"};
     Parameter<std::string> finishEvent{this, "FinishEvent"};
 };
 

@@ -9,7 +9,7 @@
 #include "game/gym/rooms/IRoomView.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
-#include "game/services/social/SocialStandIns.h"
+#include "game/services/social/AvatarLoader.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/SmallIcons.h"
 #include "game/ui/windows/GUIRoot.h"

@@ -1,11 +1,13 @@
 #include "game/gym/equipment/view/RepairPanel.h"
 
+#include "engine/files/Settings.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/Game.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/IEquipmentActor.h"
 #include "game/gym/equipment/IEquipmentInfo.h"
 #include "game/gym/equipment/IEquipmentManager.h"
+#include "game/services/network/NetworkCoreSettings.h"
 
 namespace Quillfen::Liftora {
 
@@ -30,6 +32,7 @@ void RepairPanelViewModel::Init(const IEquipmentInfo& piece) {
     resourcesCost.Set(cost.amount);
     resourcesAvailable.Set(equipmentManager->RepairResourcesAvailable());
     ravUroraCost.Set(CurrencyExchange::PriceInRavurora(cost.type));
+    canAskForHelp.Set(SettingsOf<NetworkCoreSettings>().HasServer());
     helpAlreadyRequested.Set(piece.State() == EquipmentState::BrokenHelpRequested);
 }
 

@@ -40,6 +40,7 @@ private:
 
     Property<int> resourcesAvailable{this, "ResourcesAvailable"}, resourcesCost{this, "ResourcesCost"};
     Property<int> ravUroraCost{this, "RavUroraCost"};
+    Property<bool> canAskForHelp{this, "CanAskForHelp"}; /* not in a game without a server */
     Property<bool> helpAlreadyRequested{this, "HelpAlreadyRequested"};
     Property<bool> isNetworkRequestInProgress{this, "IsNetworkRequestInProgress"};
     Computed<std::string> resourcesString{this, "ResourcesString", &RepairPanelViewModel::ResourcesString,

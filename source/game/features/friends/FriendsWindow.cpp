@@ -1,0 +1,144 @@
+#include "game/features/friends/FriendsWindow.h"
+
+#include "engine/files/Settings.h"
+#include "game/core/config/Constraints.h"
+#include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/Game.h"
+#include "game/services/legal/IUserLegal.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/social/AvatarLoader.h"
+#include "game/services/social/ISocialManager.h"
+#include "game/ui/dialogs/IModalDialog.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+struct FriendsTabCategory {
+    const char* titleKey;
+    PlayerType visibleType;
+};
+
+constexpr FriendsTabCategory friendsTabs[] = {{"idFriendsHeader", PlayerType::Friend},
+                                              {"idFollowers", PlayerType::Followee},
+                                              {"idFindFriends", PlayerType::Stranger}};
+}
+
+Task<> FriendViewModel::Setup(std::shared_ptr<Player> shown) {
+    player = shown;
+    name.Set(shown->name);
+    level.Set(shown->level);
+    needHelp.Set(shown->needHelp);
+    canBeUnfollowed.Set(shown->type == PlayerType::Followee);
+    avatar.Set(co_await avatarLoader->RefreshAvatarFor(*shown));
+    hasAvatar.Set(!avatar().empty());
+}
+
+void FriendViewModel::Visit() { switchToAnotherGym->Dispatch(player); }
+
+// ------------------------------------------------------------------------------------------------------------ the list
+
+void FriendsWindowViewModel::OnWake() {
+    hasServer.Set(SettingsOf<NetworkCoreSettings>().HasServer());
+    connectPrize.Set(DataTables::Instance().balanceData.social.facebookConnectReward);
+    socialFriendsUpdated->AddListener(this, &Self::OnFriendsUpdated);
+}
+
+void FriendsWindowViewModel::Open(const FriendWindowOptions& options) {
+    currentTab.Set(static_cast<int>(options.category));
+    scrollInitialLock.Set(options.lockScroll);
+    OnFriendsUpdated({});
+    RequestFriends();
+    StartRoutine(CountDown());
+}
+
+void FriendsWindowViewModel::RequestFriends() {
+    isLoading.Set(true);
+    friendsManager->FriendsRequested();
+}
+
+void FriendsWindowViewModel::OnFriendsUpdated(IFriendsManager::Players players) {
+    players.insert(players.begin(), std::make_shared<Player>(Player::From(premadeCharacter())));
+    std::vector<Shared<FriendViewModel>> rows;
+    for (const std::shared_ptr<Player>& player : players) rows.push_back(RowFor(player));
+    allFriends_ = std::move(rows);
+    isLoading.Set(false);
+    PrepareWindow();
+}
+
+/*  A player keeps his row, so that the list does not jump and a lesson's arrow stays on Zida.  */
+Shared<FriendViewModel> FriendsWindowViewModel::RowFor(const std::shared_ptr<Player>& player) {
+    const auto known =
+        std::ranges::find(allFriends_, player->profileId, [](const auto& row) { return row->player->profileId; });
+    const Shared<FriendViewModel> row = known == allFriends_.end() ? MakeShared<FriendViewModel>() : *known;
+    if (!row->player) {
+        binder->Inject(*row);
+        row->unfollowRequested.Add(this, [this](std::shared_ptr<Player> whom) { ConfirmUnfollow(whom).Detach(); });
+    }
+    row->Setup(player).Detach();
+    return row;
+}
+
+FriendsTabType FriendsWindowViewModel::Tab() const {
+    return static_cast<FriendsTabType>(std::clamp<int>(currentTab(), 0, std::size(friendsTabs) - 1));
+}
+
+void FriendsWindowViewModel::PrepareWindow() {
+    const FriendsTabCategory& category = friendsTabs[static_cast<size_t>(Tab())];
+    std::vector<Shared<FriendViewModel>> rows = allFriends_;
+    std::erase_if(rows, [&category](const auto& row) { return row->player->type != category.visibleType; });
+
+    title.Set(Loc::Get(category.titleKey));
+    statusLine.Set(StatusLine());
+    isFacebookConnected.Set(Tab() != FriendsTabType::Friends || !OffersConnection());
+    noFollowersYet.Set(Tab() == FriendsTabType::Followers && rows.empty());
+    noMoreFriendSuggestions.Set(Tab() == FriendsTabType::FindFriends && rows.empty());
+    visibleItems.Set(std::move(rows));
+}
+
+bool FriendsWindowViewModel::OffersConnection() const {
+    const Handle<SocialNetwork> network = socialManager->Get(SocialNetworkType::Facebook);
+    return network && !network->IsSynced() && !internetUnavailable() && game->IsInMainMode();
+}
+
+std::string FriendsWindowViewModel::StatusLine() const {
+    if (Tab() == FriendsTabType::Friends || internetUnavailable()) return {};
+    if (Tab() == FriendsTabType::Followers)
+        return Format("{0}/{1}", friendsManager->TotalFollowers(), Constraints::FollowersLimit);
+    const std::string left = PrintHelper::ToShortTimeString(
+        std::max(TimeSpan::zero, friendsManager->NextRefreshTime() - Clock::Current().Utc()));
+    return left.empty() ? "..." : Loc::Get("sportAgencyRefresh") + " " + left;
+}
+
+Routine FriendsWindowViewModel::CountDown() {
+    for (;;) {
+        co_await RealSeconds(1);
+        statusLine.Set(StatusLine());
+    }
+}
+
+Task<> FriendsWindowViewModel::ConfirmUnfollow(std::shared_ptr<Player> player) {
+    const bool isSure = co_await modalDialog->AskUser({.header = Loc::Get("idUnfollowConfirmHeader"),
+                                                       .message = Loc::Get("idUnfollowConfirmQuestion"),
+                                                       .showCancel = true,
+                                                       .showIcon = false,
+                                                       .backgroundClickAction = BackgroundClickAction::Cancel,
+                                                       .confirmText = Loc::Get("Friends.Unfollow")});
+    if (!isSure) co_return;
+    isLoading.Set(true);
+    co_await friendsManager->Unfollow(player);
+    OnFriendsUpdated(friendsManager->Friends());
+}
+
+Task<> FriendsWindowViewModel::TryConnectFacebook() {
+    const Handle<SocialNetwork> network = socialManager->Get(SocialNetworkType::Facebook);
+    if (!network) co_return;
+    isLoading.Set(true);
+    co_await network->LoginAndSync(&*userLegal);
+    isLoading.Set(false);
+    PrepareWindow();
+}
+
+}

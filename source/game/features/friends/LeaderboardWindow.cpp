@@ -1,0 +1,92 @@
+#include "game/features/friends/LeaderboardWindow.h"
+
+#include "game/core/localization/Loc.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/services/legal/IUserLegal.h"
+#include "game/services/social/AvatarLoader.h"
+#include "game/services/social/ISocialManager.h"
+#include "game/ui/widgets/Icons.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+constexpr int lastPlace = 1'000'000'000; // so that no sum of places overflows
+}
+
+Task<> LeaderboardRecordViewModel::Show(LeaderboardRecord record, bool isPlayer) {
+    player_ = Player::From(record);
+    playerName.Set(isPlayer && record.name.empty() ? Loc::Get("Leaderboard.You") : player_.name);
+    playerPlace.Set(std::clamp(record.index, 0, lastPlace));
+    playerScore.Set(record.score);
+    isMe.Set(isPlayer);
+    avatar.Set(Icons::General::DefaultAvatar);
+    const std::string picture = co_await avatarLoader->RefreshAvatarFor(player_);
+    if (!picture.empty()) avatar.Set(picture);
+}
+
+void LeaderboardRecordViewModel::SwitchToOwnersGym() {
+    switchToAnotherGym->Dispatch(std::make_shared<Player>(player_));
+}
+
+// ------------------------------------------------------------------------------------------------------------ the pages
+
+void LeaderboardWindowViewModel::OnStart() {
+    leaderboardUpdated->AddListener(this, &Self::UpdateLeaderboard);
+    canConnect.Set(static_cast<bool>(socialManager->Get(SocialNetworkType::Facebook)));
+    myRecord.Set(RowOf(LeaderboardRecord::Default(), /*isMe=*/true));
+    Load({});
+}
+
+void LeaderboardWindowViewModel::Load(Page page) {
+    if (isLoading()) return;
+    asked_ = page;
+    isLoading.Set(true);
+    isNotConnectedToSocialNetwork.Set(false);
+    leaderboards->RequestLeaderboard(page.firstPlace, page.friendsOnly, "fitpoints").Detach();
+}
+
+void LeaderboardWindowViewModel::LoadNext20() {
+    if (hasMoreRecordsDown()) Load({NextFirst(), isFriendsOnly()});
+}
+
+void LeaderboardWindowViewModel::LoadPrev20() {
+    if (HasMoreRecordsUp()) Load({PreviousFirst(), isFriendsOnly(), listBottom});
+}
+
+void LeaderboardWindowViewModel::LoadAroundPlayer() {
+    const int place = myRecord()->playerPlace();
+    Load({place - pageSize / 2, isFriendsOnly(), place > pageSize / 4 ? listMiddle : listTop});
+}
+
+void LeaderboardWindowViewModel::UpdateLeaderboard(const std::optional<LeaderboardData>& data) {
+    isLoading.Set(false);
+    errorHappened.Set(!data);
+    if (!data) return;
+
+    std::vector<Row> rows;
+    for (const std::optional<LeaderboardRecord>& record : data->records)
+        if (record && std::ssize(rows) < pageSize)
+            rows.push_back(RowOf(*record, data->myRecord && data->myRecord->profileId == record->profileId));
+    allRecords.Set(std::move(rows));
+    myRecord.Set(RowOf(data->myRecord.value_or(LeaderboardRecord::Default()), /*isMe=*/true));
+    firstPlace.Set(std::max(1, data->firstIndex)); // whatever lies before the first place is the top
+    hasMoreRecordsDown.Set(data->hasMoreRecords);
+    isFriendsOnly.Set(data->isFriendsOnly);
+    isNotConnectedToSocialNetwork.Set(data->notConnectedToLeaderboard);
+    scrollPosition.Set(asked_.scrollPosition);
+}
+
+LeaderboardWindowViewModel::Row LeaderboardWindowViewModel::RowOf(const LeaderboardRecord& record, bool isMe) {
+    const Row row = binder->Create<LeaderboardRecordViewModel>();
+    row->Show(record, isMe).Detach();
+    return row;
+}
+
+Task<> LeaderboardWindowViewModel::ConnectedToFacebook() {
+    const Handle<SocialNetwork> network = socialManager->Get(SocialNetworkType::Facebook);
+    if (!network) co_return;
+    co_await network->LoginAndSync(&*userLegal);
+    if (network->IsSynced()) ReloadThis();
+}
+
+}

@@ -1,0 +1,69 @@
+#include "game/services/social/SocialConflictSolver.h"
+
+#include "game/core/localization/Loc.h"
+#include "game/core/saves/SaveHolder.h"
+#include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/storage/ConflictSolvers.h"
+#include "game/core/saves/storage/IConflictView.h"
+#include "game/core/saves/storage/StringSaveReader.h"
+#include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/Game.h"
+#include "game/core/state/IDateTime.h"
+#include "game/services/server/IServerApi.h"
+#include "game/services/server/Session.h"
+#include "game/ui/loading/IModalConfirmWindow.h"
+#include "platform/store/IIapStore.h"
+
+namespace Quillfen::Liftora {
+
+Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType network, std::string conflictedSave,
+                                                           std::string idInNetwork) {
+    const Owned<StringSaveReader> reader = Make<StringSaveReader>();
+    SaveParsingResult cloud = co_await savePipeline->GetSaveModelAsync(reader.get(), std::move(conflictedSave));
+    if (cloud.IsDamaged()) {
+        modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("SaveGameLoadingFailedHeader"),
+                                                     Loc::Get("Saves.AccountUnreadable"));
+        co_return false;
+    }
+    if (cloud.saveModel.value().CameFromNewBuild()) {
+        co_await OfferUpdate();
+        co_return false;
+    }
+    if (!co_await WantsCloud(cloud.saveModel->Meta().value()))
+        co_return co_await serverApi->RelinkSocialNetworkAsync(network, idInNetwork) == GenericNetworkStatus::OK;
+
+    if (co_await serverApi->RestoreAccountFromSocialNetworkAsync(network, idInNetwork) != GenericNetworkStatus::OK)
+        co_return false;
+    Play(std::move(cloud));
+    co_return true;
+}
+
+Task<bool> ManualSocialConflictSolver::WantsCloud(SaveMetaInfo cloud) {
+    if (game->isFirstSession) co_return true;
+    const SaveParsingResult local = co_await savePipeline->GetSaveModelAsync(&*localSaver, {});
+    const std::optional<SaveMetaInfo> device = local.saveModel ? local.saveModel->Meta() : std::nullopt;
+
+    usesCloud_.Reset();
+    conflictView->ShowSocialConflict(ConflictViewDataOf(cloud, device.value_or(SaveMetaInfo()), dateTime->UtcNow()),
+                                     {this, [this] { usesCloud_.Complete(true); }},
+                                     {this, [this] { usesCloud_.Complete(false); }});
+    co_return co_await usesCloud_;
+}
+
+Task<> ManualSocialConflictSolver::OfferUpdate() {
+    co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
+                                                               Loc::Get("StartupErrorOldClient"), /*showCancel=*/false,
+                                                               Loc::Get("UpdateGameButton"));
+    storeOpener->OpenStore();
+    quitFromApp->Dispatch(/*isCriticalError=*/false);
+}
+
+void ManualSocialConflictSolver::Play(SaveParsingResult cloud) {
+    changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
+    saveHolder->MakeSnapshot(SaveData::Remote(std::move(cloud)));
+    session->Logout();
+    restoreLiftora->Dispatch();
+}
+
+}

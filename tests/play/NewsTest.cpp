@@ -1,0 +1,73 @@
+/*  The mailbox before the club, and its letters.  */
+#include "game/features/news/INewsProvider.h"
+#include "game/features/news/NewsEntry.h"
+#include "game/services/server/Messaging.h"
+#include "play/Online.h"
+#include "play/Riches.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+INewsProvider& NewsOf(Playthrough& play) { return play.Gym().Get<INewsProvider>(); }
+
+TEST(NewsTest, EachGiftIsPaidOnceAndTheIconGoesWithTheLastLetter) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 3}));
+    play.Enter();
+    const int coins = CoinsOf(play), gems = GemsOf(play);
+    play.WaitToSee("MailboxIcon(Clone)");
+    play.Wait(1);
+    play.Picture("mailbox");
+    play.Tap(play.Get("MailboxIcon(Clone)"));
+    play.WaitToRead("News.TakeGift");
+    play.Wait(0.6);
+    play.Picture("letter");
+    const Vector2 take = Spot(play.Get("Answer/Take")).Pixel();
+    play.Tap(take);
+    play.Tap(take);
+    play.Kill(); // while the coins fly
+    play.Enter();
+    play.Wait(3);
+    EXPECT_EQ(CoinsOf(play), coins + 50);
+
+    play.Tap(play.Get("MailboxIcon(Clone)"));
+    play.WaitToRead("idCollected");
+    for (const auto& [place, answer] : {std::pair(2, "News.TakeGift"), {3, "News.Read"}}) {
+        play.Wait(0.6);
+        play.Tap(*play.Get("Letters/List").Children()[place]);
+        play.Tap(answer);
+    }
+    play.Picture("read");
+    play.PressBack();
+    play.Wait(3);
+    play.Picture("empty");
+    EXPECT_EQ(GemsOf(play), gems + 5);
+    EXPECT_FALSE(play.Sees("MailboxIcon(Clone)"));
+}
+
+class PersonalNewsTest : public Online {};
+
+TEST_F(PersonalNewsTest, ALetterFromTheServerOpensAtTheStartAndStaysAHundredMinutes) {
+    Enter();
+    const size_t shipped = NewsOf(play).GetNews().size();
+    server.Post(ProfileId(),
+                Json::Parse(R"({"type": "NewsMessage", "CurrenciesReward": [{"type": "Gold", "amount": 1}]})"));
+    server.Post(ProfileId(), Json::Parse(R"({"type": "NewsMessage", "ShowOnStartup": true,
+        "Message": [{"Language": "Latin", "Text": "Salve"}, {"Language": "English", "Text": "Sorry {0}<color=red>"}],
+        "CurrenciesReward": [{"Type": "Coins", "amount": -500}, {"type": "RavUrora", "amount": 7}]})"));
+    Until("the next poll", [this] { return server.CountMessages(ProfileId()) == 1; });
+    EXPECT_THAT(NewsOf(play).GetNews().front()->currenciesReward, testing::ElementsAre(RavUrora(7)));
+
+    for (const auto& [minutes, isThere] : {std::pair(99, true), {2, false}}) {
+        play.Quit();
+        play.StayAway(TimeSpan::FromMinutes(minutes));
+        Enter();
+        EXPECT_EQ(NewsOf(play).GetNews().size(), shipped + isThere);
+        if (isThere) Until("the letter", [this] { return Shows("Sorry {0}<color=red>"); });
+    }
+}
+
+}
+
+}
