@@ -96,6 +96,7 @@ bool Pupil::Follow() {
     if (play_.Sees("PlacementIcon(Clone)/Confirm")) return play_.Tap("PlacementIcon(Clone)/Confirm"), true;
     // At the bar, an arrow without a hint only shows who is coming.
     if (step == "JuiceBar/Lesson" && (Hint().empty() || CarryJuice(play_))) return true;
+    if (step == "SportClub/Lesson" && Hint().empty() && play_.Sees("rectRoot")) return true; // so does this one
     if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
     lastTap_ = play_.Now();

@@ -39,11 +39,10 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || Collect() ||
-            CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
-            CollectDailyBonus(play_) || ReadLetters(play_) || CareForSportClub(play_) || CollectGrowthFund(play_) ||
-            TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) ||
-            MindTrainers(play_);
+        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || RunSportClub() ||
+            Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
+            CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) || TendPiggy(play_) ||
+            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;
@@ -54,6 +53,16 @@ bool Regular::CloseWindow() {
     if (!GUIRoot::Windows().TopWindow()) return false;
     play_.Sees("LevelUp/Reward") ? play_.Tap("idCollect") : play_.PressBack();
     return true;
+}
+
+/*  A busy gym would never leave him the time, so he makes a round of the club every few minutes.  */
+bool Regular::RunSportClub() {
+    constexpr int mostMovesOfRound = 20;
+    if (play_.Now() < nextSportRound_) return false;
+    if (++sportMoves_ <= mostMovesOfRound && CareForSportClub(play_)) return true;
+    if (std::exchange(sportMoves_, 0) > 1) PanTo(ClubView(play_).HomeFocusPosition()); // wherever it has left him
+    nextSportRound_ = play_.Now() + TimeSpan::FromMinutes(4);
+    return false;
 }
 
 bool Regular::Collect() {
@@ -100,24 +109,28 @@ bool Regular::BuyPiece() {
         const bool isDecor = item->Type() == ShopItemType::Decor;
         if ((!isDecor && item->Type() != ShopItemType::Equipment) || (isDecor && coins > CoinsOf(play_) / 2) ||
             item->GetLock().IsLocked() || coins == 0 || coins > CoinsOf(play_) ||
-            PiecesOf(play_).FindEquipment({.estateTypeID = item->Id()}))
+            PiecesOf(play_).FindEquipment({.estateTypeID = item->Id()}) || std::ranges::count(piecesTried_, item->Id()))
             continue;
-        if (!play_.Reads("Hud.Shop")) return play_.PressBack(), true; // a panel is in the way
+        if (!play_.Reads("Hud.Shop")) { // he has strayed from the gym, or a panel is in the way
+            PanTo(ClubView(play_).HomeFocusPosition());
+            play_.Wait(thinking);
+            if (!play_.Reads("Hud.Shop")) play_.PressBack();
+            return true;
+        }
         play_.Tap("Hud.Shop");
         play_.Tap(isDecor ? "shopTabDecor" : "shopTabEquipment");
         play_.Wait(thinking);
+        piecesTried_.push_back(item->Id());
         const Vector2 middle = Screen::Current().Size() / 2.0f;
-        for (int drags = 0; drags < 5; ++drags) {
+        for (int drags = 0; drags < 12; ++drags) {
             const SceneObject* const card = CardOf(*item);
-            if (!card) break;
-            if (const Spot buy = *card->Child("Foot")->Child("Buy"); buy.TryReach()) {
-                play_.Tap(buy);
+            if (const SceneObject* const buy = card ? card->Child("Foot/Buy") : nullptr; buy && Spot(*buy).TryReach()) {
+                play_.Tap(*buy);
                 play_.Wait(thinking);
-                play_.Tap("PlacementIcon(Clone)/Confirm");
+                if (play_.Sees("PlacementIcon(Clone)/Confirm")) play_.Tap("PlacementIcon(Clone)/Confirm");
                 break;
             }
-            play_.Drag(middle, Vector2(Spot(*card).Pixel().x < middle.x ? 1.5f : 0.5f, 1) * middle, 1);
-            play_.Wait(thinking);
+            Pan({card ? middle.x - Spot(*card).Pixel().x : -middle.x, 0});
         }
         return true;
     }
@@ -129,6 +142,7 @@ bool Regular::BuyBlock() {
     const std::optional<Cost> cost = club.GetExpandCost();
     if (!cost || cost->value > CoinsOf(play_) || std::exchange(blockTriedAt_, play_.Level()) == play_.Level())
         return false;
+    piecesTried_.clear();
     if (play_.Sees("visitor/personName")) play_.PressBack(); // signs sleep while a guest is selected
     for (const UnblockableCell* sign : World::FindAll<UnblockableCell>()) {
         if (!Spot(*sign).TryReach()) continue;

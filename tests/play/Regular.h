@@ -31,6 +31,7 @@ private:
     bool BuyBlock();
     bool BuildJuiceBar();
     bool RunJuiceBar();
+    bool RunSportClub();
     /*  Pans until the thing can be tapped.  */
     bool BringIntoReach(const SceneObject& thing);
     /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
@@ -38,8 +39,10 @@ private:
 
     Playthrough& play_;
     Pupil pupil_;
-    int blockTriedAt_ = 0; /* his level */
-    DateTime nextBarRound_;
+    int blockTriedAt_ = 0;         /* his level */
+    std::vector<int> piecesTried_; /* since the last block: one that has found no room does not hold him up */
+    DateTime nextBarRound_, nextSportRound_;
+    int sportMoves_ = 0; /* of this round */
 };
 
 }

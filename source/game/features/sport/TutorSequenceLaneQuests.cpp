@@ -1,5 +1,6 @@
 #include "game/features/sport/TutorSequenceLaneQuests.h"
 
+#include "engine/interface/Texts.h"
 #include "engine/objects/World.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SaveSignals.h"
@@ -43,6 +44,11 @@ const Handle<SportsmanTrainingWindow>& TrainingWindow() {
 SportsmanTrainingExerciceView& FirstCard() { return *TrainingWindow()->ExerciceViews().at(0); }
 
 SceneObject* SkipPanelObject() { return &GUIRoot::View<SkipPanel>().GetObject(); }
+
+/*  Windows are mirrored for a script that runs from the right, and a hint beside one must follow.  */
+TutorStepLogic::Side WhereLinesEnd() {
+    return Texts::IsRightToLeft() ? TutorStepLogic::Side::Left : TutorStepLogic::Side::Right;
+}
 }
 
 bool TutorSequenceLaneQuests::IsNeeded() const { return roomManager->Get(RoomType::SportClub).ExpandLevel() != 1; }
@@ -115,7 +121,7 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
         .BreakAtStartIf([] { return !BoardWindow(); }, /*cancelAllSteps=*/false)
         .Do([] { BoardWindow()->ClaimButton().button.Set(false); })
         .ShowRect(&BoardCloseButton, Shade::Invisible)
-        .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), Side::Right)
+        .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), WhereLinesEnd())
         .ShowOverheadArrowAt(&BoardCloseButton, {-80, 0, 0}, {0, 0, 90})
         .Until([] { return !BoardWindow(); });
 }
@@ -164,7 +170,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
         .DebugName("Select exercise")
         .BreakAtStartIf([] { return !TrainingWindow(); }, /*cancelAllSteps=*/true)
         .ShowRect([] { return &FirstCard().GetObject(); }, Shade::Visible)
-        .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), Side::Right)
+        .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), WhereLinesEnd())
         .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {0, 80, 0})
         .Until([this] { return InsistOnTraining(); });
     AddStepAtMachine("sportClubTutorialMarathonCyclerTraining")

@@ -132,7 +132,7 @@ Task<> SportLaneQuestPresenter::ClaimWithPurchase(int index, std::vector<Sportsm
     if (co_await evaluator->EvaluateSportsmenPurchase(shortage)) PerformClaim(index, shortage);
     co_await SportsmenEvaluator::DetourEnded();
     firstShownQuest_ = index;
-    if (!equipmentManager->IsInEditMode()) windowRequest->Dispatch(WindowTypes::SportLaneQuest());
+    OnShowByCityClick(); // not if the detour has ended in the editor, or the reward's new level in a lesson
 }
 
 void SportLaneQuestPresenter::PerformClaim(int index, std::span<const SportsmanCostUnit> bought) {
