@@ -30,6 +30,12 @@ protected:
         play.PutSave(Playthrough::SaveOf({.level = level}, savedAt));
         play.Enter();
     }
+    void EnterBeforeMidnight(double seconds) {
+    const DateTime midnight =
+        Playthrough::today + (Playthrough::today.Local().Date() + TimeSpan::FromDays(1) - Playthrough::today.Local());
+    EnterAt(9);
+    play.Restart(midnight - play.Now() - TimeSpan::FromSeconds(seconds));
+    }
     /*  In place of the player's own. Each pays 100 coins.  */
     void GiveQuests(const std::vector<std::tuple<Daily, int /*related*/, int /*goal*/>>& kinds) {
         DailyQuestsSaveModel save;
@@ -211,10 +217,7 @@ TEST_F(GoalsTest, TheLessonLeadsToTheFirstQuestAndOnToTheShop) {
 }
 
 TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
-    const DateTime midnight =
-        Playthrough::today + (Playthrough::today.Local().Date() + TimeSpan::FromDays(1) - Playthrough::today.Local());
-    EnterAt(9);
-    play.Restart(midnight - play.Now() - TimeSpan::FromSeconds(8));
+    EnterBeforeMidnight(8);
     GiveQuests({{Daily::ExerciseTotal, 0, 1}, {Daily::VisitorQuest, 0, 1}, {Daily::BackPack, 0, 2}});
     const int coins = CoinsOf(play);
     Quest(0).CompleteStep();
@@ -233,6 +236,20 @@ TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
     EXPECT_EQ(Quest(1).Grade(), 0);
     EXPECT_TRUE(Quest(0).IsReadyToClaim());
     EXPECT_EQ(CoinsOf(play), coins + 100);
+}
+
+TEST_F(GoalsTest, ABackpackThatStandsOpenAtMidnightPaysWhatItShows) {
+    EnterBeforeMidnight(12);
+    GiveQuests({{Daily::ExerciseTotal, 0, 1}, {Daily::BackPack, 0, 1}});
+    const int coins = CoinsOf(play);
+    Backpack().CompleteStep();
+    OpenQuests();
+    play.WaitToRead("Lootbox.TapToTake", 8);
+    play.WaitUntil("midnight", [&] { return !Backpack().Completed(); }, 12);
+    TakeWhatTheBackpackHolds(play);
+    play.Restart();
+    EXPECT_EQ(CoinsOf(play), coins + 100);
+    EXPECT_EQ(Backpack().Grade(), 0);
 }
 
 TEST_F(GoalsTest, GoalsGrowWithThePlaceAndTheLevel) {

@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
+#include "game/gym/world/animation/WaypointsWalker.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
 #include "game/ui/hud/FeatureHudButtons.h"
@@ -45,10 +46,12 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     Enter();
     OpenList();
     play.Picture("nobody-yet");
+    const SceneObject& passingCar = World::FindFirst<WaypointsWalker>()->GetObject();
     play.Tap("item_0/btnHire");
     for (const char* const moment : {"car", "parked", "greeting", "applause"}) {
         play.Wait(2.6);
         play.Picture(moment);
+        EXPECT_FALSE(passingCar.IsActiveInScene()) << "it would drive through hers";
     }
     play.WaitToRead("idTrainerRenameRequest", 20);
     play.Wait(0.5);
@@ -60,6 +63,9 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     PersonTrainer& trainer = OnlyTrainer();
     EXPECT_EQ(CoinsOf(play), 300);
     EXPECT_EQ(play.Read("Trainer/personName"), "Rosa");
+
+    const Vector3 stoodAt = passingCar.transform.Position();
+    play.WaitUntil("the traffic", [&] { return passingCar.transform.Position() != stoodAt; });
 
     trainer.AddExp(59);
     PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill, 2);
@@ -160,6 +166,28 @@ TEST_F(TrainersTest, AGameThatEndsDuringTheArrivalKeepsEitherTheMoneyOrTheTraine
         EXPECT_EQ(CoinsOf(play), trainers ? 300 : 1000);
     }
     WaitForState(play, OnlyTrainer(), PersonState::Idle);
+}
+
+TEST_F(TrainersTest, NeitherALongPauseNorTheBackKeySpoilsTheArrival) {
+    Enter();
+    play.Restart();
+    OpenList();
+    play.Tap("item_0/btnHire");
+    play.Wait(3);
+    play.Pause(7200);
+    play.WaitForNextGym();
+    EXPECT_THAT(TrainersOf(play), IsEmpty());
+    EXPECT_EQ(CoinsOf(play), 1000);
+
+    OpenList();
+    play.Tap("item_0/btnHire");
+    for (int press = 0; press < 4; ++press) {
+        play.Wait(2);
+        play.PressBack();
+        EXPECT_FALSE(GUIRoot::Windows().CurrentWindow());
+    }
+    play.WaitToRead("idTrainerRenameRequest", 30);
+    EXPECT_EQ(CoinsOf(play), 300);
 }
 
 TEST_F(TrainersTest, TheLessonLeadsToTheListWhereOneCanBeHiredAtOnce) {

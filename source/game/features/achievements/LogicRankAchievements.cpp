@@ -135,6 +135,8 @@ void LogicRankAchievements::GoNextRunkIfNecessary() {
     tasks_.clear();
     ++currentRank_;
     UpdateTasks();
+    // Machines that he has already count from now on, even if he sells them before he collects.
+    for (const Owned<LogicRankAchievementsTask>& task : tasks_) task->CompleteSteps(0);
     if (const RankReward* const rank = DataTables::Instance().rankReward.Find(currentRank_)) {
         rankRewardId_ = rewarder->SaveDelayReward(CurrencyReward(
             RavUrora(rank->reward), SpendingInfo{"Achievement Rank Reached", Format("rank_{0}", currentRank_)}));

@@ -7,6 +7,7 @@
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
 #include "game/core/state/IDateTime.h"
+#include "game/features/dailybonus/IDailyBonus.h"
 #include "game/features/dailyquests/DailyQuestGenerator.h"
 #include "game/features/dailyquests/DailyQuestSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -48,6 +49,8 @@ bool DailyQuestManager::CanClaimQuest(const DailyQuest& quest) const {
     for (const auto& [kind, count] : quest.RewardResource()) things += count;
     return things <= std::max(storage->CapacityAvailable(), 0);
 }
+
+bool DailyQuestManager::IsAvailableDailyBonus() const { return dailyBonusLogic->IsAvailable(); }
 
 double DailyQuestManager::NowInSeconds() const { return (dateTime->UtcNow() - DateTime::least).Seconds(); }
 

@@ -14,6 +14,7 @@ class IAnalytics;
 
 namespace Quillfen::Liftora {
 
+class IDailyBonus;
 class IDailyQuestGenerator;
 class IPlayerProfileManager;
 class IQuestSounds;
@@ -36,6 +37,7 @@ public:
     DailyQuest* BackPack() const;
     /*  Only a backpack needs room in the storage.  */
     bool CanClaimQuest(const DailyQuest& quest) const;
+    bool IsAvailableDailyBonus() const;
     /*  None for a kind that was never claimed.  */
     std::optional<double> SecondsSinceClaim(DailyQuestType type) const;
     SharedSkipSettings QuestSkipSettings() const { return questSkipSettings_; }
@@ -65,6 +67,7 @@ private:
 
     Inject<RewardModifiersFactory<DailyQuest>> rewardModifierFactory{this};
     Inject<IDailyQuestGenerator> dailyQuestGenerator{this};
+    Inject<IDailyBonus> dailyBonusLogic{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IAnalytics> analytics{this};
     Inject<IDateTime> dateTime{this};

@@ -2,11 +2,14 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/World.h"
 #include "engine/pointer/Raycaster.h"
 #include "engine/statemachine/Film.h"
 #include "game/features/tutorials/IScenarioRunner.h"
 #include "game/features/tutorials/ITutorialsProvider.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/gym/world/animation/WaypointsWalker.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -20,6 +23,7 @@ void CutScene::SetGuiCameraOn(bool on) {
 }
 
 void CutScene::Play() {
+    OnPlay();
     if (File().Has("film")) GetObject().GetOrAdd<Film>().Play(File()["film"]);
     if (!switchCameraOnStart()) return;
 
@@ -61,6 +65,24 @@ void CutScene::SceneEnd() {
 
 /*  One that is stopped from outside must not leave the screen empty.  */
 void CutScene::OnDestroyed() { SwitchToGameCamera(); }
+
+void CarCutScene::OnPlay() {
+    for (const WaypointsWalker* const car : World::FindAll<WaypointsWalker>()) {
+        traffic_.emplace_back(&car->GetObject());
+        car->GetObject().SetActive(false);
+    }
+}
+
+void CarCutScene::OnDestroyed() {
+    constexpr float growSeconds = 0.4f;
+    CutScene::OnDestroyed();
+    for (const Handle<SceneObject>& car : traffic_) {
+        if (!car) continue;
+        car->SetActive(true);
+        car->transform.SetLocalScale(0.1f);
+        ScaleTo(*car, 1, growSeconds).With(Ease::OutBack);
+    }
+}
 
 void CutSceneMainCamera::TakeOver(bool isMain) {
     GetObject().tag = isMain ? "MainCamera" : "Untagged";

@@ -29,12 +29,14 @@ public:
 
     Event<> cutSceneStopped; /* it has paused or ended */
 
+protected:
+    void OnDestroyed() override;
+
 private:
+    virtual void OnPlay() {}
     /*  The camera of the film from which the gym's camera goes on, if it does.  */
     virtual std::string_view CameraTransitionName() const { return "Camera"; }
     virtual bool SetTransformOnEnd() const { return false; }
-
-    void OnDestroyed() override;
 
     Setting<std::string> id{this, "id"};
     Setting<bool> switchCameraOnStart{this, "SwitchCameraOnStart", true};
@@ -45,9 +47,14 @@ private:
     std::optional<LayerMask> savedCameraCullingMask_; /* while the film has the screen */
 };
 
+/*  Its car has the street to itself: the traffic is taken off, and then goes on from where it was.  */
 class CarCutScene : public CutScene {
+    void OnPlay() override;
+    void OnDestroyed() override;
     std::string_view CameraTransitionName() const override { return "Cam3"; }
     bool SetTransformOnEnd() const override { return true; }
+
+    std::vector<Handle<SceneObject>> traffic_;
 };
 
 class IntroCutScene : public CutScene {

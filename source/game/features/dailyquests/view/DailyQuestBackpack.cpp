@@ -15,8 +15,11 @@ void ShowBackpack(LootboxView& view, DailyQuest& quest, ILootboxGenerator& gener
     const Shared<Lootbox> box = generator.CreateCustom(size, quest.Reward().ToPlayerRewards());
     box->source = "DailyQuest";
     box->doNotGiveRewardsOnClaim = true;
-    box->onClaimed = [questToClaim = Handle(&quest)] {
-        if (questToClaim && questToClaim->IsReadyToClaim()) questToClaim->Claim();
+    box->onClaimed = [questToClaim = Handle(&quest), record = quest.Serialize(), &opened = *box] {
+        if (!questToClaim) // midnight has replaced it while it stood open, and what it has shown is the player's
+            opened.doNotGiveRewardsOnClaim = std::exchange(record->claimed, true);
+        else if (questToClaim->IsReadyToClaim())
+            questToClaim->Claim();
     };
     view.InitWith(box);
     view.SetIsReadyToCollect(quest.IsReadyToClaim());
