@@ -31,10 +31,10 @@ protected:
         play.Enter();
     }
     void EnterBeforeMidnight(double seconds) {
-    const DateTime midnight =
-        Playthrough::today + (Playthrough::today.Local().Date() + TimeSpan::FromDays(1) - Playthrough::today.Local());
-    EnterAt(9);
-    play.Restart(midnight - play.Now() - TimeSpan::FromSeconds(seconds));
+        const DateTime midnight = Playthrough::today + (Playthrough::today.Local().Date() + TimeSpan::FromDays(1) -
+                                                        Playthrough::today.Local());
+        EnterAt(9);
+        play.Restart(midnight - play.Now() - TimeSpan::FromSeconds(seconds));
     }
     /*  In place of the player's own. Each pays 100 coins.  */
     void GiveQuests(const std::vector<std::tuple<Daily, int /*related*/, int /*goal*/>>& kinds) {

@@ -98,14 +98,15 @@ void HUDTrainerPanel::ShowTrainer(const IPersonTrainerInfo& trainer, const std::
     GenericView()->SetActive("btnLevelUp", trainer.CanLevelUp());
 }
 
+/*  He waves, because a jump would take his face out of the frame.  */
 void HUDTrainerPanel::PlayLvlUpAnim(CharacterPortrait& portrait) {
-    constexpr float jumpSeconds = 2;
-    CallAfter(&portrait, jumpSeconds, [&portrait] {
+    constexpr float waveSeconds = 2;
+    CallAfter(&portrait, waveSeconds, [&portrait] {
         portrait.BodyController().SetAnimation(CharacterBodyController::AnimCategoryIdlePassive,
                                                CharacterBodyController::anyAnimation, 1);
     });
     portrait.BodyController().SetAnimation(CharacterBodyController::AnimCategorySocial,
-                                           static_cast<int>(AnimationSocial::VictoryJump), 1);
+                                           static_cast<int>(AnimationSocial::Greeting), 1);
 }
 
 }
