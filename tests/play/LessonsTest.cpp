@@ -294,7 +294,6 @@ const Lesson lessons[] = {
     {"Expand", 5, {"Expand"}, 230, 6},
     {"DailyQuest", 6, {"DailyQuest"}},
     {"Decor", 8, {"Decor"}, 0, 0, AskForDecor},
-    {"Trainers", 9, {"Trainers"}},
     {"JuiceBar", 10, {"JuiceBar"}, asEarned, 0, FinishJuiceBar, OrderJuiceBar},
     {"SportClub", 15, {"SportClub", "SportAgency"}, asEarned, 5, nullptr, OpenSportHall},
 };

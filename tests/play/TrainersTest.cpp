@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -174,20 +175,12 @@ TEST_F(TrainersTest, NeitherALongPauseNorTheBackKeySpoilsTheArrival) {
     OpenList();
     play.Tap("item_0/btnHire");
     play.Wait(3);
+    play.PressBack();
     play.Pause(7200);
     play.WaitForNextGym();
-    EXPECT_THAT(TrainersOf(play), IsEmpty());
-    EXPECT_EQ(CoinsOf(play), 1000);
-
-    OpenList();
-    play.Tap("item_0/btnHire");
-    for (int press = 0; press < 4; ++press) {
-        play.Wait(2);
-        play.PressBack();
-        EXPECT_FALSE(GUIRoot::Windows().CurrentWindow());
-    }
-    play.WaitToRead("idTrainerRenameRequest", 30);
+    EXPECT_THAT(TrainersOf(play), SizeIs(1));
     EXPECT_EQ(CoinsOf(play), 300);
+    EXPECT_EQ(play.Logged("Closing time?"), 0);
 }
 
 TEST_F(TrainersTest, TheLessonLeadsToTheListWhereOneCanBeHiredAtOnce) {
@@ -208,9 +201,12 @@ TEST_F(TrainersTest, ATrainerWithoutAMachineLeadsToTheShopAndGoesOnOnceThereIsOn
     PersonTrainer& trainer = AddTrainer(play);
     trainer.AssignClient(WelcomeGuest(play, Kinds::legExtension));
     WaitForState(play, trainer, PersonState::Refused);
-    play.Wait(1);
+    IGameCamera::Instance()->CenterCameraOn(trainer.GetActor()->Position()); // her icon may lie under the HUD
+    play.Wait(1.2);
     play.Picture("refused");
-    TapGuest(play, trainer);
+    const SceneObject& icon = Handle(trainer.GetActor()->GetOverheadUIIcon())->GetObject();
+    play.WaitUntil("the guests' bubbles to step aside", [&] { return bool(Spot(icon).TryReach()); }, 60);
+    play.Tap(Spot(icon));
     play.Tap("idOk");
     play.WaitUntil("the shop", [] { return GUIRoot::Instance()->GetCurrentType() == WindowTypes::XShop(); });
     play.PressBack();

@@ -9,6 +9,7 @@
 #include "engine/objects/Setting.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/Scenario.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
@@ -48,7 +49,10 @@ private:
 };
 
 /*  Its car has the street to itself: the traffic is taken off, and then goes on from where it was.  */
-class CarCutScene : public CutScene {
+class CarCutScene : public CutScene, public IBackKeyTaker {
+    // The back key would ask whether to quit, and nobody would see the question.
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    bool OnBackKey() override { return true; }
     void OnPlay() override;
     void OnDestroyed() override;
     std::string_view CameraTransitionName() const override { return "Cam3"; }
