@@ -1,6 +1,7 @@
 /*  The dynamic bank: the day's gifts, packs and exchanges.  */
 #include "play/Purchases.h"
 #include "play/Riches.h"
+#include "play/StoreMoves.h"
 #include "play/Videos.h"
 
 #include <gmock/gmock.h>
@@ -64,6 +65,13 @@ TEST_F(DynamicBankTest, EachDayHasAGiftAndThenOneForAVideo) {
     EXPECT_THAT(play.warnings, testing::IsEmpty());
 }
 
+TEST_F(DynamicBankTest, TheRegularTakesHisGift) {
+    EnterAtLevel(15);
+    EXPECT_TRUE(TakeDailyGift(play));
+    EXPECT_FALSE(TakeDailyGift(play));
+    EXPECT_EQ(GemsOf(play), 2);
+}
+
 TEST_F(DynamicBankTest, TheWelcomeChestIsSoldOnceAndUsesUpTheDoubling) {
     EnterAtLevel(20);
     Open("Gems");
@@ -86,7 +94,7 @@ TEST_F(DynamicBankTest, TheWelcomeChestIsSoldOnceAndUsesUpTheDoubling) {
 
 TEST_F(DynamicBankTest, AnExchangeTakesItsPriceOnce) {
     EnterAtLevel(20);
-    Give(play, RavUrora(45));
+    Give(play, RavUrora(205));
     Open("Gems");
     play.Tap("Tabs/Tickets");
     play.Wait(0.2);
@@ -96,24 +104,31 @@ TEST_F(DynamicBankTest, AnExchangeTakesItsPriceOnce) {
     play.Picture("other");
     DoubleTap("Small/Change");
     play.Wait(1.5);
-    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(25, 10));
-    SetMoney(play, RavUrora(19));
+    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(105, 55));
+    SetMoney(play, RavUrora(99));
     play.Tap("Small/Change");
     play.Wait(1.5);
-    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(19, 10));
+    EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(99, 55));
 }
 
 TEST_F(DynamicBankTest, RowsThatNameWhatThereIsNotAreHiddenWithOneLineEach) {
     play.Install("content/BalanceTables/DynamicBankConfig.json", R"({"ShouldUseDynamicBank": true,
         "RegularItems": [
             {"ItemSize": "Small", "InAppItem": {"InAppId": "nothing", "CurrencyType": "Coins", "Amount": 1}},
-            {"ItemSize": "Small", "InAppItem": {"InAppId": "coins_1", "CurrencyType": "Pearls", "Amount": 1}}],
+            {"ItemSize": "Small", "InAppItem": {"InAppId": "coins_1", "CurrencyType": "Pearls", "Amount": 1}},
+            {"ItemSize": "Small", "InAppItem": {"InAppId": "coins_2", "CurrencyType": "Coins", "Amount": 1,
+                                                "OptionalItems": [{"OptionalItemType": "Anvil", "Amount": 1}]}},
+            {"ItemSize": "Big", "ItemName": "dynamic_welcome_chest", "PackageMainIconId": 1, "MainIconId": 13,
+             "InAppItem": {"InAppId": "coins_3", "CurrencyType": "Coins", "Amount": 1}}],
         "ConvertableBankItems": [
             {"ConvertFromType": "Coins", "ConvertValueFrom": 1, "ConvertToType": "Pearls", "ConvertValueTo": 1}]})");
     EnterAtLevel(20);
     Open("Gems");
     EXPECT_FALSE(play.Sees("Small/Foot") || play.Reads("Bank.TabCoins"));
-    EXPECT_EQ(play.Logged("it is not sold") + play.Logged("it is not shown"), 3);
+    EXPECT_TRUE(play.Sees("Big/Buy"));
+    using testing::HasSubstr;
+    EXPECT_THAT(play.warnings, testing::UnorderedElementsAre(HasSubstr("nothing"), HasSubstr("Pearls"),
+                                                             HasSubstr("Anvil"), HasSubstr("Pearls")));
 }
 
 }

@@ -10,6 +10,7 @@
 #include "play/Guests.h"
 #include "play/Neighbours.h"
 #include "play/Pieces.h"
+#include "play/StoreMoves.h"
 
 namespace Quillfen::Liftora {
 
@@ -55,6 +56,8 @@ void Monkey::Move() {
         play_.Tap("idNo");
     else if (dice < 200 && CarryAJuice())
         Note("carrying a juice");
+    else if (dice >= 490 && dice < 520 && ShopAtRandom(play_, random_))
+        Note("shopping");
     else if (dice < 520)
         TapOneOf(ObjectsWith<Control>());
     else if (dice < 700)

@@ -123,13 +123,37 @@ TEST_F(OffersTest, TheCarouselTurnsAndGreetsWithAnotherOfferAtEachStart) {
 TEST_F(OffersTest, RowsThatCannotBeShownAreHiddenWithOneLineEach) {
     UseRows({R"({"id": "view", "view": "Downloaded"})", R"({"id": "product", "inapp": "nothing"})",
              R"({"id": "goods", "content": {"resources": {"Gold_01": 1}}})",
+             R"({"id": "price", "price": {"currencies": {"Pearls": 5}}})",
              R"({"id": "past", "limit": {"date": "2020-01-01T00:00:00Z"}, "RepeatOfferOnTimeLimit": true})",
              R"({"id": "later", "minVersion": "99.1"})", R"({"id": "good", "maxVersion": "99.1"})"});
     EnterAtLevel(8);
     EXPECT_THAT(Running(), testing::ElementsAre("good"));
     EXPECT_THAT(play.warnings,
                 testing::UnorderedElementsAre(testing::HasSubstr("'view'"), testing::HasSubstr("'product'"),
-                                              testing::HasSubstr("'goods'")));
+                                              testing::HasSubstr("'goods'"), testing::HasSubstr("Pearls")));
+}
+
+TEST_F(OffersTest, AStopgapComesOnlyWhileNoOtherOfferRuns) {
+    UseRows({R"({"id": "usual"})", R"({"id": "stopgap", "type": "Promo", "priority": 1, "triggers": [
+        {"$type": "Quillfen.Liftora.SpecialOffers.NoAvailableOffersTrigger, Liftora", "requirements": []}]})"});
+    EnterAtLevel(8);
+    EXPECT_THAT(Running(), testing::ElementsAre("usual"));
+    play.Restart(TimeSpan::FromHours(2));
+    EXPECT_THAT(Running(), testing::ElementsAre("stopgap"));
+}
+
+TEST_F(OffersTest, APaidOfferArrivesAsItWasSoldThoughItsRowHasChanged) {
+    UseTroubledStore(play);
+    UseRows({R"({"id": "changing"})"});
+    EnterAtLevel(8);
+    play.App().Get<TroubledStore>().answers = 0;
+    play.Tap("Price/Real");
+    play.Tap("TestStore.Buy");
+    play.Kill();
+    UseRows({R"({"id": "changing", "inapp": "offer_first_friends", "content": {"coins": 5}})"});
+    play.Enter();
+    CollectPurchase(play);
+    EXPECT_EQ(CoinsOf(play), 700);
 }
 
 TEST_F(OffersTest, WithoutTheStoreOffersAreHiddenAndKeepTheirState) {

@@ -8,9 +8,23 @@
 namespace Quillfen::Liftora {
 
 struct TroubledStore : LocalStore {
+    enum class Trouble { None, SignedOut, FetchFails };
+    explicit TroubledStore(Trouble trouble = Trouble::None)
+        : trouble(trouble) {}
+
     void Deliver(const std::string& productId) override {
         for (int times = 0; times < answers; ++times) LocalStore::Deliver(productId);
     }
+    void Initialize(std::vector<CatalogProduct> catalog, Handle<IStoreListener> listener) override {
+        if (trouble == Trouble::SignedOut) return serviceDisconnected();
+        LocalStore::Initialize(std::move(catalog), listener);
+    }
+    Task<std::optional<InitializationFailureReason>> Fetch(std::vector<std::string>) override {
+        if (trouble == Trouble::FetchFails) co_return InitializationFailureReason::PurchasingUnavailable;
+        co_return std::nullopt;
+    }
+
+    const Trouble trouble;
     int answers = 1; /* for each purchase */
 };
 

@@ -1,12 +1,17 @@
 /*  What is paid for arrives exactly once: every kind of product on every course that a purchase can take.  */
 #include "play/Purchases.h"
 
+#include "engine/files/Settings.h"
+#include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/Player.h"
 #include "game/shop/bank/LogicDynamicBank.h"
 #include "game/shop/growthfund/GrowthFund.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/offers/IOffersProvider.h"
+#include "platform/store/IAPManager.h"
 #include "play/Riches.h"
 #include "play/Windfalls.h"
 
@@ -94,6 +99,8 @@ enum class Course {
     AnsweredLate,
     AnswerLost,
     AnswerLostAndBoughtAgain,
+    AnsweredDuringReload,
+    AnsweredAtAFriends,
     DeliveredTwice,
     KilledAfterLedger,
     KilledAfterSave,
@@ -123,6 +130,13 @@ protected:
         play.Picture("slow");
         play.Tap("Slow/Leave");
     }
+    void BuyWithoutAnswer() {
+        Store().answers = 0;
+        play.Tap("TestStore.Buy");
+        LeaveWaitingWindow();
+        Store().answers = 1;
+    }
+    void AnswerNow() { play.App().Get<IIapStore>().DeliverPendingProducts(); }
     void ExpectThanks() {
         if (!kind.thanks) {
             play.Wait(LocalStore::lateAnswerSeconds + 2);
@@ -195,18 +209,35 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         ExpectThanks();
         break;
     case AnswerLost:
-        Store().answers = 0;
-        play.Tap("TestStore.Buy");
-        LeaveWaitingWindow();
+        BuyWithoutAnswer();
         play.Restart(TimeSpan::FromDays(30)); // whatever it was has run out
         ExpectThanks();
         break;
     case AnswerLostAndBoughtAgain:
-        Store().answers = 0;
-        play.Tap("TestStore.Buy");
-        LeaveWaitingWindow();
-        Store().answers = 1;
+        BuyWithoutAnswer();
         kind.tapPrice(play);
+        ExpectThanks();
+        break;
+    case AnsweredDuringReload:
+        BuyWithoutAnswer();
+        play.Gym().Get<Signals::ReloadGym>().Dispatch();
+        play.WaitUntil("the save is read", [&] { return play.App().Get<SaveHolder>().HasSnapshot(); });
+        AnswerNow();
+        play.WaitForNextGym();
+        ExpectThanks();
+        break;
+    case AnsweredAtAFriends:
+        BuyWithoutAnswer();
+        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+            std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+        play.WaitForNextGym();
+        AnswerNow();
+        play.Wait(1);
+        EXPECT_THAT(play.TextsOverGym(), testing::IsEmpty());
+        EXPECT_FALSE(play.Sees("Hud/Gems/Bank") || play.Sees("RightRail/Promo") || play.Sees("RightRail/PiggyBank") ||
+                     play.Sees("GrowthFund/Button"));
+        play.Gym().Get<Signals::RestoreLiftora>().Dispatch();
+        play.WaitForNextGym();
         ExpectThanks();
         break;
     case KilledAfterLedger:
@@ -214,7 +245,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         BuyAndDieBeforeSave(course == KilledAfterLedger ? 1 : 2);
         ASSERT_EQ(LedgerSize(), 1u);
         play.Enter();
-        course == KilledAfterLedger ? ExpectThanks() : play.Wait(1);
+        course == KilledAfterLedger ? ExpectThanks() : ExpectMessage("InApp.Arrived");
         break;
     case DiskFull: {
         const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
@@ -267,6 +298,37 @@ INSTANTIATE_TEST_SUITE_P(EveryKind, PurchasesTest,
                              return Format("{0}{1}", std::get<0>(each.param).name,
                                            NameOf(static_cast<Course>(std::get<1>(each.param))));
                          });
+
+TEST(LedgerTest, AStoreInTroubleKeepsEveryPurchaseForTheFirstStartWithoutAny) {
+    using enum TroubledStore::Trouble;
+    Playthrough play;
+    auto trouble = None;
+    play.InApp([&](Context& app) {
+        app.Bind<IStoreService>().To(Make<TroubledStore>(trouble)).Shared();
+        app.Bind<IIapStore>().To(Make<AndroidInAppStore>()).Shared();
+    });
+    play.hasOffers = true;
+    play.PutSave(Playthrough::SaveOf({.level = 8, .experienceFract = Decimal(0.5)}));
+    const std::string ledger = R"({"dyn_bucks_1": "a", "offer_first_friends": "b", "offer_fresh_coins": "c"})";
+    WriteSafely(LocalStore::LedgerPath(), Bytes(ledger.begin(), ledger.end()));
+
+    for (const auto each : {SignedOut, FetchFails}) {
+        trouble = each;
+        play.Start();
+        play.WaitForGym(30);
+        play.Wait(1);
+        EXPECT_EQ(play.App().Get<IIapStore>().NotLoggedIn(), each == SignedOut);
+        EXPECT_FALSE(play.Sees("RightRail/Promo"));
+        EXPECT_EQ(LedgerSize(), 3u);
+        play.Quit();
+    }
+    trouble = None;
+    play.Enter();
+    for (int thanks = 0; thanks < 3; ++thanks) CollectPurchase(play);
+    EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), 3);
+    EXPECT_EQ(LedgerSize(), 0u);
+    EXPECT_THAT(play.errors, testing::IsEmpty());
+}
 
 }
 }

@@ -24,6 +24,23 @@ Json ConfigTypeFiller::ParseDocument(std::string_view text) {
     return document;
 }
 
+void ConfigTypeFiller::ReadEachRow(std::string_view key,
+                                   const std::function<void(const Json& row, const std::string& place)>& read) const {
+    TrySources(key, [&](const std::string& text) {
+        const Json document = Json::Parse(text);
+        if (!document.IsList()) Unexpected(document, "a list");
+        int index = 0;
+        for (const Json& row : document.Elements()) {
+            const std::string place = Format("{0}[{1}]", key, index++);
+            try {
+                read(row, place);
+            } catch (const std::exception& error) {
+                Debug::LogWarning("[Configuration] {0} is left out: {1}", place, error.what());
+            }
+        }
+    });
+}
+
 void ConfigTypeFiller::TrySources(std::string_view key,
                                   const std::function<void(const std::string& text)>& read) const {
     bool isKnown = false;

@@ -2,7 +2,7 @@
 
         void WheelOfFortuneConfig::Configure(ConfigTypeFiller& config) {
             config.Document("WheelOfFortune", general);          // one JSON document
-            config.Documents("offers", specialOffers);           // the lists of all keys that begin so, one after the other
+            config.Documents("features", features);              // the lists of all keys that begin so, one after the other
             config.Table("costumes", costumes);                  // rows; of a map by its "id", or by a key made of several columns
             config.Text("terms_of_use", termsOfUse);
         }
@@ -48,6 +48,16 @@ public:
             std::move(part.begin(), part.end(), std::back_inserter(into));
         }
     }
+    /*  The same for rows that do not need each other: one that cannot be read is left out, with a log line.  */
+    template <class T> void Rows(std::string_view prefix, std::vector<T>& into) {
+        into.clear();
+        for (const std::string& key : KeysWith(prefix))
+            ReadEachRow(key, [&](const Json& row, const std::string& place) {
+                T read{};
+                documents_.Read(row, read, place);
+                into.push_back(std::move(read));
+            });
+    }
     template <class T, class Rule = NoRule> void Table(std::string_view key, std::vector<T>& into, Rule rule = {}) {
         Apply(key, into, rule, [&](const std::string& text) { return engine::Table(text, cells_, key).Rows<T>(); });
     }
@@ -71,6 +81,8 @@ private:
         });
     }
     void TrySources(std::string_view key, const std::function<void(const std::string& text)>& read) const;
+    void ReadEachRow(std::string_view key,
+                     const std::function<void(const Json& row, const std::string& place)>& read) const;
     static Json ParseDocument(std::string_view text);
     std::vector<std::string> KeysWith(std::string_view prefix) const;
 

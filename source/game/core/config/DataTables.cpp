@@ -147,11 +147,11 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Document("WallShop", wallShop);
     config.Document("SportResourceShop", sportResources);
     config.Document("SportEquipShop", sportEquipment);
-    config.Documents("Bank_", bankConfig);
+    config.Rows("Bank_", bankConfig);
     config.Document("BankShop", bankShopConfig);
     config.Document("DynamicBankConfig", dynamicBankConfig);
     config.Table("IAP_iOS", iapEntries);
-    config.Documents("offers", specialOffers);
+    config.Rows("offers", specialOffers);
     config.Documents("firebase_offer_storage", specialOffersStorage);
     config.Document("GrowthFundPremiumConfig", growthFundPremiumConfig);
     config.Document("ProteinBankOfferConfig", proteinBankOfferConfig);

@@ -3,6 +3,19 @@
 #include "engine/records/RecordType.h"
 
 namespace Quillfen::Liftora {
+namespace {
+
+/*  Elsewhere an unknown currency is read as None. Here it costs its row, which would take money for nothing.  */
+struct KnownBankCurrency {
+    static void Read(const Json& from, CurrencyType& into, Reading&) {
+        const std::string_view name =
+            from.IsWhole() ? EnumerationOf<CurrencyType>().NameOf(from.Whole()) : std::string_view(from.Text());
+        into = name == NameOf(CurrencyType::None) ? CurrencyType::None : MoneyNamed(name);
+    }
+    static Json Write(CurrencyType value, Writing& writing) { return writing.Write(value); }
+};
+
+}
 
 void DynamicBankOptionalItem::Describe(RecordType& record) {
     record.Field("Amount", &DynamicBankOptionalItem::amount);
@@ -18,7 +31,7 @@ void DynamicBankInAppItem::Describe(RecordType& record) {
     record.Field("InAppId", &DynamicBankInAppItem::inAppId);
     record.Field("UniqueId", &DynamicBankInAppItem::uniqueId);
     record.Field("InAppIconId", &DynamicBankInAppItem::inAppIconId);
-    record.Field("CurrencyType", &DynamicBankInAppItem::currencyType);
+    record.Field("CurrencyType", &DynamicBankInAppItem::currencyType).As<KnownBankCurrency>();
     record.Field("Amount", &DynamicBankInAppItem::amount);
     record.Field("IsFree", &DynamicBankInAppItem::isFree);
     record.Field("IsOneTimeDeal", &DynamicBankInAppItem::isOneTimeDeal);
@@ -56,8 +69,8 @@ void DynamicBankConfig::ConvertableBankItem::Describe(RecordType& record) {
     record.Field("MainIconId", &ConvertableBankItem::mainIconId);
     record.Field("IconFrom", &ConvertableBankItem::iconFrom);
     record.Field("IconTo", &ConvertableBankItem::iconTo);
-    record.Field("ConvertFromType", &ConvertableBankItem::convertFromType);
-    record.Field("ConvertToType", &ConvertableBankItem::convertToType);
+    record.Field("ConvertFromType", &ConvertableBankItem::convertFromType).As<KnownBankCurrency>();
+    record.Field("ConvertToType", &ConvertableBankItem::convertToType).As<KnownBankCurrency>();
 }
 
 void DynamicBankConfig::FreeDailyItem::Describe(RecordType& record) {
@@ -83,10 +96,10 @@ void DynamicBankConfig::AdItem::Describe(RecordType& record) {
 
 void DynamicBankConfig::Describe(RecordType& record) {
     record.Field("ShouldUseDynamicBank", &DynamicBankConfig::shouldUseDynamicBank);
-    record.Field("RegularItems", &DynamicBankConfig::regularItems);
-    record.Field("ConvertableBankItems", &DynamicBankConfig::convertableBankItems);
-    record.Field("FreeDailyItems", &DynamicBankConfig::freeDailyItems);
-    record.Field("AdItems", &DynamicBankConfig::adItems);
+    record.Field("RegularItems", &DynamicBankConfig::regularItems).SkipBroken();
+    record.Field("ConvertableBankItems", &DynamicBankConfig::convertableBankItems).SkipBroken();
+    record.Field("FreeDailyItems", &DynamicBankConfig::freeDailyItems).SkipBroken();
+    record.Field("AdItems", &DynamicBankConfig::adItems).SkipBroken();
 }
 
 }

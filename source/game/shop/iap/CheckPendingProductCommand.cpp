@@ -11,7 +11,8 @@ Task<> CheckPendingProductCommand::ExecuteAsync() {
     constexpr int patienceSeconds = 29;
     if (!game->IsInMainMode()) co_return;
     for (int waited = 0; !iapStore->FetchCompleted(); ++waited) {
-        if (waited == patienceSeconds) Release(); // the start goes on, and this waits beside it
+        const bool hasNoStore = iapStore->NotLoggedIn() || (iapStore->CompletedInit() && !iapStore->IsInitialized());
+        if (waited == patienceSeconds || hasNoStore) Release(); // the start goes on, and this waits beside it
         co_await RealSeconds(1);
     }
     iapStore->DeliverPendingProducts();

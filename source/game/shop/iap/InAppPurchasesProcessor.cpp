@@ -81,7 +81,10 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
         Log::Info("[IAP Processor] That purchase has been granted before");
         if (isAskedFor) purchaseFailed->Dispatch(product, PurchaseFailureReason::ExistingPurchasePending);
         if (beingGranted_.contains(transactionId)) co_return false;
-        if (isUnrecorded) Record(product, item, storeId);
+        if (isUnrecorded) { // the process died before it could thank him, and this start has paid the promise
+            Record(product, item, storeId);
+            modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InApp.Header"), Loc::Get("InApp.Arrived"));
+        }
     } else {
         if (isAskedFor) askedItem_ = nullptr;
         if (!co_await Grant(product, item, storeId)) {

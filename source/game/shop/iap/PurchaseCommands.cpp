@@ -62,8 +62,10 @@ bool PurchaseCommand::IsNetworkUp() {
 }
 
 void PurchaseCommand::ConfirmPurchase() {
-    if (!protocol->ConfirmPurchase()) inAppTransactionFailed->Dispatch(item());
+    if (!protocol->ConfirmPurchase()) ReportFailure();
 }
+
+void PurchaseCommand::ReportFailure() { inAppTransactionFailed->Dispatch(item()); }
 
 // -------------------------------------------------------------------------------------------------------------- buying
 
@@ -109,12 +111,11 @@ void TryToBuyInAppItemCommand::RunCallback() {
 }
 
 Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
-    if (!IsNetworkUp()) co_return;
+    if (!IsNetworkUp()) co_return ReportFailure();
     item()->isSilentPurchase = true;
-    if (co_await protocol->InitPreview(item(), {}))
-        ConfirmPurchase();
-    else
-        ShowPurchaseNotAvailable();
+    if (co_await protocol->InitPreview(item(), {})) co_return ConfirmPurchase();
+    ReportFailure();
+    ShowPurchaseNotAvailable();
 }
 
 // --------------------------------------------------------------------------------------------------------- the answers

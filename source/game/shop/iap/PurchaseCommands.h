@@ -33,6 +33,8 @@ protected:
     /*  If not, the player is told.  */
     bool IsNetworkUp();
     void ConfirmPurchase();
+    /*  To those who wait for the store's answer: there will be none.  */
+    void ReportFailure();
 
     Payload<Handle<InAppItem>> item{this};
     Inject<IShopPurchaseProtocol<InAppItem>> protocol{this};

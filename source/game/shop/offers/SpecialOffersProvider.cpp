@@ -132,8 +132,19 @@ void SpecialOffersProvider::RefreshOffers() {
 }
 
 void SpecialOffersProvider::TakeRow(const SpecialOfferInfo& row) {
-    if (const Handle<SpecialOffer> known = GetOfferById(row.id)) return known->UpdateInfo(OwnCopyOf(row));
-    offers_.push_back(Make<SpecialOffer>(SpecialOfferSaveData{OwnCopyOf(row)}));
+    const Handle<SpecialOffer> known = GetOfferById(row.id);
+    if (!known)
+        offers_.push_back(Make<SpecialOffer>(SpecialOfferSaveData{OwnCopyOf(row)}));
+    else if (!MayBePaidFor(*known)) // else it stays as it was sold: the fresh row may name other products and goods
+        known->UpdateInfo(OwnCopyOf(row));
+}
+
+bool SpecialOffersProvider::MayBePaidFor(const SpecialOffer& offer) const {
+    const auto isOfOffer = [&](const StoreProduct& product) {
+        return std::ranges::count(offer.Info().inAppIds, product.id) > 0;
+    };
+    return offer.IsAwaited() &&
+           (!iapStore->FetchCompleted() || std::ranges::any_of(iapStore->PendingProducts(), isOfOffer));
 }
 
 bool SpecialOffersProvider::CanBeSold(const SpecialOffer& offer) const {

@@ -47,6 +47,8 @@ private:
     void RefreshOffersSafe();
     void RefreshOffers();
     void TakeRow(const SpecialOfferInfo& row);
+    /*  The store holds an undelivered purchase of it, or cannot tell yet.  */
+    bool MayBePaidFor(const SpecialOffer& offer) const;
     bool CanBeSold(const SpecialOffer& offer) const;
     bool HasView(const SpecialOffer& offer) const;
     void ArmOffers();
