@@ -61,9 +61,12 @@ Task<> ReloadLiftoraCommand::ExecuteAsync() {
 Task<bool> ReloadLiftoraCommand::ReadHome() {
     NoteRestartInTutorialHistory();
     co_await EndOfFrame(); // a save that was asked for in this frame is written first
+    // What this gym saved from here on would be overwritten by the next, though the store had been told that it is safe.
+    changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
     SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, {});
     if (!read.saveModel || read.IsDamaged() || read.isBackup) { // the running game is better than an older one
         Debug::LogWarning("Could not load local save for reloading, ignoring");
+        changeSaveBehaviour->Dispatch(SaveBehaviour::SaveEnabled, SaveBlockingContext::Reloading);
         co_return false;
     }
     saveHolder->MakeSnapshot(SaveData::Local(std::move(read)));

@@ -5,6 +5,7 @@
 #include "engine/container/Command.h"
 #include "game/app/startup/GymTransitions.h"
 #include "game/core/saves/SaveHolder.h"
+#include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/ISaveIoWorker.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/GymOwner.h"
@@ -82,6 +83,7 @@ class ReloadLiftoraCommand : public AsyncCommand {
     Inject<ISaveIoWorker> localWorker{this, SaveOrigin::Local};
     Inject<Game> game{this};
     Inject<GymTransitions> transitions{this};
+    Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
 
     Task<> ExecuteAsync() override;
     Task<bool> ReadHome();

@@ -52,7 +52,6 @@ Routine InAppSuccessfulWindowViewModel::WaitForTransactionEnd() {
 void InAppSuccessfulWindowViewModel::OnTransactionComplete(Handle<InAppItem> item) {
     if (payout_ || !item || !item->CurrentPayout()) return;
     payout_ = item->CurrentPayout();
-    payout_->hasWindow = true;
     if (isOpen_) StartRoutine(ShowPayout());
 }
 
@@ -64,6 +63,7 @@ void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
 bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout_->IsTakenBack() : wasRefused_; }
 
 Routine InAppSuccessfulWindowViewModel::ShowPayout() {
+    payout_->hasWindow = true; // not before: the window may yet be opened with another
     ItemPrice money;
     money.currencies = payout_->goods.currencies;
     currencies.Set(MakeShared<ItemPriceViewModel>(money));

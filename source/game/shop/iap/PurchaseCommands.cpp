@@ -122,9 +122,9 @@ Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
 
 Task<> OpenIapSuccessfullWindowIfItDoesntExist::ExecuteAsync() {
     const Shared<Payout> payout = item() ? item()->CurrentPayout() : nullptr;
-    if (!payout || payout->hasWindow || item()->isSilentPurchase) co_return;
-    while (IsPlayerOccupied()) co_await NextFrame();
-    if (payout->IsTakenBack() || logicTutorial->IsAnyBlockingTutorialRunning()) co_return;
+    if (!payout || item()->isSilentPurchase) co_return;
+    while (!payout->hasWindow && IsPlayerOccupied()) co_await NextFrame();
+    if (payout->hasWindow || payout->IsTakenBack() || logicTutorial->IsAnyBlockingTutorialRunning()) co_return;
     windowWithOptionsRequest->Dispatch(WindowTypes::InApp(), std::make_shared<InAppWindowOptions>(payout));
 }
 
