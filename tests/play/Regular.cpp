@@ -13,6 +13,7 @@
 #include "play/Pieces.h"
 #include "play/Riches.h"
 #include "play/SportMoves.h"
+#include "play/StoreMoves.h"
 #include "play/Windfalls.h"
 
 namespace Quillfen::Liftora {
@@ -42,7 +43,7 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
         pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || RunSportClub() ||
             Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
             CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) || TendPiggy(play_) ||
-            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_);
+            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_) || TakeDailyGift(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;
