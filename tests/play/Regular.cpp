@@ -43,7 +43,8 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
         pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || RunSportClub() ||
             Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
             CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) || TendPiggy(play_) ||
-            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_) || TakeDailyGift(play_);
+            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_) ||
+            TakeDailyGift(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -89,8 +89,7 @@ TEST(DataTables, NameThePlaceAndTheRuleOfWhatIsWrong) {
         {"DecorShop", R"([{"price": {"resources": {"Expand_1": 1}}}])", "[0].price.resources: it asks for a resource"},
         {"_balance", "{\n\"Costs\": {,}}", "line 2"},
         {"EquipmentShop", R"([{"id": 1, "prise": {}}])", "EquipmentShop: [0]: nothing reads \"prise\""},
-        {"offers", R"([{"id": "a", "triggers": [{"$type": "Moon, Liftora"}]}])",
-         "offers cannot be used: [0].triggers[0]"},
+        {"offers", R"([{"id": "a", "triggers": [{"$type": "Moon, Liftora"}]}])", "offers[0] is left out: triggers[0]"},
     };
     for (const auto& [key, text, expected] : cases) {
         Configured configured({{key, text}});
