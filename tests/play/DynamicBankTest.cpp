@@ -1,4 +1,5 @@
 /*  The dynamic bank: the day's gifts, packs and exchanges.  */
+#include "engine/interface/Rectangle.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
 #include "play/StoreMoves.h"
@@ -102,6 +103,8 @@ TEST_F(DynamicBankTest, AnExchangeTakesItsPriceOnce) {
     play.Tap("Tabs/Other");
     play.Wait(0.2);
     play.Picture("other");
+    EXPECT_LE(play.Get("Other/Cells").GetRectangle()->Size().x, play.Get("Content/Other").GetRectangle()->Size().x)
+        << "a shelf that fits does not scroll into nothing";
     DoubleTap("Small/Change");
     play.Wait(1.5);
     EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(105, 55));

@@ -54,6 +54,14 @@ private:
     }
 };
 
+namespace {
+/*  Of a grid that fills columns.  */
+int RowsThatFit(const GroupLayout& grid, float innerHeight) {
+    const float step = std::max(grid.cellHeight.value_or(0) + grid.gap.y, 1.0f);
+    return std::max(1, static_cast<int>((innerHeight + grid.gap.y) / step));
+}
+}
+
 /*  A group, along one axis.  */
 struct LayoutPass::Line {
     const Rectangle& parent;
@@ -163,7 +171,11 @@ float LayoutPass::SizeInside(Rectangle& rectangle, Axis axis) const {
     const float pad = Around(PadOf(rectangle), axis), gap = group->gap[axis];
     if (group->kind == GroupLayout::Kind::Grid) {
         const float cell = (axis ? group->cellHeight : group->cellWidth).value_or(most);
-        const int columns = axis || group->columns ? ColumnsOf(rectangle) : count,
+        const Extent height = Wishes(rectangle, 1).Size();
+        const int rows = group->fillsColumns && height.kind == Kind::Fixed
+                             ? RowsThatFit(*group, height.value - Around(PadOf(rectangle), 1))
+                             : 1;
+        const int columns = axis || group->columns ? ColumnsOf(rectangle) : (count + rows - 1) / rows,
                   cells = axis ? (count + columns - 1) / columns : columns;
         return pad + static_cast<float>(cells) * cell + static_cast<float>(std::max(0, cells - 1)) * gap;
     }
@@ -282,7 +294,7 @@ void LayoutPass::PlaceGroup(const Rectangle& parent, Axis axis) const {
 void LayoutPass::FillColumns(const Line& line) {
     const GroupLayout& group = line.group;
     const Vector2 cell{group.cellWidth.value_or(0), group.cellHeight.value_or(0)}, step = cell + group.gap;
-    const int rows = std::max(1, static_cast<int>((line.inner + line.gap) / std::max(step.y, 1.0f)));
+    const int rows = RowsThatFit(group, line.inner);
     int place = 0;
     EachInFlow(line.parent, [&](Rectangle& child) {
         Rectangle::LaidOut& box = child.laidOut_;
