@@ -141,6 +141,8 @@ void Monkey::FindWayOut() {
         if (tries == 40) throw std::runtime_error("there is no way out of this screen");
         if (play_.Reads("QuitGameMessage"))
             play_.Tap("idNo");
+        else if (play_.GetGame().isInMiniGame)
+            play_.Tap(Screen::Current().Size() / 2.0f), play_.PressBack(), play_.Wait(4); // a race ends by itself
         else
             tries % 3 == 2 ? TapOneOf(ObjectsWith<Control>()) : play_.PressBack();
         play_.Wait(0.5);
@@ -185,7 +187,8 @@ void Monkey::CompareWithFreshStart() {
 }
 
 bool Monkey::IsInGym() const {
-    return !play_.IsMessageUp() && !GUIRoot::Windows().TopWindow() && !PiecesOf(play_).IsInEditMode();
+    return !play_.GetGame().isInMiniGame && !play_.IsMessageUp() && !GUIRoot::Windows().TopWindow() &&
+           !PiecesOf(play_).IsInEditMode();
 }
 
 void Monkey::WatchGuests() {

@@ -11,6 +11,8 @@
 #include "game/gym/world/FeatureOpener.h"
 #include "game/gym/world/IActor.h"
 #include "game/ui/views/ScreenBox.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Talents.h"
 
 namespace Quillfen::Liftora {
 
@@ -31,6 +33,23 @@ bool CarryJuice(Playthrough& play) {
     play.MoveFinger(*from + Vector2(0, 30), 0.1);
     play.MoveFinger(Spot(*Handle(World::FindFirst<JuiceDropHandler>())).Pixel());
     play.LiftFinger();
+    return true;
+}
+
+/*  What the career's lessons tell him in words.  */
+bool FollowTheCareer(Playthrough& play, const std::string& step) {
+    if (step == "NewCareerist/Talk" && play.Reads("idOk")) return play.Tap("idOk"), true;
+    if (step == "CareeristTrainingSequence/Tap") return TapTalent(play), true; // he may stand before a machine
+    if (step == "TrainingProgram/Fill") return DragIntoProgram(play, 0, 0), true;
+    if (step != "CareeristRun/Run") return false;
+    if (play.Reads("Race.Tutorial")) {
+        play.Tap("idOk");
+        RunRace(play);
+    } else if (play.Sees("Nothing/Collect")) {
+        play.Tap("Nothing/Collect");
+    } else if (play.Sees("Prize/Backpack")) {
+        play.Tap(Spot(play.Get("Prize/Backpack")).Pixel()); // also when the open backpack lies over it
+    }
     return true;
 }
 
@@ -97,6 +116,7 @@ bool Pupil::Follow() {
     // At the bar, an arrow without a hint only shows who is coming.
     if (step == "JuiceBar/Lesson" && (Hint().empty() || CarryJuice(play_))) return true;
     if (step == "SportClub/Lesson" && Hint().empty() && play_.Sees("rectRoot")) return true; // so does this one
+    if (FollowTheCareer(play_, step)) return true;
     if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
     lastTap_ = play_.Now();

@@ -14,6 +14,7 @@
 #include "play/Riches.h"
 #include "play/SportMoves.h"
 #include "play/StoreMoves.h"
+#include "play/Talents.h"
 #include "play/Windfalls.h"
 
 namespace Quillfen::Liftora {
@@ -40,11 +41,11 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || RunJuiceBar() || RunSportClub() ||
-            Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() || SellSurplus(play_) ||
-            CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) || TendPiggy(play_) ||
-            SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) || MindTrainers(play_) ||
-            TakeDailyGift(play_);
+        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || TendTalent(play_) ||
+            RunJuiceBar() || RunSportClub() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() ||
+            SellSurplus(play_) || CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) ||
+            TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) ||
+            MindTrainers(play_) || TakeDailyGift(play_);
         play_.Wait(thinking);
     }
     return play_.Now() - begin;

@@ -63,6 +63,10 @@ extern const Feature trainersFeature;
 extern const Feature juiceBarFeature;
 extern const Feature juiceBarViewsFeature;
 extern const Feature sportFeature;
+extern const Feature personasFeature;
+extern const Feature careerFeature;
+extern const Feature careerViewsFeature;
+extern const Feature raceFeature;
 extern const Feature achievementsFeature;
 extern const Feature dailyQuestsFeature;
 extern const Feature dailyBonusFeature;
@@ -73,6 +77,7 @@ extern const Feature newsFeature;
 extern const Feature headquartersFeature;
 extern const Feature settingsFeature;
 extern const Feature tutorialsFeature;
+extern const Feature careerDebugFeature;
 extern const Feature wiringFeature;
 extern const Feature startupFeature;
 
@@ -145,6 +150,10 @@ const Feature* const features[] = {
     &juiceBarFeature,
     &juiceBarViewsFeature,
     &sportFeature,
+    &personasFeature,
+    &careerFeature,
+    &careerViewsFeature,
+    &raceFeature,
     &achievementsFeature,
     &dailyQuestsFeature,
     &dailyBonusFeature,
@@ -156,6 +165,7 @@ const Feature* const features[] = {
     &settingsFeature,
     &tutorialsFeature,
     // app
+    &careerDebugFeature,
     &wiringFeature,
     &startupFeature,
 };

@@ -17,7 +17,7 @@
 #include "game/core/saves/format/ISavePacker.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
-#include "game/features/career/TryRestoreMiniGameRewardCommand.h"
+#include "game/features/career/race/MiniGameReward.h"
 #include "game/features/levelup/LevelUpCommands.h"
 #include "game/features/news/ShowNewsCommand.h"
 #include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"

@@ -73,7 +73,27 @@ struct CareerSkipsConfig {
     static void Describe(RecordType& record);
 };
 
-class CareerConfig : public Object, public IConfigurable {
+class IExerciseEnergyCostGetter {
+public:
+    virtual ~IExerciseEnergyCostGetter() = default;
+    /*  In a program. Throws for a kind without a record.  */
+    virtual int GetEnergyCostOf(const EstateType& kind) const = 0;
+    int GetEnergyCostOfSingle(const EstateType&) const { return 1; }
+};
+
+class ICareerEquipConfigGetter {
+public:
+    virtual ~ICareerEquipConfigGetter() = default;
+    /*  In a program; none if its kind of machine has no record.  */
+    virtual std::optional<CareerEquipConfig> GetEquipConfigFor(const Exercise& exercise) const = 0;
+    /*  On its own an exercise takes its own time and trains its own stat.  */
+    virtual CareerEquipConfig GetEquipConfigForSingle(const Exercise& exercise) const = 0;
+};
+
+class CareerConfig : public Object,
+                     public IConfigurable,
+                     public IExerciseEnergyCostGetter,
+                     public ICareerEquipConfigGetter {
 public:
     GeneralCareerConfig general;
     CareerNamesConfig names;
@@ -85,6 +105,14 @@ public:
 
     void Configure(ConfigTypeFiller& config) override;
     void PostProcess() override;
+
+    int GetEnergyCostOf(const EstateType& kind) const override;
+    std::optional<CareerEquipConfig> GetEquipConfigFor(const Exercise& exercise) const override;
+    CareerEquipConfig GetEquipConfigForSingle(const Exercise& exercise) const override;
+
+    int MaxEnergyAt(int level) const;
+    /*  The thresholds of a new talent's four stats, drawn so that no two talents are alike.  */
+    Map<ExerciseType, std::vector<int>> GenerateStatLimits() const;
 };
 
 }

@@ -166,20 +166,7 @@ Cost LogicSportsmen::GetSportsmanCost(std::span<const SportsmanCostUnit> units) 
 }
 
 void LogicSportsmen::UpdateSportsmanAppearance(PersonAppearance& appearance, SportsmanType type) {
-    using enum PersonAppearance::BodyPart::PartType;
-    const std::vector<SportCostume>& costumes = DataTables::Instance().sportCostumes;
-    appearance.bodyParts.resize(bodyPartCount);
-    for (const auto part : {Torso, Legs}) {
-        const auto row = std::ranges::find_if(costumes, [&](const SportCostume& each) {
-            return each.sportsmanType == type && each.gender == appearance.gender && each.bodyPart == part;
-        });
-        if (row != costumes.end())
-            appearance.bodyParts[static_cast<size_t>(part)].clothesIdx = row->costumeId;
-        else
-            Debug::LogError("Can't find sport costume for {{sportsmanType={0}; gender={1}; bodyPart={2}}}, skip "
-                            "setting appearance for this",
-                            NameOf(type), NameOf(appearance.gender), NameOf(part));
-    }
+    CostumeChanger::UpdateToClubCostume(appearance, type);
 }
 
 // ----------------------------------------------------------------------------------------------------------- the bench

@@ -263,7 +263,8 @@ void EquipmentManagerBase::DropMissingOccupant(Equipment& piece) const {
         return person && person->State() == state && person->WorkoutEquipmentId() == piece.Id();
     };
     const bool isTaken = piece.IsOccupied() || piece.State() == EquipmentState::Working;
-    if (isTaken && personManager->IsSetAside(piece.OccupantCharacterId())) return piece.DropOccupant();
+    const bool isPersona = piece.OccupantCharacterId() == Constants::NewPersonaId; // he takes it anew
+    if (isTaken && (isPersona || personManager->IsSetAside(piece.OccupantCharacterId()))) return piece.DropOccupant();
     if (isTaken && !uses(personManager->GetPerson(piece.OccupantCharacterId()), PersonState::Workout)) {
         Log::Warning("Cleaning up wrong (not found) occupant character id on equipment.");
         piece.DropOccupant();
@@ -272,8 +273,9 @@ void EquipmentManagerBase::DropMissingOccupant(Equipment& piece) const {
         return uses(entry.second.get(), PersonState::WorkoutPending);
     };
     if (piece.State() == EquipmentState::WorkPending && std::ranges::none_of(personManager->Persons(), isOnTheWay)) {
-        Log::Warning("Cleaning up wrong equipment state (WorkPending) on equipment because corresponding character "
-                     "not found.");
+        // This is no fault if a persona had reserved it.
+        Log::Info("Cleaning up wrong equipment state (WorkPending) on equipment because corresponding character "
+                  "not found.");
         piece.DropOccupant();
     }
 }

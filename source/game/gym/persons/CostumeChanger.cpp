@@ -34,4 +34,21 @@ void CostumeChanger::RandomizeCostume(PersonAppearance& appearance, PersonAppear
                             {.clothesIdx = draw(Legs).textureId}};
 }
 
+void CostumeChanger::UpdateToClubCostume(PersonAppearance& appearance, SportsmanType sportsmanType) {
+    using enum PersonAppearance::BodyPart::PartType;
+    appearance.bodyParts.resize(3);
+    const std::vector<SportCostume>& costumes = DataTables::Instance().sportCostumes;
+    for (const auto part : {Torso, Legs}) {
+        const auto costume = std::ranges::find_if(costumes, [&](const SportCostume& row) {
+            return row.sportsmanType == sportsmanType && row.gender == appearance.gender && row.bodyPart == part;
+        });
+        if (costume != costumes.end())
+            appearance.bodyParts[static_cast<size_t>(part)].clothesIdx = costume->costumeId;
+        else
+            Log::Error("Can't find sport costume for {{sportsmanType={0}; gender={1}; bodyPart={2}}}, skip setting "
+                       "appearance for this",
+                       NameOf(sportsmanType), NameOf(appearance.gender), NameOf(part));
+    }
+}
+
 }

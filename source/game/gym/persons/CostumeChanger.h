@@ -5,6 +5,8 @@
 
 namespace Quillfen::Liftora {
 
+enum class SportsmanType;
+
 struct CostumeChanger {
     /*  A new body, and clothes for it.  */
     static void RandomizeAppearance(PersonAppearance& appearance, PersonAppearance::ViewType viewType,
@@ -12,6 +14,8 @@ struct CostumeChanger {
     /*  New clothes for the body that is there.  */
     static void RandomizeCostume(PersonAppearance& appearance, PersonAppearance::ViewType viewType, bool generateHead,
                                  bool strictViewType);
+    /*  The kit of that grade of athletes.  */
+    static void UpdateToClubCostume(PersonAppearance& appearance, SportsmanType sportsmanType);
 };
 
 }

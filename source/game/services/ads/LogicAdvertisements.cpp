@@ -106,7 +106,7 @@ void LogicAdvertisements::OfferBreak(const PlacementConfig& placement, bool useH
 
 bool LogicAdvertisements::RequestShowInterstitial(const std::string& placement, bool useHardCooldownTimer) {
     Log::Info("Show interstitial {0}", placement); // not counted as excessive: many exercises may start at once
-    if (PlayerLevel() < FirstLevelWithBreaks()) return false;
+    if (PlayerLevel() < FirstLevelWithBreaks() || game->isInMiniGame) return false;
     if (!Advertisements::Instance()->ShowInterstitial(placement, useHardCooldownTimer)) return false;
     SendAdEvent("Watch Int Ad", placement, /*eCpm=*/0);
     return true;

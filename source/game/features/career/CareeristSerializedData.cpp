@@ -1,0 +1,71 @@
+#include "game/features/career/CareeristSerializedData.h"
+
+#include "game/features/career/CareerIntent.h"
+#include "game/features/career/Careerist.h"
+
+namespace Quillfen::Liftora {
+
+void LeveledValueData::Describe(RecordType& record) {
+    record.Field("Value", &LeveledValueData::value);
+    record.Field("Level", &LeveledValueData::level);
+    record.Field("ExpFract", &LeveledValueData::expFract);
+    record.Field("LevelManual", &LeveledValueData::levelManual);
+}
+
+void SingleExerciseSerializedData::Describe(RecordType& record) {
+    record.Field("eqId", &SingleExerciseSerializedData::equipId);
+    record.Field("exId", &SingleExerciseSerializedData::exerciseId);
+    record.Field("time", &SingleExerciseSerializedData::startedAt);
+}
+
+void TrainingSequenceSerializedData::Describe(RecordType& record) {
+    record.Field("exercises", &TrainingSequenceSerializedData::exercisesIds);
+    record.Field("time", &TrainingSequenceSerializedData::startedAt);
+    record.Field("eqId", &TrainingSequenceSerializedData::equipId).OmitWhen();
+}
+
+void CareeristSerializedData::Describe(RecordType& record) {
+    record.Extend<IApplicableToPersonType>();
+    record.Field("stats", &CareeristSerializedData::stats);
+    record.Field("statsLevels", &CareeristSerializedData::statsLimits);
+    record.Field("exp", &CareeristSerializedData::exp);
+    record.Field("energy", &CareeristSerializedData::energy);
+    record.Field("exercise", &CareeristSerializedData::singleExercise).OmitWhen();
+    record.Field("sequence", &CareeristSerializedData::trainingSequence).OmitWhen();
+}
+
+Shared<IApplicableToPersonType> CareeristSerializedData::CreateFrom(PersonaType& personaType) {
+    auto& careerist = dynamic_cast<Careerist&>(personaType);
+    const auto data = std::make_shared<CareeristSerializedData>();
+    for (const CareeristStat& stat : careerist.Stats()) {
+        data->stats.Set(stat.type, stat.leveledValue.Value());
+        data->statsLimits.Set(stat.type, stat.leveledValue.Limits());
+    }
+    const ExpLevel::State exp = careerist.Exp().GetAll();
+    data->exp = {exp.experience, exp.realLevel, exp.expFract, exp.level};
+    data->energy = AutoRestoringValueSerialized::CreateFrom(careerist.Energy());
+    if (const auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent())) {
+        data->singleExercise = intent->SingleExercise();
+        data->trainingSequence = intent->Program();
+    }
+    return data;
+}
+
+void CareeristSerializedData::ApplyTo(PersonaType& personaType) const {
+    auto& careerist = dynamic_cast<Careerist&>(personaType);
+    Map<ExerciseType, std::vector<int>> limits; // what the save lacks stays as it was drawn
+    for (const CareeristStat& stat : careerist.Stats())
+        limits.Set(stat.type, statsLimits.Get(stat.type, stat.leveledValue.Limits()));
+    careerist.ResetStats(limits);
+    for (const auto& [type, thresholds] : limits)
+        careerist.GetStat(type).leveledValue.SetValue(std::max(stats.Get(type, 0), 0));
+
+    careerist.RestoreExperience(exp);
+    if (energy) careerist.RestoreEnergy(*energy);
+
+    // Where the career is closed, his activity is dropped.
+    if (auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent()))
+        intent->Continue(singleExercise, trainingSequence);
+}
+
+}

@@ -1,0 +1,48 @@
+/*  The card in the HUD that shows the selected talent.  */
+#pragma once
+
+#include "engine/container/MediatedView.h"
+#include "game/features/career/view/CareeristViewModel.h"
+#include "game/ui/windows/IBackKeyTaker.h"
+
+namespace Quillfen::Liftora {
+
+class IEquipmentManager;
+namespace Signals {
+class WindowWithOptionsRequest;
+}
+
+class CareeristCardViewModel : public MediatedView {
+public:
+    Property<Shared<CareeristViewModel>> careerist{this, "Careerist", MakeShared<CareeristViewModel>()};
+
+    void Close();
+
+private:
+    void OnWake() override;
+    void OnUpdate() override { careerist()->RefreshEnergy(); }
+    void TryUpdate(Handle<Careerist> who);
+    void OpenDetails();
+
+    Operation openDetails_{this, "OpenDetails", &CareeristCardViewModel::OpenDetails};
+    Operation close_{this, "Close", &CareeristCardViewModel::Close};
+    Inject<Selector> selector{this};
+    Inject<Signals::CareeristStatsChanged> statsChanged{this};
+    Inject<Signals::CareeristUpdate> careeristUpdate{this};
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
+};
+
+/*  Shows and hides it.  */
+class CareeristCardView : public MediatedView, public IBackKeyTaker {
+    void OnStart() override;
+    void OnSelectionChanged(Handle<ISelectable> selectable, bool isSelected);
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    bool OnBackKey() override;
+
+    Inject<IPersonaManager> personaManager{this};
+    Inject<ICareerCenter> careerCenter{this};
+    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<Signals::SelectableSelectionChanged> selectableSelectionChanged{this};
+};
+
+}

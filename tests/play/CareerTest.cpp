@@ -1,0 +1,396 @@
+/*  A talent trains, follows programs and races; whatever comes in between, nothing is paid twice and nothing is lost.  */
+#include "engine/files/Preferences.h"
+#include "game/core/config/DataTables.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/JournalLines.h"
+#include "play/Monkey.h"
+#include "play/Pieces.h"
+#include "play/Pupil.h"
+#include "play/Riches.h"
+#include "play/Talents.h"
+#include "play/Trainers.h"
+#include "play/Videos.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+using namespace testing;
+
+class CareerTest : public Test {
+protected:
+    void TearDown() override {
+        EXPECT_THAT(play.errors, IsEmpty());
+        EXPECT_THAT(play.warnings, IsEmpty());
+    }
+    void Enter(int level = 18) {
+        play.PutSave(Playthrough::SaveOf({.level = level}));
+        play.Enter();
+        SetMoney(play, RavUrora(50));
+    }
+    int Points(ExerciseType stat) { return TalentOf(play).GetStat(stat).leveledValue.Value(); }
+    int Energy() { return TalentOf(play).Energy().Value(); }
+    int Experience() { return TalentOf(play).Exp().Experience(); }
+    bool IsOn(int kind) { return PieceOf(play, kind).OccupantCharacterId() == Constants::NewPersonaId; }
+    void WaitUntilOn(int kind) {
+        play.WaitUntil("the talent on his machine", [&] { return IsOn(kind); }, 60);
+        play.Wait(1);
+    }
+    void WaitForIcon(double seconds = 5) {
+        play.WaitUntil("his icon", [&] { return TalentView(play).GetOverheadUIIcon(); }, seconds);
+        play.Wait(0.5);
+    }
+    void SendTo(int kind) {
+        TapTalent(play);
+        play.Tap(ActorOf(play, PieceOf(play, kind)).GameObject());
+        play.Wait(0.5);
+        play.Picture("exercises");
+        play.Tap("ExerciseSelector/Exercise1");
+    }
+    void StartProgramOn(const std::vector<int>& kinds) {
+        const auto program = MakeShared<TrainingSequence>(play.Gym().Get<IDateTime>());
+        for (size_t place = 0; place < kinds.size(); ++place)
+            program->FillSlot(GymExerciseTrainingSlot(*DataTables::Instance().GetEstateType(kinds[place])->exercises[0],
+                                                      play.App().Get<CareerConfig>()),
+                              place);
+        TalentOf(play).StartTrainingSequence(program);
+    }
+    /*  A talent who wins the first event.  */
+    void AddChampion() {
+        Careerist& talent = AddTalent(play);
+        for (const CareeristStat& stat : talent.Stats())
+            talent.GetStat(stat.type).leveledValue.SetValue(stat.leveledValue.Limits().at(4));
+    }
+    /*  Behind the screen, and for nothing.  */
+    void StartRace(std::string_view eventId, float form, bool autoPlay) {
+        const auto event = play.Gym().Get<ICareerEventProvider>().FindEvent(eventId);
+        using enum ExerciseType;
+        play.Gym().Get<Signals::StartMiniGame>().Dispatch(
+            {&TalentOf(play),
+             event,
+             event->config.miniGame,
+             event->config.miniGameLevel,
+             autoPlay,
+             /*showTutorial=*/false,
+             {{Cardio, form}, {Torso, form}, {Arms, form}, {Legs, form}}});
+        WaitForStartLine(play);
+    }
+    void WaitForResult(double seconds = 10) {
+        play.WaitToRead("MiniGameResult.Header", seconds);
+        play.Wait(0.6);
+    }
+    /*  By the back key, whatever the place.  */
+    void Collect() {
+        play.WaitUntil(
+            "the gym",
+            [&] {
+                if (!GUIRoot::Windows().TopWindow()) return true;
+                play.PressBack();
+                play.Wait(0.7);
+                return false;
+            },
+            20);
+    }
+    void ExpectGymAsItWas() {
+        EXPECT_FALSE(World::FindFirst<Race>());
+        EXPECT_FALSE(play.GetGame().isInMiniGame);
+        EXPECT_FALSE(IGameCamera::Instance()->states.manualInputForbidden);
+        EXPECT_TRUE(Spot(GUIRoot::View<EventMapHudButton>()).TryReach());
+        EXPECT_TRUE(Spot(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject()).TryReach());
+    }
+
+    Playthrough play;
+};
+
+TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverRestarts) {
+    Enter();
+    AddTalent(play);
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
+    SendTo(Kinds::treadmill);
+    EXPECT_EQ(Energy(), 19);
+    EXPECT_FALSE(PieceFor(play, guest));
+    WaitUntilOn(Kinds::treadmill);
+    play.Restart();
+    EXPECT_TRUE(IsOn(Kinds::treadmill));
+
+    WaitForIcon(120);
+    play.Picture("done");
+    EXPECT_EQ(TalentOf(play).GetStat(ExerciseType::Cardio).Level(), 2);
+    EXPECT_TRUE(PieceOf(play, Kinds::treadmill).IsUsable());
+    EXPECT_THAT(TakeJournal(play), Contains(AllOf(HasSubstr("sportsmanlevelup"), HasSubstr("statlevel=2"))));
+    const int points = Points(ExerciseType::Cardio);
+    play.Restart(TimeSpan::FromDays(-1));
+    WaitForIcon();
+    TapTalent(play);
+    play.Picture("card");
+    EXPECT_EQ(Points(ExerciseType::Cardio), points);
+    EXPECT_EQ(Energy(), 19);
+    EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
+}
+
+TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) {
+    Enter();
+    Careerist& talent = AddTalent(play, 2);
+    EXPECT_TRUE(talent.Energy().TrySpend(Energy() - 1));
+    TapTalent(play);
+    play.Tap("Careerist.Details");
+    play.Wait(0.6);
+    play.Picture("page");
+    play.Tap("Careerist.Program");
+    play.Wait(0.6);
+    DragIntoProgram(play, 0, 0);
+    DragIntoProgram(play, 0, 1); // there is no second treadmill
+    DragIntoProgram(play, 1, 2);
+    play.Picture("editor");
+    play.Tap("CustomTraining.Start");
+    play.WaitToRead("msgRestoreEnergyHeader");
+    play.Wait(0.6);
+    play.Picture("energy");
+    play.Tap("Buttons/Buy");
+    WaitUntilOn(Kinds::treadmill);
+    EXPECT_EQ(GemsOf(play), 49) << "three points at half a gem";
+    EXPECT_EQ(Energy(), 0);
+    const ExerciseEffects effects = talent.GetCurrentTrainingEffects();
+    ASSERT_EQ(effects.Size(), 2u);
+
+    play.Restart(TimeSpan::FromMinutes(12));
+    EXPECT_FALSE(IsOn(Kinds::treadmill));
+    EXPECT_TRUE(TalentView(play).IsOffTheFloor());
+    TapTalent(play);
+    play.Picture("at-work");
+    play.Tap("Careerist.Details");
+    play.Wait(0.6);
+    play.Picture("running");
+
+    play.Restart(TimeSpan::FromHours(9));
+    WaitForIcon();
+    const int before = play.Gym().Get<ILogicPlayerProfile>().Experience();
+    TapTalent(play);
+    TapTalent(play);
+    play.Wait(3);
+    EXPECT_EQ(play.Gym().Get<ILogicPlayerProfile>().Experience() - before, 120);
+    EXPECT_EQ(TalentOf(play).GetStat(ExerciseType::Cardio).Level(), 2);
+    for (const auto& [stat, points] : effects)
+        if (stat != ExerciseType::Cardio) EXPECT_EQ(Points(stat), points);
+}
+
+TEST_F(CareerTest, ASkippedProgramStaysSkipped) {
+    Enter();
+    AddTalent(play, 2);
+    StartProgramOn({Kinds::treadmill, Kinds::bench});
+    WaitUntilOn(Kinds::treadmill);
+    TapTalent(play);
+    play.Tap("Skip/SkipBtn");
+    play.Wait(0.2);
+    EXPECT_EQ(GemsOf(play), 47);
+    EXPECT_THAT(TakeJournal(play), Contains(AllOf(HasSubstr("sportprogramskip"), HasSubstr("cost=3"))));
+    play.Restart(TimeSpan::FromSeconds(3));
+    WaitForIcon();
+    EXPECT_TRUE(TalentOf(play).GetTrainingSequence()->IsCompleted());
+}
+
+TEST_F(CareerTest, AProgramWhoseMachineIsGoneStillEndsAndPays) {
+    Enter();
+    AddTalent(play, 2);
+    StartProgramOn({Kinds::treadmill, Kinds::legExtension}); // the gym has none, as after a sale
+    play.Restart(TimeSpan::FromMinutes(19.9));
+    EXPECT_FALSE(TalentView(play).IsOffTheFloor());
+    WaitForIcon(10);
+    TapTalent(play);
+    EXPECT_TRUE(TalentOf(play).IsAvailable());
+}
+
+TEST_F(CareerTest, ARaceIsEnteredOnTheMapRunByTappingAndPaidOnce) {
+    Enter();
+    AddChampion();
+    play.Tap(GUIRoot::View<EventMapHudButton>().GetObject());
+    play.Wait(0.7);
+    play.Picture("map");
+    play.Tap("Pins/WorldFinal");
+    play.Wait(0.6);
+    play.Picture("locked");
+    EXPECT_TRUE(play.Reads("EventMap.Locked"));
+    play.Tap("Pins/ParkRun");
+    play.Wait(0.6);
+    play.Picture("details");
+    const Spot start = Spot(play.Get("Details/Start")).Reach();
+    play.Tap(start);
+    play.Tap(start);
+    WaitForStartLine(play);
+    EXPECT_EQ(Energy(), 16);
+    play.Picture("start");
+    RunRace(play, 60);
+    play.Pause(5);
+    play.Picture("on-the-way");
+    RunRace(play);
+    play.Wait(1.4);
+    play.Picture("won");
+    WaitForResult();
+    play.Picture("result");
+
+    play.Restart();
+    WaitForResult();
+    EXPECT_EQ(Experience(), 0);
+    const int coins = CoinsOf(play);
+    const Spot backpack = Spot(play.Get("Prize/Backpack")).Reach();
+    play.Tap(backpack);
+    play.Tap(backpack);
+    play.Wait(3.5);
+    play.Picture("backpack");
+    Collect();
+    play.Wait(3);
+    EXPECT_GT(CoinsOf(play), coins);
+    ExpectGymAsItWas();
+    play.Kill();
+    play.Enter();
+    play.Wait(1);
+    EXPECT_FALSE(play.Reads("MiniGameResult.Header"));
+    EXPECT_EQ(Experience(), 8);
+}
+
+TEST_F(CareerTest, AnInterruptedRacePaysNothingAndCostsItsEnergyOnce) {
+    Enter();
+    AddChampion();
+    const std::function<void()> interruptions[] = {
+        [&] { play.Restart(); },
+        [&] {
+            play.Kill();
+            play.Enter();
+        },
+        [&] {
+            play.Pause(DataTables::Instance().balanceData.gameCore.reloadGamePauseTime.Seconds() + 1);
+            play.WaitForNextGym();
+        },
+        [&] {
+            play.App().Get<Signals::ReloadGym>().Dispatch();
+            play.WaitForNextGym();
+        }};
+    for (const auto& interrupt : interruptions) {
+        TalentOf(play).Energy().FullRestore();
+        EnterEvent(play, "ParkRun");
+        const DateTime entered = play.Now();
+        WaitForStartLine(play);
+        RunRace(play, 5);
+        interrupt();
+        play.Wait(1);
+        if (IsVideoUp(play)) play.PressBack();
+        play.WaitUntil("the end of a break", [&] { return !IsVideoUp(play); }, 10);
+        play.Wait(0.5);
+        const int rested = static_cast<int>((play.Now() - entered).Seconds()) / TalentOf(play).Energy().RestoreSpan();
+        EXPECT_EQ(Energy(), std::min(16 + rested, 20));
+        EXPECT_EQ(Experience(), 0);
+        ExpectGymAsItWas();
+    }
+}
+
+TEST_F(CareerTest, AMissingTrackLeadsBackAndGivesTheEnergyBack) {
+    Enter();
+    AddChampion();
+    CareerEventConfig& row = play.App().Get<CareerConfig>().events.items.front();
+    for (std::string* name : {&row.miniGameLevel, &row.miniGame}) {
+        *name = "nowhere";
+        EnterEvent(play, "ParkRun");
+        play.Wait(3);
+        EXPECT_EQ(Energy(), 20);
+        ExpectGymAsItWas();
+        EXPECT_THAT(std::exchange(play.errors, {}), Contains(HasSubstr("nowhere")));
+    }
+}
+
+TEST_F(CareerTest, ADamagedResultIsThrownAwayAndAnEditedOnePaysNoMoreThanItsPlace) {
+    Enter();
+    AddTalent(play);
+    for (const auto& [stored, paid] : {std::pair{R"({"place":0,"xp":5,"names":["a","b","c"],"EventId":"ParkRun"})", 0},
+                                       {R"({"place":2,"xp":5,"names":[],"EventId":"ParkRun"})", 0},
+                                       {R"({"place":4,"xp":900,"names":["a","b","c"],"EventId":"ParkRun"})", 1}}) {
+        Preferences::Shared().Set(".mvo", stored);
+        play.Restart();
+        play.Wait(1);
+        play.Picture("stored");
+        Collect();
+        EXPECT_EQ(Experience(), paid) << stored;
+        EXPECT_FALSE(Preferences::Shared().Has(".mvo"));
+    }
+}
+
+TEST_F(CareerTest, EveryTrackIsRunWithoutAThumbAndLeavesNothingBehind) {
+    Enter();
+    AddTalent(play, 9);
+    WaitForFullHouse(play);
+    LetGuestsStandStill(play);
+    std::vector<size_t> living;
+    for (const auto& event : play.Gym().Get<ICareerEventProvider>().AvailableEvents()) {
+        StartRace(event->config.id, 0.5f, /*autoPlay=*/true);
+        const Handle race = World::FindFirst<Race>();
+        for (const float share : {0.26f, 0.97f}) {
+            const auto hasCome = [&] {
+                return race->Heat() && race->Heat()->Talent().metres > share * race->Heat()->Rules().distance;
+            };
+            play.WaitUntil("the runners", hasCome, 60);
+            play.Picture(event->config.id);
+        }
+        WaitForResult();
+        Collect();
+        play.Wait(5);
+        living.push_back(World::CountObjects());
+    }
+    // The first races fill the pools of what flies to the HUD.
+    EXPECT_LE(living.back(), living[2] + 20);
+}
+
+TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {
+    Enter();
+    AddChampion();
+    for (int moves = 0; moves < 20 && TalentOf(play).Level() < 2; ++moves) {
+        TendTalent(play);
+        Collect();
+        play.Wait(2);
+    }
+    EXPECT_EQ(TalentOf(play).Level(), 2);
+    StartRace("ParkRun", 0, /*autoPlay=*/false);
+    Monkey(play, 21).Play(TimeSpan::FromMinutes(3));
+}
+
+TEST_F(CareerTest, ATesterAddsATalentAndRaisesHisStat) {
+    Enter();
+    World::Copy(*Resources::Load<SceneObject>("DbgCareer"), &GUIRoot::Instance()->GetObject());
+    play.Tap("DbgCareer(Clone)/Add");
+    play.Gym().Get<Selector>().Select(TalentOf(play).Person());
+    play.Tap("Legs/Plus");
+    play.Tap("Legs/Plus");
+    EXPECT_EQ(TalentOf(play).GetStat(ExerciseType::Legs).Level(), 2);
+}
+
+TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {
+    for (const char* const lesson : {"NewCareerist", "Careerist", "TrainingProgram"}) play.LeaveOpen(lesson);
+    Enter(17);
+    Pupil pupil(play);
+    play.WaitToRead("CareeristFirstComeHeader");
+    play.Wait(0.6);
+    play.Picture("arrival");
+    play.Tap("idOk");
+    WaitForIcon(20);
+    TapTalent(play);
+    EXPECT_TRUE(play.Reads("CareeristIllWaitHereHeader"));
+    play.Tap("idOk");
+
+    auto& profile = play.Gym().Get<ILogicPlayerProfile>();
+    profile.AddExperience(profile.ExpLevels().ExpByLvl(18) - profile.Experience());
+    play.Tap("idCollect");
+    pupil.FinishLesson();
+    pupil.FinishLesson();
+    EXPECT_THAT(pupil.seen,
+                IsSupersetOf({"CareeristTrainingSequence/Energy", "CareeristRun/Run", "CareeristRun/Fame"}));
+    EXPECT_THAT(Experience(), AllOf(Ge(1), Le(4)));
+
+    TalentOf(play).Exp().AddExp(12);
+    WaitForIcon();
+    TapTalent(play);
+    pupil.FinishLesson();
+    EXPECT_TRUE(TalentOf(play).IsPerformingTrainingSequence());
+}
+
+}
+
+}
