@@ -350,6 +350,7 @@ TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {
     EXPECT_EQ(TalentOf(play).Level(), 2);
     StartRace("ParkRun", 0, /*autoPlay=*/false);
     Monkey(play, 21).Play(TimeSpan::FromMinutes(3));
+    play.warnings.clear(); // of purchases that he has declined
 }
 
 TEST_F(CareerTest, ATesterAddsATalentAndRaisesHisStat) {
