@@ -161,13 +161,13 @@ void SceneObject::MarkActive(bool active, std::vector<Component*>& changed) {
 }
 
 void SceneObject::Collect(bool withParent, std::vector<Component*>& into) const {
-    std::ranges::copy_if(components_, std::back_inserter(into), [withParent](const Component* component) {
+    std::ranges::copy_if(components_.Items(), std::back_inserter(into), [withParent](const Component* component) {
         return component->type_->Takes(ClassType::ActsWithParent) == withParent;
     });
 }
 
 void SceneObject::CollectComponents(std::vector<Component*>& into) const {
-    into.insert(into.end(), components_.begin(), components_.end());
+    into.insert(into.end(), components_.Items().begin(), components_.Items().end());
     for (const SceneObject* child : children_) child->CollectComponents(into);
 }
 
@@ -186,7 +186,7 @@ Component& SceneObject::Add(const ClassType& type) {
     if (!component) throw std::logic_error(type.Name() + " is no component");
     component->type_ = &type;
     component->object_ = this;
-    components_.push_back(component);
+    components_.Add(component);
     if (HasEnded()) component->End();
     if (component->MayAct()) World::Current().Wake({component});
     return *component;

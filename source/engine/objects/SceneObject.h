@@ -9,6 +9,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Transform.h"
+#include "engine/values/Collections.h"
 
 #include <memory>
 #include <string>
@@ -65,9 +66,10 @@ public:
     // Components.
     template <std::derived_from<Component> T> T& Add() { return static_cast<T&>(Add(ClassType::Of<T>())); }
     Component& Add(const ClassType& type);
-    const std::vector<Component*>& Components() const { return components_; }
+    /*  Components may be destroyed and added while they are walked; the walk meets those that are added, too.  */
+    const List<Component*>& Components() const { return components_; }
     template <class T> T* Get() const {
-        for (Component* component : components_)
+        for (Component* component : components_.Items())
             if (T* const found = As<T>(component)) return found;
         return nullptr;
     }
@@ -96,8 +98,8 @@ public:
     /*  Calls back for each component of this object that is a T, in their order; returns whether there was one.  */
     template <class T, class Call> bool Each(Call&& call) const {
         bool any = false;
-        for (size_t at = 0; at < components_.size(); ++at)
-            if (T* const found = As<T>(components_[at])) {
+        for (Component* component : components_)
+            if (T* const found = As<T>(component)) {
                 any = true;
                 call(*found);
             }
@@ -160,7 +162,7 @@ private:
     SceneObject* parent_ = nullptr;
     Scene* scene_ = nullptr;
     std::vector<SceneObject*> children_;
-    std::vector<Component*> components_;
+    List<Component*> components_;
     std::unique_ptr<Rectangle> rectangle_;
     bool isActive_ = true;
     bool isActiveInScene_ = false;

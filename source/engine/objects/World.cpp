@@ -127,8 +127,7 @@ void World::SortByTree(Components& components) {
     const auto place = [&scenes](const Component* component) {
         std::vector<size_t> way;
         const SceneObject* object = component->object_;
-        const auto& own = object->components_;
-        way.push_back(static_cast<size_t>(std::find(own.begin(), own.end(), component) - own.begin()));
+        way.push_back(object->components_.IndexOf(component).value_or(object->components_.Size()));
         for (; object; object = object->parent_)
             way.push_back(object->SiblingPlace() + 1); // a parent's own components (0 ...) come first
         way.push_back(
@@ -319,7 +318,7 @@ void World::QueueDestroy(SceneObject& object) {
 }
 
 void World::QueueDestroy(Component& component) {
-    std::erase(component.object_->components_, &component);
+    component.object_->components_.Remove(&component);
     EndComponent(component);
     dyingComponents_.push_back(&component);
 }
@@ -342,7 +341,7 @@ void World::NotifyDestroyed(const Objects& objects, Components components) {
     Objects all;
     const auto collect = [&](const auto& self, SceneObject& object) -> void { // children before parents
         for (SceneObject* child : object.children_) self(self, *child);
-        components.insert(components.end(), object.components_.begin(), object.components_.end());
+        components.insert(components.end(), object.components_.Items().begin(), object.components_.Items().end());
         all.push_back(&object);
     };
     for (SceneObject* object : objects) collect(collect, *object);

@@ -56,12 +56,11 @@ private:
 
     template <class Handler, class Call> static bool Each(SceneObject& object, const Call& call) {
         bool any = false;
-        for (size_t at = 0; at < object.Components().size(); ++at) {
-            Component& component = *object.Components()[at];
-            auto* const handler = dynamic_cast<Handler*>(&component);
-            if (!handler || !component.Acts() || !handler->Hears(Handler::notice)) continue;
+        for (Component* const component : object.Components()) {
+            auto* const handler = dynamic_cast<Handler*>(component);
+            if (!handler || !component->Acts() || !handler->Hears(Handler::notice)) continue;
             any = true;
-            call(component, *handler);
+            call(*component, *handler);
         }
         return any;
     }

@@ -117,7 +117,7 @@ void ObjectBuilder::AddComponents(const Part& part, Json& bindings) {
         for (const auto& [setting, value] : component.Members())
             if (setting != "is" && setting != "bind") settings.push_back({setting, &value});
         const Component* const made = Add(part, component["is"].Text(), settings);
-        const auto& all = part.object->Components();
+        const auto& all = part.object->Components().Items();
         const auto place = std::find(all.begin(), all.end(), made) - all.begin();
         for (const auto& [setting, from] : component["bind"].Members()) {
             Json binding = from;

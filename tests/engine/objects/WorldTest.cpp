@@ -124,6 +124,27 @@ TEST_F(WorldTest, ChildrenCanBeChangedWhileTheyAreWalked) {
     }
 }
 
+TEST_F(WorldTest, ComponentsCanBeChangedWhileTheyAreWalked) {
+    const std::pair<std::function<void(Recorder&)>, std::string_view> cases[] = {
+        {[](Recorder& each) { each.Destroy(); }, "abcd"},
+        {[](Recorder& each) { each.GetObject().Components().Last()->Destroy(); }, "ab"},
+        {[](Recorder& each) {
+             if (each.name() != "+") each.GetObject().Add<Recorder>().name.Set("+");
+         },
+         "abcd++++"},
+    };
+    for (const auto& [change, expected] : cases) {
+        SceneObject& lamp = World::Create("Lamp");
+        for (const char* name : {"a", "b", "c", "d"}) lamp.Add<Recorder>().name.Set(name);
+        std::string met;
+        lamp.Each<Recorder>([&](Recorder& each) {
+            met += each.name();
+            change(each);
+        });
+        EXPECT_EQ(met, expected);
+    }
+}
+
 TEST_F(WorldTest, ANewcomerEndsWithItsParentOrScene) {
     struct Empty : SceneBuilder {
         float Build(Scene&) override { return 1; }

@@ -57,7 +57,7 @@ struct CanvasPainter::Widgets {
     const Button* button = nullptr;
 
     explicit Widgets(const SceneObject& object) {
-        for (const Component* const component : object.Components()) {
+        for (const Component* const component : object.Components().Items()) {
             if (!component->Acts()) continue;
             const ClassType* const type = &component->Type();
             if (type == &ClassType::Of<WidgetSurface>())

@@ -61,7 +61,7 @@ void LiveBinding::FindTarget() {
 void LiveBinding::FindComponentMember() {
     const std::string& member = binding_->member;
     const auto& components = object_->Components();
-    for (size_t at = std::min(static_cast<size_t>(binding_->component) + 1, components.size()); at-- > 0;) {
+    for (size_t at = std::min(static_cast<size_t>(binding_->component) + 1, components.Size()); at-- > 0;) {
         const Component& component = *components[at];
         property_ = PropertyMember::Find(component, member);
         settings_[0] = property_ ? nullptr : FindSetting(component, member);
