@@ -166,13 +166,12 @@ void NavMover::LeaveLink() {
 
 // --------------------------------------------------------------------------------------------------------------- movement
 
-void NavMover::Plan(const NavNeighbours& others, float seconds) {
+void NavMover::Plan(float seconds) {
     planned_ = Vector3(0);
     isWalking_ = false;
     if (!IsOnGround() || !agent_.movesObject()) return;
     if (HasPath()) planned_ = FollowPath(seconds);
     isWalking_ = planned_ != Vector3(0);
-    if (!linkEnd_) AvoidOthers(others);
 }
 
 /*  Those who stand make way only for somebody who comes along and goes before them.  */
@@ -188,6 +187,7 @@ bool NavMover::GoesBefore(const NavMover& other) const {
 }
 
 void NavMover::AvoidOthers(const NavNeighbours& others) {
+    if (!IsOnGround() || !agent_.movesObject()) return;
     std::array<std::pair<float, const NavMover*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
     float reach = sight;

@@ -25,7 +25,8 @@ public:
     void WriteObject(float seconds);
 
     // A step of it.
-    void Plan(const NavNeighbours& others, float seconds);
+    void Plan(float seconds);
+    void AvoidOthers(const NavNeighbours& others);
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not.  */
     static bool PushApart(NavMover& one, NavMover& other);
@@ -34,6 +35,7 @@ public:
 
     bool IsOnMesh() const { return isOnMesh_; }
     bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
+    bool IsWalking() const { return isWalking_; }
     Vector2 GroundPlace() const { return {meshPosition_.x, meshPosition_.z}; }
     float Radius() const { return agent_.radius(); }
     bool HasPath() const { return path_.HasPath(); }
@@ -57,7 +59,6 @@ private:
     void LeaveLink();
     void Turn(float seconds);
 
-    void AvoidOthers(const NavNeighbours& others);
     bool HasToAvoid(const NavMover& other) const;
     /*  True if this one has the right of way, so that only the other steps aside.  */
     bool GoesBefore(const NavMover& other) const;

@@ -4,11 +4,11 @@
 
 namespace engine {
 
-void NavNeighbours::Sort(std::span<NavMover* const> movers) {
+void NavNeighbours::Sort(std::span<NavMover* const> movers, Who who) {
     entries_.clear();
     largestRadius_ = 0;
     for (NavMover* const mover : movers) {
-        if (!mover->IsOnGround()) continue;
+        if (!mover->IsOnGround() || (who == Who::Walkers && !mover->IsWalking())) continue;
         entries_.push_back({mover->GroundPlace(), mover->Radius(), static_cast<unsigned>(entries_.size()), mover});
         largestRadius_ = std::max(largestRadius_, mover->Radius());
     }

@@ -14,8 +14,9 @@ class NavMover;
 
 class NavNeighbours {
 public:
+    enum class Who { All, Walkers };
     /*  Notes where those stand who are on the ground. Call it again when they have moved.  */
-    void Sort(std::span<NavMover* const> movers);
+    void Sort(std::span<NavMover* const> movers, Who who = Who::All);
 
     /*  Calls visit(mover, squared distance) for all within reach of the place, roughly the nearest first. The visitor
         may shorten the reach as it goes.  */

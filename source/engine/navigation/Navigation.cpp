@@ -24,8 +24,10 @@ void Navigation::Advance(float seconds) {
 }
 
 void Navigation::Step(float seconds) {
+    for (NavMover* mover : movers_) mover->Plan(seconds);
     neighbours_.Sort(movers_);
-    for (NavMover* mover : movers_) mover->Plan(neighbours_, seconds);
+    walkers_.Sort(movers_, NavNeighbours::Who::Walkers); // who stands minds nobody else
+    for (NavMover* mover : movers_) mover->AvoidOthers(mover->IsWalking() ? neighbours_ : walkers_);
     for (NavMover* mover : movers_) mover->Move(seconds);
     Separate();
     for (NavMover* mover : movers_) mover->KeepToGround(seconds);

@@ -28,7 +28,7 @@ private:
 
     NavMesh mesh_;
     std::vector<NavMover*> movers_;
-    NavNeighbours neighbours_;
+    NavNeighbours neighbours_, walkers_;
 };
 
 }
