@@ -13,6 +13,8 @@
 namespace engine {
 
 namespace {
+constexpr unsigned framesOfAStill = 4;
+
 void ClearTarget(const DrawTarget& target) {
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
     gl.ClearColor(0, 0, 0, 1);
@@ -67,13 +69,11 @@ void Renderer::DrawSketch(const DrawTarget& target) {
     isSketching_ = false;
 }
 
-/*  Behind a window nobody misses the movement, and a slow device has the time for the window.  */
+/*  Behind a window few pictures a second will do, and a slow device has the time for the window.  */
 void Renderer::DrawStillWorld(const DrawTarget& target) {
-    const Matrix seen = Camera::All().empty() ? Matrix(1) : Camera::All().front()->GetView().ToCamera();
-    const bool hasMoved = std::exchange(stillSeen_, seen) != seen;
     const bool fits = still_ && still_->Target().width == target.width && still_->Target().height == target.height;
     if (!fits) still_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
-    if (!fits || hasMoved) DrawWorld(still_->Target());
+    if (!fits || ++framesDimmed_ % framesOfAStill == 0) DrawWorld(still_->Target());
     gl.BindFramebuffer(GL_READ_FRAMEBUFFER, still_->Target().frame);
     gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);
     gl.BlitFramebuffer(0, 0, target.width, target.height, 0, 0, target.width, target.height, GL_COLOR_BUFFER_BIT,

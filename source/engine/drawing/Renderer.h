@@ -66,7 +66,7 @@ private:
     bool isSketching_ = false;
     DrawList list_;
     std::unique_ptr<DrawnPicture> still_; /* the world behind a window, in a simple picture */
-    Matrix stillSeen_{1};
+    unsigned framesDimmed_ = 0;
 };
 
 }

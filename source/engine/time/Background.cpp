@@ -27,7 +27,7 @@ struct BackgroundWorker::Queue {
     std::mutex lock;
     std::condition_variable changed;
     std::deque<std::unique_ptr<BackgroundJob>> pending; // the first is running
-    std::vector<std::unique_ptr<BackgroundJob>> finished;
+    std::deque<std::unique_ptr<BackgroundJob>> finished;
     bool isClosing = false;
     std::thread thread;
     const pid_t process = getpid();
@@ -74,14 +74,18 @@ void BackgroundWorker::WaitUntilIdle() {
     queue_->changed.wait(guard, [this] { return queue_->pending.empty(); });
 }
 
+/*  One at a time, so that the order holds when a waiter asks for the rest.  */
 void BackgroundWorker::DeliverFinished() {
     if (!queue_) return;
-    std::vector<std::unique_ptr<BackgroundJob>> finished;
-    {
-        const std::lock_guard guard(queue_->lock);
-        finished.swap(queue_->finished);
+    std::unique_lock guard(queue_->lock);
+    for (size_t left = queue_->finished.size(); left > 0 && !queue_->finished.empty(); --left) {
+        std::unique_ptr<BackgroundJob> job = std::move(queue_->finished.front());
+        queue_->finished.pop_front();
+        guard.unlock();
+        job->Deliver();
+        job.reset();
+        guard.lock();
     }
-    for (const std::unique_ptr<BackgroundJob>& job : finished) job->Deliver();
 }
 
 }

@@ -150,8 +150,10 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const bool cuts = widgets.surface && widgets.surface->cut().cuts;
     const bool hasContent = widgets.text || widgets.icon;
-    if (hasSurface) around.isColored = WidgetPainter::IsColored(*widgets.surface);
-    if (hasSurface) around.isOnBar = widgets.bar != nullptr;
+    if (hasSurface) {
+        around.isColored = WidgetPainter::IsColored(*widgets.surface);
+        around.isOnBar = widgets.bar != nullptr;
+    }
     if (!rectangle.IsEmpty()) {
         const size_t first = (*parts_)[place_.part].quads.size();
         if (hasSurface) widgets_.Draw(*widgets.surface, box, around, !cuts && !hasContent);

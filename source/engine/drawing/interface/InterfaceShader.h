@@ -119,7 +119,7 @@ void main() {
         color = fill * texture(letters, vec3(inPage / size, float(what.y))).r;
     } else if (KIND == 6u) {
         float near = max(1. - length(at / half_), 0.);
-        float ray = smoothstep(-.3, .3, sin(atan(at.y, at.x) * sizes.y));
+        float ray = smoothstep(-.3, .3, sin(atan(at.y, at.x + 1e-4) * sizes.y));
         color = mix(multiplied(lower), multiplied(upper), near) * near * min(near * near * 1.7 + ray * .5, 1.);
     } else if (KIND == 5u) {
         color = texelFetch(groups, ivec3(gl_FragCoord.xy, what.y), 0) * upper.a;

@@ -12,11 +12,12 @@ namespace Quillfen::Liftora {
 Task<> WriteSaveCommand::ExecuteAsync() {
     if (game->IsReadOnly()) co_return transaction()->CompleteSuccessfuly();
 
-    std::optional<Bytes> packed;
     bool isWritten = false;
     try {
-        packed = savePacker->Pack(saveParser->ToJson(saveData()->Result().value()));
-        isWritten = co_await localWorker->Write(locallySavedData->ClientId(), *packed);
+        const Bytes packed = savePacker->Pack(saveParser->ToJson(saveData()->Result().value()));
+        // The cloud gets it first: the gym may end, and this command with it, while the disk works.
+        remoteWorker->Write(locallySavedData->ClientId(), packed).Detach();
+        isWritten = co_await localWorker->Write(locallySavedData->ClientId(), packed);
     } catch (...) { Log::Exception("[Saves] writing the save", std::current_exception()); }
     if (isWritten) {
         transaction()->CompleteSuccessfuly();
@@ -24,7 +25,6 @@ Task<> WriteSaveCommand::ExecuteAsync() {
         transaction()->CompleteWithError();
         failureNotice->OnWriteFailed();
     }
-    if (packed) co_await remoteWorker->Write(locallySavedData->ClientId(), std::move(*packed));
 }
 
 }

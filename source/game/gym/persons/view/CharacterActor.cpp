@@ -117,6 +117,7 @@ Routine CharacterActor::MovementJob(Order order) {
     if (order != order_) co_return;
     if (runningExercise_) co_return EndWalk(MovementResult::Failed);
 
+    stepOut_.Stop();
     agent_->areas.Set(AreaMask());
     const std::optional<Vector3> target = AimAtDestination();
     if (!target) {
