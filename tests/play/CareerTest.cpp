@@ -1,4 +1,5 @@
 /*  A talent trains, follows programs and races; whatever comes in between, nothing is paid twice and nothing is lost.  */
+#include "engine/Facts.h"
 #include "engine/files/Preferences.h"
 #include "game/core/config/DataTables.h"
 #include "game/gym/camera/IGameCamera.h"
@@ -354,6 +355,7 @@ TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {
 }
 
 TEST_F(CareerTest, ATesterAddsATalentAndRaisesHisStat) {
+    if (!Facts::Current().isDebugBuild) GTEST_SKIP();
     Enter();
     World::Copy(*Resources::Load<SceneObject>("DbgCareer"), &GUIRoot::Instance()->GetObject());
     play.Tap("DbgCareer(Clone)/Add");

@@ -14,6 +14,7 @@
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
+#include "play/Neighbours.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"
 #include "play/Regular.h"
@@ -222,9 +223,13 @@ protected:
         const size_t spoiledBefore = spoiled.size();
         Pupil pupil(play);
         std::string told = "spoiled:";
-        for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty();) {
+        for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty() || IsAway(play);) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
+            if (GoHome(play, /*isInLesson=*/false)) { // he has strayed into a friend's gym
+                play.Wait(1);
+                continue;
+            }
             if (spoiled.insert(StepOf(play)).second) {
                 told += " " + StepOf(play);
                 mischief.commit(play);

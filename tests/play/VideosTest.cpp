@@ -1,5 +1,7 @@
 /*  Rewarded videos and breaks, from the feature that asks down to the card on the screen.  */
 #include "play/Videos.h"
+#include "play/Pieces.h"
+#include "play/Trainers.h"
 
 #include "engine/sound/SoundMixer.h"
 #include "game/core/config/DataTables.h"
@@ -201,7 +203,7 @@ TEST_F(VideosTest, BreaksKeepTheirDistanceAndSpareWhoHasPaid) {
 TEST_F(VideosTest, MomentsOfPlayBringTheirOwnBreaks) {
     EnterAt(20);
     const auto train = [&] {
-        PersonVisitor& guest = WaitForGuest(play);
+        PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
         SendToTrain(play, guest);
         WaitForState(play, guest, PersonState::Workout);
     };

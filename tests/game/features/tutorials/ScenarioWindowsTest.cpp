@@ -11,7 +11,7 @@ TEST(ScenarioWindowsTest, ANameStandsForItsFirstKindOrForNone) {
     EXPECT_FALSE(ScenarioWindowsHelper::Is(ScenarioWindowType::HQ, WindowTypes::XShop()));
     EXPECT_FALSE(ScenarioWindowsHelper::Is(ScenarioWindowType::Settings, WindowTypes::Settings()));
     EXPECT_EQ(ScenarioWindowsHelper::ToRealType(ScenarioWindowType(63)), WindowTypes::DynamicBankWindow());
-    EXPECT_THROW(ScenarioWindowsHelper::ToRealType(ScenarioWindowType::EventMap), std::invalid_argument);
+    EXPECT_THROW(ScenarioWindowsHelper::ToRealType(ScenarioWindowType::Settings), std::invalid_argument);
 }
 
 }
