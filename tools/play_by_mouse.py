@@ -46,9 +46,9 @@ class Screen:
         line = self.pixels[(y * WIDTH + left) * 4:(y * WIDTH + right) * 4]
         return zip(line[2::4], line[1::4], line[0::4])
 
-    def band(self, is_wanted, shortest, top=0):
+    def band(self, is_wanted, shortest):
         """Middle, height and length of the highest run of such colours that is long enough."""
-        for y in range(top, HEIGHT, 4):
+        for y in range(0, HEIGHT, 4):
             if run := re.search(b"\1{%d,}" % shortest, bytes(is_wanted(*color) for color in self.row(y))):
                 return (run.start() + run.end()) // 2, y, run.end() - run.start()
         return None
@@ -122,22 +122,23 @@ def digits(screen):
 
 
 def pan_and_zoom(screen):
-    def find_mailbox():
-        screen.look()
-        return screen.band(lambda red, green, blue: red > 200 and green < 125 and blue < 115, 34, top=515)
-
-    before = find_mailbox()
+    """The row of the ground that he has grabbed moves as far as the mouse."""
     x, y = FLOOR
+    screen.look()
+    before = list(screen.row(y))
     screen.mouse("mousemove", x, y, "sleep", 0.2, "mousedown", 1)
     for way in range(20, 201, 20):
         screen.mouse("sleep", 0.1, "mousemove", x - way, y)
     screen.mouse("sleep", 1, "mouseup", 1, "sleep", 1)
-    after = find_mailbox()
-    expect(before and after and abs(before[0] - after[0] - 200) < 25, f"a drag of 200 moves {before} to {after}")
+    screen.look()
+    after = list(screen.row(y))
+    moved = min(range(400), key=lambda way: sum(abs(after[at][2] - before[at + way][2]) for at in range(150, 800)))
+    expect(abs(moved - 200) < 25, f"a drag of 200 pixels moves the ground by {moved}")
 
     def floor_share():
         screen.look()
-        return sum(red > 225 and 170 < green < 210 and blue < 160 for y in range(0, HEIGHT, 8) for red, green, blue in screen.row(y))
+        colors = (color for y in range(0, HEIGHT, 8) for color in screen.row(y))
+        return sum(red > 225 and 170 < green < 210 and blue < 160 for red, green, blue in colors)
 
     near = floor_share()
     screen.mouse("click", "--repeat", 12, "--delay", 150, 5)

@@ -7,8 +7,7 @@ namespace Quillfen::Liftora {
 
 inline bool ReadLetters(Playthrough& play) {
     const SceneObject* const icon = play.Find("MailboxIcon(Clone)");
-    constexpr int afterFirstLessons = 6;
-    if (play.Level() < afterFirstLessons || !icon || !Spot(*icon).TryReach()) return false;
+    if (!icon || !Spot(*icon).TryReach()) return false;
     play.Tap(*icon);
     play.Wait(0.6);
     for (size_t place = 1; play.Sees("Letters/List") && place < play.Get("Letters/List").Children().size(); ++place) {

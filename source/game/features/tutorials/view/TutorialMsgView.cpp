@@ -61,7 +61,7 @@ void TutorialMsgView::HideTextHint() {
 }
 
 std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
-    constexpr float ofTarget = 20, ofPanel = 1;
+    constexpr float ofTarget = 1000, ofPanel = 1; // better over a whole panel than over a corner of the arrow
     std::vector<Obstacle> obstacles;
     const auto add = [&](const auto& components, float weight) {
         for (const Component* each : components) obstacles.push_back({AreaOf(each->GetObject()), weight});
