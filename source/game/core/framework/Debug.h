@@ -27,6 +27,9 @@ public:
     template <class... Arguments> static void LogError(std::string_view pattern, const Arguments&... arguments) {
         Write(Level::Error, pattern, std::array<Argument, sizeof...(arguments)>{Argument(arguments)...});
     }
+    static void LogMethodStart(bool error, std::string_view methodName) {
+        error ? LogError("{0}() start", methodName) : Log("{0}() start", methodName);
+    }
 
     /*  Seconds count from now on, what was counted is forgotten, and lines of the main thread name their frames, which
         they don't until the first start.  */

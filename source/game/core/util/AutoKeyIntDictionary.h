@@ -46,6 +46,12 @@ public:
         while (Has(key)) --key;
         return key;
     }
+    /*  One below the lowest, and never the invalid id.  */
+    int ProposeNegativeKeyAtFirst() const {
+        int leastUsed = Constants::InvalidId;
+        for (const auto& [used, value] : *this) leastUsed = std::min(leastUsed, used);
+        return leastUsed > std::numeric_limits<int>::min() ? leastUsed - 1 : ProposeKey();
+    }
 
 private:
     int mostUsed_ = Constants::InvalidId;

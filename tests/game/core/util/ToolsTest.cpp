@@ -1,4 +1,5 @@
 #include "game/core/util/AutoKeyIntDictionary.h"
+#include "game/core/util/BiDictionaryOneToOne.h"
 #include "game/core/util/ExtendedVersion.h"
 #include "game/core/util/LeveledValue.h"
 #include "game/core/util/RandomChoice.h"
@@ -21,8 +22,25 @@ TEST(AutoKeyTest, ProposesOneAboveTheHighest) {
     persons.Add(std::numeric_limits<int>::max(), 'c');
     persons.Add(-2, 'd');
     EXPECT_EQ(persons.ProposeKey(), -3);
+    persons.Add(-7, 'e');
+    EXPECT_EQ(persons.ProposeNegativeKeyAtFirst(), -8);
     persons.Clear();
     EXPECT_EQ(persons.ProposeKey(), 0);
+    EXPECT_EQ(persons.ProposeNegativeKeyAtFirst(), -2);
+}
+
+TEST(BiDictionaryTest, BothSidesHoldTheSamePairs) {
+    BiDictionaryOneToOne<char, int> pairs;
+    pairs.Add('a', 1);
+    EXPECT_THROW(pairs.Add('a', 2), std::invalid_argument);
+    EXPECT_FALSE(pairs.TryAdd('b', 1));
+    EXPECT_EQ(pairs.GetBySecond(1), 'a');
+    pairs.RemoveBySecond(1);
+    EXPECT_THROW(pairs.GetByFirst('a'), std::invalid_argument);
+    EXPECT_FALSE(pairs.TryRemoveByFirst('a'));
+    pairs.Add('b', 1);
+    pairs.Clear();
+    EXPECT_EQ(pairs.Count(), 0u);
 }
 
 TEST(VersionTest, ReadsAndCompares) {
