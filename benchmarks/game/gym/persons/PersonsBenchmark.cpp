@@ -1,9 +1,13 @@
 #include "RichSavedGame.h"
 #include "game/features/visitors/IClubVisitors.h"
+#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/Person.h"
+#include "game/ui/overhead/EquipmentPlacementIcon.h"
 
 #include <benchmark/benchmark.h>
+
+#include <chrono>
 
 namespace Quillfen::Liftora {
 
@@ -37,6 +41,40 @@ void TasksOfTheFullGym(benchmark::State& state) {
     state.SetLabel("wanted: 200 us for all logic");
 }
 BENCHMARK(TasksOfTheFullGym)->ArgName("people")->Arg(44)->Arg(440)->Iterations(3000)->Unit(benchmark::kMicrosecond);
+
+/*  Milliseconds of the slowest frame in the second that the change begins, the wait for the disk included.  */
+double SlowestFrameAfter(RichSavedGame& game, const std::function<void()>& change) {
+    double slowest = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        const auto begin = std::chrono::steady_clock::now();
+        if (frame == 0) change();
+        game.RunFrame();
+        slowest = std::max(slowest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+    }
+    return slowest * 1000;
+}
+
+void SlowestFrames(benchmark::State& state) {
+    RichSavedGame game;
+    Crowd(game, 44);
+    IEquipmentManager& pieces = game.Gym().Get<IEquipmentManager>();
+    const auto letGuestIn = [&] {
+        game.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
+    };
+    const auto putDown = [] { World::FindFirst<EquipmentPlacementIcon>()->onConfirmClick(); };
+    double guest = 0, piece = 0;
+    for (auto _ : state) {
+        guest = std::max(guest, SlowestFrameAfter(game, letGuestIn));
+        const auto isPickedUp = [&](const auto& entry) { return pieces.EditEquipmentRequest(entry.first); };
+        if (std::ranges::none_of(pieces.Equipments(), isPickedUp)) return state.SkipWithError("no piece can be moved");
+        for (int frame = 0; frame < 30; ++frame) game.RunFrame();
+        piece = std::max(piece, SlowestFrameAfter(game, putDown));
+        if (pieces.IsInEditMode()) return state.SkipWithError("the piece was not put down");
+    }
+    state.counters = {{"a guest comes, ms", guest}, {"a piece is put down, ms", piece}};
+    state.SetLabel("wanted: 8 ms each");
+}
+BENCHMARK(SlowestFrames)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /*  Catching up is what a start after so many days costs more than one after none.  */
 void StartAfterTimeAway(benchmark::State& state) {
