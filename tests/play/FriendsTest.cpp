@@ -1,6 +1,7 @@
 /*  Other players: visits, help, likes, the leaderboard, and signing in.  */
 #include "engine/interface/widgets/Icon.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/features/friends/FriendSignals.h"
 #include "game/features/friends/IFriendsManager.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/services/legal/IUserLegal.h"
@@ -12,11 +13,11 @@
 #include "game/services/social/SocialClients.h"
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/WindowTypes.h"
-#include "platform/network/HttpClient.h"
 #include "platform/social/AvatarDecoder.h"
 #include "play/Online.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
+#include "play/RunProgram.h"
 
 #include <turbojpeg.h>
 
@@ -149,7 +150,9 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     play.WaitToRead("Friends.Unfollow", patience);
     play.WaitToSee("Likes/Heart", patience);
     play.Tap("Likes/Heart");
+    EXPECT_TRUE(play.Sees("Owner/Facts/NeedsHelp"));
     MendForFriend(play);
+    EXPECT_FALSE(play.Sees("Owner/Facts/NeedsHelp"));
     play.Picture("visit");
     EXPECT_THAT(server.Requests("/like/"), IsEmpty()) << "until she leaves";
     GoHome();
@@ -212,7 +215,6 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     EXPECT_EQ(ProfileId(), ada);
     EXPECT_EQ(play.Level(), 9);
     EXPECT_EQ(GemsOf(play), gems + 10);
-    const std::string tabletsLogin = server.Requests("/login/").back().target;
 
     TakeDevice("phone", "ada");
     Enter();
@@ -221,8 +223,9 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Until("her name", [this] { return Shows("ada"); });
     play.Picture("settings");
     // While she plays on the phone, the tablet is switched on again.
-    Await(
-        play.App().Get<HttpClient>().Send({HttpMethod::Post, server.Address() + tabletsLogin, R"({"switch": true})"}));
+    const Ending tablet =
+        RunProgram(play.folder.Path(), "--headless --for 20 --folder tablet --settings tablet-settings");
+    EXPECT_EQ(tablet.status, 0) << tablet.said;
     Save();
     play.WaitToRead("InGameSyncSaveConflictMessage", patience);
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
@@ -246,6 +249,28 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     }
     EXPECT_EQ(play.Level(), 6);
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
+
+    Network().SignOut();
+    Open(WindowTypes::Settings());
+    play.Wait(2);
+    EXPECT_TRUE(play.Reads("idConnect"));
+    EXPECT_EQ(Network().State(), SocialNetworkState::LoggedOut) << "until he signs in again";
+}
+
+TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
+    server.AddPlayer("ben", PackSave(Playthrough::SaveOf({})));
+    Begin("ada", "ada", Playthrough::SaveOf({.level = 11}));
+    const auto& friends = play.App().Get<IFriendsManager>();
+    Until("the list", [&friends] { return friends.Friends().size() == 1; });
+    EXPECT_THAT(server.Requests("/picture"), IsEmpty()) << "before anybody looks at it";
+    server.AddPlayer("cem", PackSave(Playthrough::SaveOf({})));
+    server.Spoil("/api/f", {.code = 500});
+    play.App().Get<Signals::FriendsExpired>().Dispatch();
+    Until("the failure", [this] { return play.Logged("Unexpected response") == 2; });
+    play.Wait(1);
+    EXPECT_THAT(friends.Friends(), SizeIs(1));
+    server.Mend();
+    Until("another try", [&friends] { return friends.Friends().size() == 2; });
 }
 
 TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {
@@ -260,6 +285,7 @@ TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {
     play.Tap("HQ.Leaderboard");
     play.WaitToSee("Page/Rows");
     pageBegins("Rival 1 ");
+    play.Wait(0.6);
     play.Picture("top");
     play.Tap("Leaderboard.Me");
     pageBegins("Rival 25 ");

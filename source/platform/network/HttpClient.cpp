@@ -121,6 +121,7 @@ public:
     Worker() {
         [[maybe_unused]] static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
         multi_ = curl_multi_init();
+        curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 8L); // a list of players asks for all their pictures
         thread_ = std::thread(&Worker::Run, this);
     }
 

@@ -29,8 +29,10 @@ Routine SignalScheduler::Poll() {
 void SignalScheduler::DispatchDue() {
     const DateTime now = Now();
     for (size_t at = schedule_.size(); at-- > 0;) {
-        if (at >= schedule_.size() || schedule_[at].time > now) continue;
+        if (at >= schedule_.size()) continue;
         const ScheduledSignal due = schedule_[at];
+        const bool wasClockSetBack = due.period > TimeSpan::zero && due.time > now + due.period;
+        if (due.time > now && !wasClockSetBack) continue;
         if (due.period > TimeSpan::zero)
             schedule_[at].time = now + due.period;
         else

@@ -26,13 +26,16 @@ constexpr FriendsTabCategory friendsTabs[] = {{"idFriendsHeader", PlayerType::Fr
                                               {"idFindFriends", PlayerType::Stranger}};
 }
 
-Task<> FriendViewModel::Setup(std::shared_ptr<Player> shown) {
-    player = shown;
-    name.Set(shown->name);
-    level.Set(shown->level);
-    needHelp.Set(shown->needHelp);
-    canBeUnfollowed.Set(shown->type == PlayerType::Followee);
-    avatar.Set(co_await avatarLoader->RefreshAvatarFor(*shown));
+void FriendViewModel::Setup(std::shared_ptr<Player> shown) {
+    player = std::move(shown);
+    name.Set(player->name);
+    level.Set(player->level);
+    needHelp.Set(player->needHelp);
+    canBeUnfollowed.Set(player->type == PlayerType::Followee);
+}
+
+Task<> FriendViewModel::ShowAvatar() {
+    avatar.Set(co_await avatarLoader->RefreshAvatarFor(*player));
     hasAvatar.Set(!avatar().empty());
 }
 
@@ -77,7 +80,7 @@ Shared<FriendViewModel> FriendsWindowViewModel::RowFor(const std::shared_ptr<Pla
         binder->Inject(*row);
         row->unfollowRequested.Add(this, [this](std::shared_ptr<Player> whom) { ConfirmUnfollow(whom).Detach(); });
     }
-    row->Setup(player).Detach();
+    row->Setup(player);
     return row;
 }
 
@@ -95,6 +98,7 @@ void FriendsWindowViewModel::PrepareWindow() {
     isFacebookConnected.Set(Tab() != FriendsTabType::Friends || !OffersConnection());
     noFollowersYet.Set(Tab() == FriendsTabType::Followers && rows.empty());
     noMoreFriendSuggestions.Set(Tab() == FriendsTabType::FindFriends && rows.empty());
+    for (const Shared<FriendViewModel>& row : rows) row->ShowAvatar().Detach();
     visibleItems.Set(std::move(rows));
 }
 

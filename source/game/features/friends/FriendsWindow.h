@@ -23,8 +23,9 @@ class SwitchToAnotherGym;
 
 class FriendViewModel : public Object, public IFriendListEntry {
 public:
-    /*  Shows him; his picture follows.  */
-    Task<> Setup(std::shared_ptr<Player> shown);
+    void Setup(std::shared_ptr<Player> shown);
+    /*  Fetched only once he is to be seen.  */
+    Task<> ShowAvatar();
     bool IsZida() const override { return player->IsZida(); }
 
     std::shared_ptr<Player> player;

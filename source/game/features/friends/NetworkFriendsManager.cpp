@@ -1,25 +1,33 @@
 #include "game/features/friends/NetworkFriendsManager.h"
 
+#include "engine/files/Settings.h"
 #include "game/core/config/Constraints.h"
 #include "game/core/framework/Debug.h"
-#include "game/core/framework/SignalScheduler.h"
 #include "game/features/friends/FriendSignals.h"
+#include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
 #include "game/services/server/IServerApi.h"
-#include "game/services/social/AvatarLoader.h"
 #include "game/services/social/SocialSignals.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
+constexpr double soonestRefresh = 30, latestRefresh = 7 * 86400, refreshMargin = 2; // seconds
+
+IFriendsManager::Players PlayersOf(const std::vector<FriendInfo>& records) {
+    IFriendsManager::Players players;
+    for (const FriendInfo& record : records) players.push_back(std::make_shared<Player>(Player::From(record)));
+    return players;
+}
+
 /*  Each player once, and no more of them than a window can show.  */
-void AppendPlayers(IFriendsManager::Players& players, const std::vector<FriendInfo>& records) {
+void Append(IFriendsManager::Players& players, const IFriendsManager::Players& more) {
     constexpr size_t longestList = 500;
-    for (const FriendInfo& record : records) {
+    for (const std::shared_ptr<Player>& player : more) {
         if (players.size() == longestList) return;
-        auto player = std::make_shared<Player>(Player::From(record));
-        const bool isListed = std::ranges::count(players, record.profileId, &Player::profileId) > 0;
-        if (!isListed && !record.profileId.empty() && !player->IsZida()) players.push_back(std::move(player));
+        const auto isHim = [&player](const auto& each) { return each->profileId == player->profileId; };
+        const bool isListed = std::ranges::any_of(players, isHim);
+        if (!isListed && !player->profileId.empty() && !player->IsZida()) players.push_back(player);
     }
 }
 }
@@ -62,6 +70,7 @@ void NetworkFriendsManager::OnRelationChanged(const std::shared_ptr<Player>& pla
     followerChanged->Dispatch(player);
 }
 
+/*  Whatever the server does not tell this time stays as it was, and is soon asked for again.  */
 Task<> NetworkFriendsManager::RefreshFriendsFromServer() {
     Debug::Log("Refreshing friends...");
     const int refresh = ++refreshes_;
@@ -69,21 +78,31 @@ Task<> NetworkFriendsManager::RefreshFriendsFromServer() {
     const auto strangers = co_await serverApi->GetPossibleFriendsAsync();
     if (refresh != refreshes_) co_return;
 
-    cachedFriends_.clear();
-    AppendPlayers(cachedFriends_, known.second);
+    const bool toldFriends = known.first == GetFriendsStatus::OK || known.first == GetFriendsStatus::NotExists;
+    Players before = std::exchange(cachedFriends_, {});
+    const auto strangersBefore =
+        std::ranges::stable_partition(before, [](const auto& player) { return player->type != PlayerType::Stranger; });
+    Append(cachedFriends_, toldFriends ? PlayersOf(known.second) : Players(before.begin(), strangersBefore.begin()));
+    if (!strangers.IsOk())
+        Append(cachedFriends_, Players(strangersBefore.begin(), strangersBefore.end()));
+    else if (strangers.result)
+        Append(cachedFriends_, PlayersOf(strangers.result->records));
+
     if (strangers.result) {
-        AppendPlayers(cachedFriends_, strangers.result->records);
-        ScheduleRefresh(strangers.result->secondsTillExpire);
+        const double seconds = std::clamp<double>(strangers.result->secondsTillExpire, soonestRefresh, latestRefresh);
+        expiresAt_ = Clock::Current().RealTime() + seconds + refreshMargin;
+        RefreshAfter(seconds + refreshMargin).Detach();
     }
-    for (const std::shared_ptr<Player>& player : cachedFriends_) avatarLoader->RefreshAvatarFor(*player).Detach();
+    const bool hasFailed = !toldFriends || !strangers.IsOk();
+    if (hasFailed && SettingsOf<NetworkCoreSettings>().HasServer()) RefreshAfter(soonestRefresh).Detach();
     socialFriendsUpdated->Dispatch(cachedFriends_);
 }
 
-void NetworkFriendsManager::ScheduleRefresh(float secondsTillExpire) {
-    constexpr float soonest = 30, latest = 7 * 86400, margin = 2;
-    const float seconds = std::min(latest, std::max(soonest, secondsTillExpire)) + margin;
-    nextRefreshTime_ = Clock::Current().Utc() + TimeSpan::FromSeconds(seconds);
-    signalScheduler->Schedule<Signals::FriendsExpired>(nextRefreshTime_, /*unique=*/true);
+/*  Unless there is another one before.  */
+Task<> NetworkFriendsManager::RefreshAfter(double seconds) {
+    const int refresh = refreshes_;
+    co_await RealSeconds(seconds);
+    if (refresh == refreshes_) Refresh();
 }
 
 }

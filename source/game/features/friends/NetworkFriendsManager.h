@@ -2,13 +2,12 @@
 #pragma once
 
 #include "engine/container/Inject.h"
+#include "engine/time/Clock.h"
 #include "game/features/friends/IFriendsManager.h"
 
 namespace Quillfen::Liftora {
 
-class AvatarLoader;
 class IServerApi;
-class SignalScheduler;
 enum class PlayerType;
 namespace Signals {
 class FollowerChanged;
@@ -21,7 +20,9 @@ public:
     void Initialize() override;
     Players Friends() const override { return cachedFriends_; }
     void FriendsRequested() override;
-    DateTime NextRefreshTime() const override { return nextRefreshTime_; }
+    DateTime NextRefreshTime() const override {
+        return Clock::Current().Utc() + TimeSpan::FromSeconds(expiresAt_ - Clock::Current().RealTime());
+    }
 
     int TotalFollowers() const override;
     bool CanAddMoreFollowers() const override;
@@ -31,19 +32,17 @@ public:
 private:
     void Refresh() { RefreshFriendsFromServer().Detach(); }
     Task<> RefreshFriendsFromServer();
-    void ScheduleRefresh(float secondsTillExpire);
+    Task<> RefreshAfter(double seconds);
     void OnRelationChanged(const std::shared_ptr<Player>& player, PlayerType type);
 
     Inject<IServerApi> serverApi{this};
-    Inject<AvatarLoader> avatarLoader{this};
-    Inject<SignalScheduler> signalScheduler{this, "Global"};
     Inject<Signals::SocialFriendsUpdated> socialFriendsUpdated{this};
     Inject<Signals::FollowerChanged> followerChanged{this};
     Inject<Signals::FriendsExpired> friendsExpired{this};
 
     Players cachedFriends_;
-    DateTime nextRefreshTime_;
-    int refreshes_ = 0; /* they may overlap; only the latest counts */
+    double expiresAt_ = 0; /* in real time, since the player can set the clock */
+    int refreshes_ = 0;    /* they may overlap; only the latest counts */
 };
 
 }

@@ -3,6 +3,8 @@
 #include "game/core/state/GymOwner.h"
 #include "game/features/friends/FriendSignals.h"
 #include "game/features/friends/IFriendsManager.h"
+#include "game/gym/equipment/EquipmentSignals.h"
+#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/server/IServerApi.h"
 #include "game/services/social/AvatarLoader.h"
@@ -11,6 +13,17 @@ namespace Quillfen::Liftora {
 
 void GymOwnerHudElement::OnElementShown(bool shown) {
     if (shown) GetObject().Get<GymOwnerViewModel>()->Setup(gymOwner->Owner()).Detach();
+}
+
+void GymOwnerViewModel::OnWake() {
+    equipmentStateChanged->AddListener(this, [this](auto...) { OnEquipmentStateChanged(); });
+}
+
+void GymOwnerViewModel::OnEquipmentStateChanged() {
+    if (!needHelp() || equipmentManager->GetEquipmentsCount({.states = {EquipmentState::BrokenHelpRequested}}) > 0)
+        return;
+    player_->needHelp = false; // also in the list of friends
+    needHelp.Set(false);
 }
 
 Task<> GymOwnerViewModel::Setup(std::shared_ptr<Player> owner) {

@@ -7,11 +7,15 @@
 namespace Quillfen::Liftora {
 
 class AvatarLoader;
+class Equipment;
 class GymOwner;
+class IEquipmentManager;
 class IFriendsManager;
 class IPlayerProfileManager;
 class IServerApi;
+enum class EquipmentState;
 namespace Signals {
+class EquipmentStateChanged;
 class GymLiked;
 }
 
@@ -20,6 +24,9 @@ public:
     Task<> Setup(std::shared_ptr<Player> owner);
 
 private:
+    void OnWake() override;
+    /*  After the last repair he needs no help any more.  */
+    void OnEquipmentStateChanged();
     Task<> Follow();
     Task<> Unfollow();
     /*  No button is shown until the server has answered, well or badly.  */
@@ -27,8 +34,10 @@ private:
     void ShowRelation();
 
     Inject<IPlayerProfileManager> playerProfile{this}; /* the owner's */
+    Inject<IEquipmentManager> equipmentManager{this};
     Inject<IFriendsManager> friendsManager{this};
     Inject<AvatarLoader> avatarLoader{this};
+    Inject<Signals::EquipmentStateChanged> equipmentStateChanged{this};
 
     Property<std::string> name{this, "Name"}, avatar{this, "Avatar"};
     Property<int> level{this, "Level"};

@@ -24,6 +24,7 @@ Task<bool> FacebookNetwork::NeedRelogin(Handle<IPlayerProfileManager> profile) {
 }
 
 void FacebookNetwork::SignOut() {
+    SocialNetwork::SignOut();
     userData_.reset(); // whoever signs in next may be somebody else
     service->LogOut();
 }
@@ -130,7 +131,10 @@ int AutoLoginSocialNetwork::ForceStartUpLoginsAttempts() const {
     return Preferences::Shared().Whole(Key("Attempts"), ConnectionAttemptsCount());
 }
 
-void AutoLoginSocialNetwork::SignOut() { Preferences::Shared().Set(Key("Attempts"), ConnectionAttemptsCount()); }
+void AutoLoginSocialNetwork::SignOut() {
+    SocialNetwork::SignOut();
+    Preferences::Shared().Set(Key("Attempts"), ConnectionAttemptsCount());
+}
 
 Task<bool> AutoLoginSocialNetwork::TryLoginAsync() {
     const bool isLoggedIn = co_await TryLoginAsyncInternal(/*silentLogin=*/WasConnected());

@@ -57,7 +57,7 @@ class GooglePlayNetwork : public AutoLoginSocialNetwork {
 public:
     SocialNetworkType Type() const override { return SocialNetworkType::GooglePlay; }
     Task<std::optional<UserData>> GetUserDataAsync() override;
-    void SignOut() override {}
+    void SignOut() override { SocialNetwork::SignOut(); }
     void ReportScore(int64_t, const std::string&) override {}
     void ReportAchievement(const std::string&, float) override {}
 

@@ -30,6 +30,12 @@ Task<> SocialNetwork::LoginAndSync(Handle<IUserLegal> userLegal) {
     if (IsSynced()) CompleteSyncing();
 }
 
+/*  While he is signing in, the outcome of that decides.  */
+void SocialNetwork::SignOut() {
+    const bool isSignedIn = IsSynced() || state_ == SocialNetworkState::LoggedIn;
+    if (isSignedIn) state_ = SocialNetworkState::LoggedOut;
+}
+
 Task<SocialNetworkState> SocialNetwork::SignIn() {
     if (!co_await TryLoginAsync()) {
         Debug::LogWarning("Failed to login to {0}, aborting", NameOf(Type()));

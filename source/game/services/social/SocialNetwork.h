@@ -40,7 +40,7 @@ public:
     /*  Asks for consent, signs in and links the account. State tells how far that has got.  */
     virtual Task<> LoginAndSync(Handle<IUserLegal> userLegal);
     virtual Task<std::optional<UserData>> GetUserDataAsync() = 0;
-    virtual void SignOut() {}
+    virtual void SignOut();
 
     // What a network does not support throws.
     virtual bool SupportsFriends() const { return false; }

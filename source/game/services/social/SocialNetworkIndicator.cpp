@@ -33,7 +33,9 @@ Task<> SocialNetworkIndicator::ShowState() {
     text()->text.Set(Words::Key(localeIdForConnectButton()));
     isListeningToToggle_ = !network_->IsSynced();
     if (!network_->IsSynced()) co_return;
-    if (const std::optional<UserData> user = co_await network_->GetUserDataAsync()) text()->SetText(user->name);
+    if (const std::optional<UserData> user = co_await network_->GetUserDataAsync())
+        co_return text()->SetText(user->name);
+    if (!network_->IsSynced()) co_await ShowState(); // the network has signed him out
 }
 
 }

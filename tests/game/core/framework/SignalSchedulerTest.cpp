@@ -44,6 +44,8 @@ TEST_F(SchedulerTest, PeriodsCountFromWhenTheyWereNoticed) {
     EXPECT_EQ(After(1), "t");
     EXPECT_EQ(After(38), "");
     EXPECT_EQ(After(2), "t");
+    time->Move(-3600); // the player sets his clock back
+    EXPECT_EQ(After(1), "t");
 }
 
 TEST_F(SchedulerTest, ListenersMayScheduleAndFail) {
