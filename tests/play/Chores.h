@@ -1,6 +1,7 @@
 /*  What a good player does on the side. Each tells whether there was something to do.  */
 #pragma once
 
+#include "engine/interface/Alias.h"
 #include "game/gym/camera/CameraController.h"
 #include "play/Riches.h"
 
@@ -12,6 +13,13 @@ inline bool TapIfInReach(Playthrough& play, const SceneObject* thing, double sec
     play.Tap(*thing);
     play.Wait(secondsAfter);
     return true;
+}
+
+/*  The first with that alias below the other object that a finger can reach; null if there is none.  */
+inline const SceneObject* FindInReach(const SceneObject& below, std::string_view alias) {
+    for (const Alias* const each : below.GetAllBelow<Alias>())
+        if (each->alias() == alias && Spot(*each).TryReach()) return &each->GetObject();
+    return nullptr;
 }
 
 inline bool CollectDailyBonus(Playthrough& play) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/features/achievements/LogicRankAchievements.h"
+#include "game/features/achievements/RankAchievementViews.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/FeatureHudButtons.h"
@@ -44,14 +45,13 @@ inline bool CollectDailyQuests(Playthrough& play) {
     return true;
 }
 
+/*  False if none can be collected.  */
 inline bool CollectAchievements(Playthrough& play) {
-    if (!GUIRoot::View<AchievementsHudButton>().GetObject().IsActiveInScene()) return false;
-    if (OpenAchievements(play))
-        while (TapIfInReach(play, play.Find("Tasks/btnClaim"))) {}
-    GUIRoot::HideWindows();
-    play.Gym().Get<IRoomManager>().TryTransitTo(RoomType::Club);
-    play.Wait(1.5);
-    return true;
+    if (!GUIRoot::View<AchievementsHudButton>().GetObject().IsActiveInScene() || !OpenAchievements(play)) return false;
+    const SceneObject& list = GUIRoot::View<RankAchievmentsView>().List().GetObject();
+    bool isPaid = false;
+    while (TapIfInReach(play, FindInReach(list, "btnClaim"))) isPaid = true;
+    return isPaid;
 }
 
 /*  He hires the first one once he can well afford her, keeps her busy, and confirms her levels.  */

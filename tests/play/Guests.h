@@ -87,15 +87,16 @@ inline Equipment& SendToTrain(Playthrough& play, PersonVisitor& guest) {
     return piece;
 }
 
-/*  On the icon over his head if he has one, else on himself.  */
-inline void TapGuest(Playthrough& play, const Person& guest) {
+/*  The icon over his head if he has one that can be tapped, else himself.  */
+inline Spot SpotOf(const Person& guest) {
     const ICharacterActor& actor = *Handle(guest.GetActor());
-    const auto spot = [&]() -> Spot {
-        const OverheadUIIcon* const icon = actor.GetOverheadUIIcon();
-        return icon && Spot(icon->GetObject()).TryReach() ? icon->GetObject() : actor.GameObject();
-    };
-    play.WaitUntil("others to step out of the way", [&] { return bool(spot().TryReach()); }, 120);
-    play.Tap(spot());
+    const OverheadUIIcon* const icon = actor.GetOverheadUIIcon();
+    return icon && Spot(icon->GetObject()).TryReach() ? icon->GetObject() : actor.GameObject();
+}
+
+inline void TapGuest(Playthrough& play, const Person& guest) {
+    play.WaitUntil("others to step out of the way", [&] { return bool(SpotOf(guest).TryReach()); }, 120);
+    play.Tap(SpotOf(guest));
     play.Frames(2);
 }
 

@@ -1,7 +1,7 @@
 /*  Two players made of code play the whole game.  */
 #include "play/Monkey.h"
-#include "play/Regular.h"
 #include "play/Riches.h"
+#include "play/Visits.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -25,14 +25,12 @@ TEST_P(MonkeyTest, HeBreaksNothing) {
 INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 8 : 4));
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
-    const auto [level, least, most] = IsLong() ? std::tuple(8, 19, 37) : std::tuple(4, 3, 9); // minutes
+    const char* const goal = std::getenv("REGULAR_TO");
     Playthrough play;
     play.AsPupil();
-    play.Enter();
-    const TimeSpan taken = Regular(play).PlayToLevel(level, TimeSpan::FromMinutes(most));
-    play.Picture("his-gym");
-    std::printf("The regular has reached level %d in %.1f minutes\n", level, taken.Seconds() / 60);
-    EXPECT_GT(taken.Seconds() / 60, least);
+    Visits visits(play);
+    visits.PlayToLevel(goal ? std::atoi(goal) : 5);
+    EXPECT_THAT(play.warnings, testing::IsEmpty());
     EXPECT_THAT(play.errors, testing::IsEmpty());
 }
 

@@ -225,7 +225,7 @@ void Playthrough::WaitUntil(std::string_view what, const std::function<bool()>& 
         const double waited = time_->Seconds() - begin;
         if (waited > seconds || !application_->engine.IsRunning())
             throw std::runtime_error(Format("the player has waited {0:F1} s in vain for {1}", waited, what));
-        time_->SetStep(waited < 1 ? 1.0 / 60 : 0.05); // long waits in longer steps
+        time_->SetStep(isInHurry ? 0.1 : waited < 1 ? 1.0 / 60 : 0.05); // long waits in longer steps
         application_->engine.RunFrame();
     }
     time_->SetStep(1.0 / 60);
@@ -400,7 +400,10 @@ void Playthrough::Type(std::string_view text) {
 // ------------------------------------------------------------------------------------------------------ behind the screen
 
 Context& Playthrough::App() const { return *Handle(World::FindFirst<AppRoot>())->GetContext(); }
-Context& Playthrough::Gym() const { return *Handle(World::FindFirst<GameModeRoot>())->GetContext(); }
+Context& Playthrough::Gym() const {
+    if (!gym_ || !gym_->GetObject().IsActiveInScene()) gym_ = World::FindFirst<GameModeRoot>();
+    return *gym_->GetContext();
+}
 int Playthrough::Level() const { return Gym().Get<IPlayerProfileManager>().Level(); }
 
 Json Playthrough::DeviceSave() const {

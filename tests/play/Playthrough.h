@@ -38,6 +38,8 @@ namespace Quillfen::Liftora {
 using engine::Property,
     engine::Value; // not the matchers of these names, for headers that follow a "using namespace testing"
 
+class GameModeRoot;
+
 class Playthrough {
 public:
     using Change = std::function<void(Context&)>;
@@ -67,6 +69,8 @@ public:
     void SetLanguage(std::string_view code);
     /*  Without it no special offer comes between the player and what he is about.  */
     bool hasOffers = false;
+    /*  For hours of play: he waits in frames of a tenth of a second.  */
+    bool isInHurry = false;
     static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}};
 
     // The program. It may start again, on the same device, whose clock goes on.
@@ -158,6 +162,7 @@ private:
     ScreenFacts screen_ = desktop;
     std::optional<Application> application_;
     std::unique_ptr<Display> display_; /* from the first picture on */
+    mutable Handle<GameModeRoot> gym_; /* looking for it takes long */
     int pictureCount_ = 0;
     Vector2 finger_{0};
 };

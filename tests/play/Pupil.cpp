@@ -8,6 +8,7 @@
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/building/UnblockableCell.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/world/FeatureOpener.h"
 #include "game/gym/world/IActor.h"
 #include "game/ui/views/ScreenBox.h"
@@ -51,6 +52,13 @@ bool FollowTheCareer(Playthrough& play, const std::string& step) {
         play.Tap(Spot(play.Get("Prize/Backpack")).Pixel()); // also when the open backpack lies over it
     }
     return true;
+}
+
+/*  Before it has arrived, arrows and hints are on their way too.  */
+bool IsCameraMoving(Playthrough& play) {
+    const int steps = CameraController::Instance()->AutoMoveSteps();
+    play.Frames(2);
+    return CameraController::Instance()->AutoMoveSteps() != steps;
 }
 
 bool InvitesATap(const Vector2& pixel) {
@@ -119,6 +127,7 @@ bool Pupil::Follow() {
     if (FollowTheCareer(play_, step)) return true;
     if (!ShownArrow()) return play_.Sees("rectRoot");
     if ((play_.Now() - lastTap_).Seconds() < patience) return true;
+    if (IsCameraMoving(play_)) return true;
     lastTap_ = play_.Now();
     play_.Tap(*Aim());
     return true;

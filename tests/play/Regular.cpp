@@ -30,6 +30,37 @@ SceneObject* CardOf(const ShopItem& item) {
 }
 }
 
+Regular::Regular(Playthrough& play)
+    : play_(play)
+    , pupil_(play)
+    , moves_{
+          {"lesson", [this] { return pupil_.Follow(); }},
+          {"going home", [this] { return GoHome(play_, !Pupil::Step().empty()); }},
+          {"window", [this] { return CloseWindow(); }},
+          {"errands", [this] { return RunErrands(); }},
+          {"return", [this] { return ReturnToGym(); }},
+          {"pay", [this] { return Collect(); }},
+          {"care", [this] { return CareForPiece(); }},
+          {"piece", [this] { return BuyPiece(); }},
+          {"exercise", [this] { return SendGuest(); }},
+          {"block", [this] { return BuyBlock(); }},
+          {"trainers", [this] { return MindTrainers(play_); }},
+      }
+    , errands_{
+          {"daily bonus", [this] { return CollectDailyBonus(play_); }},
+          {"wheel", [this] { return SpinForFree(play_); }},
+          {"daily quests", [this] { return CollectDailyQuests(play_); }},
+          {"achievements", [this] { return CollectAchievements(play_); }},
+          {"growth fund", [this] { return CollectGrowthFund(play_); }},
+          {"piggy bank", [this] { return TendPiggy(play_); }},
+          {"daily gift", [this] { return TakeDailyGift(play_); }},
+          {"letters", [this] { return ReadLetters(play_); }},
+          {"storage", [this] { return SellSurplus(play_); }},
+          {"talent", [this] { return TendTalent(play_); }},
+          {"juice bar", [this] { return RunJuiceBar(); }},
+          {"sport club", [this] { return CareForSportClub(play_); }},
+      } {}
+
 TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
     return PlayUntil([&] { return play_.Level() >= level; }, longest);
 }
@@ -41,14 +72,37 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        pupil_.Follow() || GoHome(play_, !Pupil::Step().empty()) || CloseWindow() || TendTalent(play_) ||
-            RunJuiceBar() || RunSportClub() || Collect() || CareForPiece() || BuyPiece() || SendGuest() || BuyBlock() ||
-            SellSurplus(play_) || CollectDailyBonus(play_) || ReadLetters(play_) || CollectGrowthFund(play_) ||
-            TendPiggy(play_) || SpinForFree(play_) || CollectDailyQuests(play_) || CollectAchievements(play_) ||
-            MindTrainers(play_) || TakeDailyGift(play_);
+        if (std::ranges::none_of(moves_, [this](const Move& move) { return Make(move); })) idleSeconds += thinking;
         play_.Wait(thinking);
     }
     return play_.Now() - begin;
+}
+
+bool Regular::Make(const Move& move) {
+    if (!move.make()) return false;
+    ++movesMade[move.name];
+    lastMoves.push_back(move.name + (Pupil::Step().empty() ? "" : " " + Pupil::Step()));
+    if (lastMoves.size() > 30) lastMoves.pop_front();
+    return true;
+}
+
+/*  A busy gym would never leave him the time for them, so he makes a round every few minutes.  */
+bool Regular::RunErrands() {
+    constexpr int mostMovesOfEach = 20;
+    if (errand_ == errands_.size()) {
+        if (play_.Now() < nextErrands_) return false;
+        errand_ = 0;
+    }
+    for (; errand_ < errands_.size(); ++errand_, movesOfErrand_ = 0)
+        if (movesOfErrand_++ < mostMovesOfEach && Make(errands_[errand_])) return true;
+    nextErrands_ = play_.Now() + TimeSpan::FromMinutes(3);
+    return false;
+}
+
+bool Regular::ReturnToGym() {
+    if (ClubView(play_).IsActivated()) return false;
+    PanTo(ClubView(play_).HomeFocusPosition());
+    return true;
 }
 
 bool Regular::CloseWindow() {
@@ -58,19 +112,9 @@ bool Regular::CloseWindow() {
     return true;
 }
 
-/*  A busy gym would never leave him the time, so he makes a round of the club every few minutes.  */
-bool Regular::RunSportClub() {
-    constexpr int mostMovesOfRound = 20;
-    if (play_.Now() < nextSportRound_) return false;
-    if (++sportMoves_ <= mostMovesOfRound && CareForSportClub(play_)) return true;
-    if (std::exchange(sportMoves_, 0) > 1) PanTo(ClubView(play_).HomeFocusPosition()); // wherever it has left him
-    nextSportRound_ = play_.Now() + TimeSpan::FromMinutes(4);
-    return false;
-}
-
 bool Regular::Collect() {
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::ExerciseComplete))
-        if (BringIntoReach(guest->GetActor()->GameObject())) return TapGuest(play_, *guest), true;
+        if (BringIntoReach(*guest)) return TapGuest(play_, *guest), true;
     return false;
 }
 
@@ -91,7 +135,7 @@ bool Regular::CareForPiece() {
 bool Regular::SendGuest() {
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
         const Handle piece = guest ? PieceFor(play_, *guest) : nullptr;
-        if (!piece || !BringIntoReach(guest->GetActor()->GameObject())) continue;
+        if (!piece || !guest->IsPlayerControllable() || !BringIntoReach(*guest)) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
         play_.Wait(thinking / 2);
         if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) continue;
@@ -165,6 +209,10 @@ bool Regular::BringIntoReach(const SceneObject& thing) {
     const Handle<const SceneObject> kept = &thing;
     Pan(way);
     return kept && Spot(thing).TryReach();
+}
+
+bool Regular::BringIntoReach(const Person& guest) {
+    return SpotOf(guest).TryReach() || BringIntoReach(guest.GetActor()->GameObject()) || SpotOf(guest).TryReach();
 }
 
 void Regular::Pan(Vector2 way) {

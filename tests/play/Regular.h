@@ -6,13 +6,16 @@
 
 #include "play/Pupil.h"
 
+#include <deque>
+#include <map>
+
 namespace Quillfen::Liftora {
+
+class Person;
 
 class Regular {
 public:
-    explicit Regular(Playthrough& play)
-        : play_(play)
-        , pupil_(play) {}
+    explicit Regular(Playthrough& play);
 
     /*  Returns how long it took; throws if it takes longer than that.  */
     TimeSpan PlayToLevel(int level, TimeSpan longest);
@@ -21,8 +24,21 @@ public:
     Pupil& AsPupil() { return pupil_; }
     void PanTo(const Vector3& point);
 
+    // What he has done, for whoever watches him; to be emptied at will.
+    std::map<std::string, int> movesMade;
+    std::deque<std::string> lastMoves;
+    double idleSeconds = 0;
+
 private:
+    struct Move {
+        const char* name;
+        std::function<bool()> make; /* tells whether there was something to do */
+    };
+    bool Make(const Move& move);
+
     // Each tells whether there was something to do.
+    bool RunErrands();
+    bool ReturnToGym();
     bool CloseWindow();
     bool Collect();
     bool CareForPiece();
@@ -31,18 +47,21 @@ private:
     bool BuyBlock();
     bool BuildJuiceBar();
     bool RunJuiceBar();
-    bool RunSportClub();
     /*  Pans until the thing can be tapped.  */
     bool BringIntoReach(const SceneObject& thing);
+    bool BringIntoReach(const Person& guest);
     /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
     void Pan(Vector2 way);
 
     Playthrough& play_;
     Pupil pupil_;
+    const std::vector<Move> moves_, errands_; /* the most urgent first */
+    DateTime nextErrands_;
+    size_t errand_ = 0; /* of the round that he is making */
+    int movesOfErrand_ = 0;
     int blockTriedAt_ = 0;         /* his level */
     std::vector<int> piecesTried_; /* since the last block: one that has found no room does not hold him up */
-    DateTime nextBarRound_, nextSportRound_;
-    int sportMoves_ = 0; /* of this round */
+    DateTime nextBarRound_;
 };
 
 }

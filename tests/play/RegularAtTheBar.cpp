@@ -52,8 +52,9 @@ void MakeWhatIsWanted(Playthrough& play) {
         if (!bar.HasFreeSlot() || !bar.IsJuiceNeeded(juices[at]) ||
             !CanAfford(play, LogicJuiceBar::RecipeOf(juices[at])->Price()))
             continue;
-        if (!press.IsVisible()) TapIfInReach(play, play.Find("PressIcon(Clone)"));
-        if (press.IsVisible()) DragToPress(play, at);
+        if (!press.IsVisible() && !TapIfInReach(play, play.Find("PressIcon(Clone)"))) return;
+        WaitForPress(play);
+        DragToPress(play, at);
     }
     if (!press.IsVisible()) return;
     play.PressBack();
@@ -65,14 +66,14 @@ bool Regular::BuildJuiceBar() {
     Room& room = RoomOf(play_, RoomType::JuiceBar);
     const std::optional<Cost> cost = room.GetExpandCost();
     const bool isDue = room.Skippable() ? room.TimeLeft() <= 0 : cost && CanAfford(play_, *cost);
-    if (!isDue || !TapIfInReach(play_, play_.Find("Hud/JuiceBar"))) return false;
+    if (!isDue || !TapIfInReach(play_, play_.Find("LeftRail/JuiceBar"))) return false;
     if (play_.Reads("unlockJuiceBarAvailableMessage")) play_.Tap(play_.Get("Unlock"));
     return true;
 }
 
 bool Regular::RunJuiceBar() {
     if (!BarOf(play_).GetCanUseMyFeature().CanUse()) return BuildJuiceBar();
-    if (!BarView(play_).IsActivated() && play_.Now() < nextBarRound_) return false;
+    if (play_.Now() < nextBarRound_) return false;
     nextBarRound_ = play_.Now() + betweenRounds;
 
     PanTo(BarView(play_).HomeFocusPosition());

@@ -158,17 +158,10 @@ bool VisitAgency(Playthrough& play) {
     return true;
 }
 
-bool ReturnToGym(Playthrough& play) {
-    Room& club = RoomOf(play, RoomType::SportClub);
-    if (ClubView(play).IsActivated() || (club.ExpandLevel() == 0 && !club.Skippable())) return false;
-    PanTo(play, ClubView(play).HomeFocusPosition());
-    return true;
-}
 }
 
 bool CareForSportClub(Playthrough& play) {
-    return BuildHall(play) || BuyMachine(play) || VisitBoard(play) || TrainAthlete(play) || VisitAgency(play) ||
-           ReturnToGym(play);
+    return BuildHall(play) || BuyMachine(play) || VisitBoard(play) || TrainAthlete(play) || VisitAgency(play);
 }
 
 }

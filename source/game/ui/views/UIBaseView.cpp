@@ -106,8 +106,11 @@ void UIBaseView::CenterScrollToItem(Handle<SceneObject> item) {
     if (!scroll || !scroll->Content()) return;
     Rectangle& content = *scroll->Content()->GetRectangle();
     content.LayOutNow();
-    const Vector3 middle = item->transform.PointToWorld({item->GetRectangle()->Bounds().Middle(), 0});
-    const Vector2 place = Vector2(content.GetObject().transform.PointToLocal(middle)) - content.Bounds().least;
+    Vector3 middle(item->GetRectangle()->Bounds().Middle(), 0);
+    // Not by way of the world: a window that has just begun to open is still scaled to nothing.
+    for (const SceneObject* each = item.Get(); each && each != &content.GetObject(); each = each->Parent())
+        middle = each->transform.LocalPosition() + each->transform.LocalScale() * middle;
+    const Vector2 place = Vector2(middle) - content.Bounds().least;
     const Vector2 seen = content.Parent()->Size();
     const int axis = scroll->Axes().y ? 1 : 0;
     const float way = content.Size()[axis] - seen[axis];

@@ -86,6 +86,7 @@ TEST_F(UIBaseViewTest, MakesRowsAndScrollsToThem) {
         UIBaseView::InstantiatePrefab<Component>(items.Children().front(), items, name);
     EXPECT_THROW(UIBaseView::InstantiatePrefab<Component>(nullptr, items, "f"), GoneError);
     window.GenericView()->Init();
+    object.transform.SetLocalScale(0); // it is just coming in
     for (const auto& [alias, part] : {std::pair("c", 0.5f), {"e", 0}, {"b", 5 / 6.0f}, {"row", 1}}) {
         window.CenterScrollToItem(window.GenericView()->GetGameObject(alias));
         Frames(1);

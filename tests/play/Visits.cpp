@@ -1,0 +1,121 @@
+#include "play/Visits.h"
+
+#include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/gym/rooms/RoomCapacity.h"
+#include "game/player/economy/IWallet.h"
+#include "game/player/profile/ProfileSignals.h"
+#include "play/Club.h"
+#include "play/Riches.h"
+
+#include <numeric>
+
+namespace Quillfen::Liftora {
+
+namespace {
+constexpr double visitSeconds = 600, longestWithoutPay = 300;
+constexpr double hoursAway[] = {4.5, 5.5, 4, 10}; /* less the visit itself */
+
+std::string Listed(const std::map<std::string, int>& counts) {
+    std::string listed;
+    for (const auto& [name, count] : counts) listed += Format("{0}{1} {2}", listed.empty() ? "" : ", ", name, count);
+    return listed;
+}
+
+int TotalOf(const std::map<std::string, int>& counts) {
+    return std::accumulate(counts.begin(), counts.end(), 0,
+                           [](int sum, const auto& each) { return sum + each.second; });
+}
+}
+
+/*  What he earns, and what has paid it.  */
+struct Visits::Books : Object {
+    void OnGained(const SpendingParameters& gain) {
+        if (gain.currencyName != "Coins") return;
+        for (auto* const sums : {&income, &incomeOfLevel}) (*sums)[gain.info.itemType] += gain.amount;
+        isPaid = true;
+    }
+    std::map<std::string, int> income, incomeOfLevel;
+    bool isPaid = false;
+};
+
+Visits::Visits(Playthrough& play)
+    : play_(play)
+    , regular_(play)
+    , books_(Make<Books>()) {
+    play.isInHurry = play.hasOffers = true;
+    if (const char* const file = std::getenv("REGULAR_FROM")) {
+        std::filesystem::create_directories(LocalSaveWorker::SaveFullPath().parent_path());
+        std::filesystem::copy_file(file, LocalSaveWorker::SaveFullPath());
+    }
+}
+Visits::~Visits() = default;
+
+const std::map<std::string, int>& Visits::Income() const { return books_->income; }
+
+void Visits::PlayToLevel(int level, int mostDays) {
+    for (goal_ = level; level_ < level; PlayOneVisit())
+        if (Day() > mostDays)
+            throw std::runtime_error(Format("he is only at level {0} after {1} days", level_, mostDays));
+}
+
+void Visits::PlayOneVisit() {
+    if (visits_ > 0) play_.StayAway(TimeSpan::FromHours(hoursAway[(visits_ - 1) % 4]));
+    ++visits_;
+    play_.Enter();
+    if (level_ == 0) level_ = play_.Level();
+    play_.log.clear(); // of hours of play
+    OpenBooks();
+
+    try {
+        PlayFor(visitSeconds);
+    } catch (const std::runtime_error& error) {
+        play_.Picture("stuck");
+        std::string told = Format("{0}, on day {1} at level {2}, {3:F0} s into his visit, after", error.what(), Day(),
+                                  level_, (play_.Now() - visitBegin_).Seconds());
+        for (const std::string& move : regular_.lastMoves) told += " " + move;
+        throw std::runtime_error(told);
+    }
+    play_.Quit();
+    if (const char* const folder = std::getenv("REGULAR_KEEP"))
+        std::filesystem::copy_file(LocalSaveWorker::SaveFullPath(), FilePath(folder) / Format("level-{0}.save", level_),
+                                   std::filesystem::copy_options::overwrite_existing);
+}
+
+void Visits::PlayFor(double seconds) {
+    visitBegin_ = lastPay_ = play_.Now();
+    const double playedBefore = playedSeconds_;
+    const auto isOver = [&] {
+        playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
+        if (std::exchange(books_->isPaid, false)) lastPay_ = play_.Now();
+        if ((play_.Now() - lastPay_).Seconds() > longestWithoutPay) throw std::runtime_error("he earns nothing");
+        if (play_.Level() > level_) OnNewLevel();
+        if (std::getenv("REGULAR_STEPS") && !regular_.lastMoves.empty()) play_.Picture(regular_.lastMoves.back());
+        return play_.Now() - visitBegin_ > TimeSpan::FromSeconds(seconds) || level_ == goal_;
+    };
+    regular_.PlayUntil(isOver, TimeSpan::FromSeconds(seconds + 300));
+}
+
+void Visits::OpenBooks() {
+    play_.Gym().Get<Signals::UserGainedSomething>().AddListener(books_.get(), &Books::OnGained);
+}
+
+void Visits::OnNewLevel() {
+    level_ = play_.Level();
+    const double minutes = (playedSeconds_ - secondsAtLevel_) / 60;
+    const Room& club = RoomOf(play_, RoomType::Club);
+    std::printf("Level %d: day %d, %d:%02d played, %.0f coins a minute, %d guests, %d blocks, idle %.0f %%\n"
+                "    coins from: %s\n    moves: %s\n",
+                level_, Day(), int(playedSeconds_ / 3600), int(playedSeconds_ / 60) % 60,
+                TotalOf(books_->incomeOfLevel) / minutes,
+                play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), club.ExpandLevel(),
+                regular_.idleSeconds / minutes / 0.6, Listed(books_->incomeOfLevel).c_str(),
+                Listed(regular_.movesMade).c_str());
+    std::fflush(stdout);
+    books_->incomeOfLevel.clear();
+    regular_.movesMade.clear();
+    regular_.idleSeconds = 0;
+    secondsAtLevel_ = playedSeconds_;
+    play_.Picture(Format("level-{0}", level_));
+}
+
+}
