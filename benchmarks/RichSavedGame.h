@@ -12,6 +12,9 @@
 #include "game/core/saves/Saver.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/core/state/Game.h"
+#include "game/features/visitors/IClubVisitors.h"
+#include "game/gym/persons/IPersonManager.h"
+#include "game/gym/rooms/IQueueMember.h"
 
 namespace Quillfen::Liftora {
 
@@ -34,6 +37,16 @@ public:
     }
 
     void RunFrame() { application_->engine.RunFrame(); }
+    /*  Guests come in one by one until there are so many people, and have the time to spread.  */
+    void Crowd(size_t count) {
+        const IPersonManager& persons = Gym().Get<IPersonManager>();
+        while (persons.Persons().Size() < count) {
+            Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
+            for (int frame = 0; frame < 10; ++frame) RunFrame();
+        }
+        for (int frame = 0; frame < 60 * 60; ++frame) RunFrame();
+    }
+    Application& App() { return *application_; }
     static Context& Gym() { return *World::FindFirst<GameModeRoot>()->GetContext(); }
     static Json Document() {
         return Gym().Get<ISaveParser>().ToJson(Gym().Get<ISaver>().CreateSave().Result().value());

@@ -2,8 +2,11 @@
 #include "engine/Facts.h"
 #include "engine/files/Preferences.h"
 #include "game/core/config/DataTables.h"
+#include "game/features/career/personas/Pedestrians.h"
+#include "game/features/career/personas/PersonaSaves.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Goals.h"
 #include "play/JournalLines.h"
 #include "play/Monkey.h"
 #include "play/Pieces.h"
@@ -49,13 +52,13 @@ protected:
         play.Picture("exercises");
         play.Tap("ExerciseSelector/Exercise1");
     }
-    void StartProgramOn(const std::vector<int>& kinds) {
+    void StartProgramOn(const std::vector<int>& kinds, TimeSpan ago = {}) {
         const auto program = MakeShared<TrainingSequence>(play.Gym().Get<IDateTime>());
         for (size_t place = 0; place < kinds.size(); ++place)
             program->FillSlot(GymExerciseTrainingSlot(*DataTables::Instance().GetEstateType(kinds[place])->exercises[0],
                                                       play.App().Get<CareerConfig>()),
                               place);
-        TalentOf(play).StartTrainingSequence(program);
+        TalentOf(play).StartTrainingSequence(program, play.Now() - ago);
     }
     /*  A talent who wins the first event.  */
     void AddChampion() {
@@ -107,6 +110,7 @@ protected:
 TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverRestarts) {
     Enter();
     AddTalent(play);
+    GiveDailyQuests(play, {{DailyQuestType::Equipment, Kinds::treadmill, 9}});
     PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
     SendTo(Kinds::treadmill);
     EXPECT_EQ(Energy(), 19);
@@ -119,6 +123,7 @@ TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverR
     play.Picture("done");
     EXPECT_EQ(TalentOf(play).GetStat(ExerciseType::Cardio).Level(), 2);
     EXPECT_TRUE(PieceOf(play, Kinds::treadmill).IsUsable());
+    EXPECT_EQ(DailyQuestsOf(play).Quests().front()->IterationsDone(), 1);
     EXPECT_THAT(TakeJournal(play), Contains(AllOf(HasSubstr("sportsmanlevelup"), HasSubstr("statlevel=2"))));
     const int points = Points(ExerciseType::Cardio);
     play.Restart(TimeSpan::FromDays(-1));
@@ -176,7 +181,7 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
         if (stat != ExerciseType::Cardio) EXPECT_EQ(Points(stat), points);
 }
 
-TEST_F(CareerTest, ASkippedProgramStaysSkipped) {
+TEST_F(CareerTest, ASkippedProgramStaysSkippedAndSoDoesAnExercise) {
     Enter();
     AddTalent(play, 2);
     StartProgramOn({Kinds::treadmill, Kinds::bench});
@@ -189,17 +194,65 @@ TEST_F(CareerTest, ASkippedProgramStaysSkipped) {
     play.Restart(TimeSpan::FromSeconds(3));
     WaitForIcon();
     EXPECT_TRUE(TalentOf(play).GetTrainingSequence()->IsCompleted());
+
+    TapTalent(play);
+    SendTo(Kinds::treadmill);
+    WaitUntilOn(Kinds::treadmill);
+    TapTalent(play);
+    play.Tap("Skip/SkipBtn");
+    EXPECT_EQ(GemsOf(play), 46);
+    play.Restart(TimeSpan::FromSeconds(3));
+    EXPECT_TRUE(TalentOf(play).IsAvailable());
 }
 
-TEST_F(CareerTest, AProgramWhoseMachineIsGoneStillEndsAndPays) {
+TEST_F(CareerTest, AProgramWhoseMachineIsSoldStillEndsAndPays) {
     Enter();
     AddTalent(play, 2);
-    StartProgramOn({Kinds::treadmill, Kinds::legExtension}); // the gym has none, as after a sale
-    play.Restart(TimeSpan::FromMinutes(19.9));
+    SetMoney(play, Coins(5000));
+    BuyPiece(play, Kinds::legExtension);
+    StartProgramOn({Kinds::treadmill, Kinds::legExtension}, TimeSpan::FromMinutes(9.5));
+    WaitUntilOn(Kinds::treadmill);
+    EXPECT_TRUE(PiecesOf(play).EditEquipmentRequest(PieceOf(play, Kinds::legExtension).Id()));
+    PiecesOf(play).SellEditedEquipment();
+    EXPECT_FALSE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::legExtension}));
+    play.WaitUntil("his turn on it", [&] { return !TalentView(play).IsOffTheFloor(); }, 40);
+    play.Restart(TimeSpan::FromMinutes(9));
     EXPECT_FALSE(TalentView(play).IsOffTheFloor());
-    WaitForIcon(10);
+    WaitForIcon(90);
     TapTalent(play);
     EXPECT_TRUE(TalentOf(play).IsAvailable());
+}
+
+TEST_F(CareerTest, AFriendsTalentTrainsOnAndTakesNoTaps) {
+    Enter();
+    AddTalent(play, 2);
+    StartProgramOn({Kinds::treadmill});
+    play.Quit();
+    play.Install("content/Saves/savegame_demo.json", play.DeviceSave().Write());
+    play.Enter();
+    TalentOf(play).Energy().FullRestore();
+    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::FriendsList());
+    play.Tap("Friends.Visit");
+    play.WaitForNextGym();
+    WaitUntilOn(Kinds::treadmill);
+    TapTalent(play);
+    EXPECT_FALSE(play.Sees("Talent/Close") || play.Sees("Skip/SkipBtn"));
+    play.Wait(11 * 60);
+    EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
+    play.Gym().Get<Signals::RestoreLiftora>().Dispatch();
+    play.WaitForNextGym();
+    EXPECT_TRUE(TalentOf(play).GetTrainingSequence()->IsCompleted());
+}
+
+TEST_F(CareerTest, APasserByWalksDownTheStreetAndIsGone) {
+    Enter();
+    const IPersonaManager& personas = play.Gym().Get<IPersonaManager>();
+    play.Gym().Get<PersonaSpawner>().SpawnPersonaOfType<DumbHead>(ZoneSpawnOptions("passerby_spawn"));
+    play.Frames(60);
+    play.Picture("street");
+    EXPECT_EQ(personas.Roles().size(), 1u);
+    EXPECT_FALSE(play.Gym().Get<PersonaSaveDataFactory>().Create(*personas.Roles().front()));
+    play.WaitUntil("his end", [&] { return personas.Roles().empty(); }, 90);
 }
 
 TEST_F(CareerTest, ARaceIsEnteredOnTheMapRunByTappingAndPaidOnce) {
@@ -313,6 +366,14 @@ TEST_F(CareerTest, ADamagedResultIsThrownAwayAndAnEditedOnePaysNoMoreThanItsPlac
         EXPECT_EQ(Experience(), paid) << stored;
         EXPECT_FALSE(Preferences::Shared().Has(".mvo"));
     }
+
+    AddTalent(play);
+    Preferences::Shared().Set(".mvo", R"({"id":1,"place":2,"xp":4,"names":["a","b","c"],"EventId":"ParkRun"})");
+    play.Restart();
+    play.Wait(1);
+    Collect();
+    EXPECT_EQ(Experience(), 1) << "the other talent has won it";
+    EXPECT_EQ(play.Gym().Get<IPersonaManager>().GetAll<Careerist>().at(1)->Exp().Experience(), 4);
 }
 
 TEST_F(CareerTest, EveryTrackIsRunWithoutAThumbAndLeavesNothingBehind) {

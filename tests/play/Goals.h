@@ -14,6 +14,20 @@
 namespace Quillfen::Liftora {
 
 inline DailyQuestManager& DailyQuestsOf(Playthrough& play) { return play.Gym().Get<DailyQuestManager>(); }
+/*  In place of the player's own. Each is a kind, what it is about, and how often; it pays 100 coins.  */
+inline void GiveDailyQuests(Playthrough& play, const std::vector<std::tuple<DailyQuestType, int, int>>& kinds) {
+    DailyQuestsSaveModel save;
+    for (const auto& [type, related, goal] : kinds) {
+        DailyQuestData& data = *save.questsData.emplace_back(std::make_shared<DailyQuestData>());
+        data.dailyQuestType = type;
+        data.relatedId = related;
+        data.iterationsGoal = goal;
+        data.rewardCoins = 100;
+    }
+    DailyQuestsOf(play).Clear();
+    DailyQuestsOf(play).Deserialize(save);
+}
+
 inline LogicRankAchievements& RanksOf(Playthrough& play) { return play.Gym().Get<LogicRankAchievements>(); }
 
 inline void TakeWhatTheBackpackHolds(Playthrough& play) {

@@ -36,19 +36,6 @@ protected:
         EnterAt(9);
         play.Restart(midnight - play.Now() - TimeSpan::FromSeconds(seconds));
     }
-    /*  In place of the player's own. Each pays 100 coins.  */
-    void GiveQuests(const std::vector<std::tuple<Daily, int /*related*/, int /*goal*/>>& kinds) {
-        DailyQuestsSaveModel save;
-        for (const auto& [type, related, goal] : kinds) {
-            DailyQuestData& data = *save.questsData.emplace_back(std::make_shared<DailyQuestData>());
-            data.dailyQuestType = type;
-            data.relatedId = related;
-            data.iterationsGoal = goal;
-            data.rewardCoins = 100;
-        }
-        DailyQuestsOf(play).Clear();
-        DailyQuestsOf(play).Deserialize(save);
-    }
     DailyQuest& Quest(size_t place) { return *DailyQuestsOf(play).Quests().at(place); }
     DailyQuest& Backpack() { return *Handle(DailyQuestsOf(play).BackPack()); }
     void OpenQuests() {
@@ -59,15 +46,6 @@ protected:
         play.WaitToSee(path);
         const Vector2 place = Spot(play.Get(path)).Reach();
         for (int tap = 0; tap < 2; ++tap) play.Tap(place);
-    }
-    void Buy(int kind) {
-        PickInShop(play, kind);
-        play.Tap("PlacementIcon(Clone)/Confirm");
-        play.Wait(1);
-        for (const auto& [id, piece] : PiecesOf(play).Equipments())
-            if (piece->State() == EquipmentState::AssemblyComplete) PiecesOf(play).ConfirmAssemblyCompleteRequest(id);
-        PiecesOf(play).DeselectEquipment();
-        play.Wait(1);
     }
 
     Playthrough play;
@@ -101,7 +79,7 @@ TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
     std::vector<std::tuple<Daily, int, int>> given;
     for (const QuestCase& each : quests) given.emplace_back(each.type, each.related, 99);
     given.emplace_back(Daily::ExerciseTotal, 0, 1); // one to be claimed
-    GiveQuests(given);
+    GiveDailyQuests(play, given);
     const TaskTally tally(play, {{Rank::BuyEquipTotal, 1},
                                  {Rank::BuyEquip, 1, Kinds::legExtension},
                                  {Rank::BuyEquip, 0, Kinds::bench},
@@ -124,8 +102,8 @@ TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
     ASSERT_TRUE(CollectDailyBonus(play));
     play.Wait(1);
     play.PressBack();
-    Buy(Kinds::legExtension);
-    for (int palm = 0; palm < 4; ++palm) Buy(Kinds::palm);
+    BuyPiece(play, Kinds::legExtension);
+    for (int palm = 0; palm < 4; ++palm) BuyPiece(play, Kinds::palm);
     LogicAdvertisements& ads = play.Gym().Get<LogicAdvertisements>();
     const std::string place = DataTables::Instance().rewardedAdsConfig.placementSettings.idleTrainerReward.placementStr;
     play.WaitUntil("a video", [&] { return ads.IsRewardedVideoAvailable(place, /*noLimits=*/false); }, 200);
@@ -149,10 +127,10 @@ TEST_F(GoalsTest, QuestsAreCollectedOnceAndTwoBackpacksAreOpenedInOneSitting) {
     OpenQuests();
     play.Picture("fresh");
     play.PressBack();
-    GiveQuests({{Daily::ExerciseTotal, 0, 1},
-                {Daily::BackPack, 0, 1},
-                {Daily::VisitorQuest, 0, 1},
-                {Daily::ClaimDailyReward, 0, 1}});
+    GiveDailyQuests(play, {{Daily::ExerciseTotal, 0, 1},
+                           {Daily::BackPack, 0, 1},
+                           {Daily::VisitorQuest, 0, 1},
+                           {Daily::ClaimDailyReward, 0, 1}});
     const int coins = CoinsOf(play);
     Quest(0).CompleteStep();
     OpenQuests();
@@ -218,7 +196,7 @@ TEST_F(GoalsTest, TheLessonLeadsToTheFirstQuestAndOnToTheShop) {
 
 TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
     EnterBeforeMidnight(8);
-    GiveQuests({{Daily::ExerciseTotal, 0, 1}, {Daily::VisitorQuest, 0, 1}, {Daily::BackPack, 0, 2}});
+    GiveDailyQuests(play, {{Daily::ExerciseTotal, 0, 1}, {Daily::VisitorQuest, 0, 1}, {Daily::BackPack, 0, 2}});
     const int coins = CoinsOf(play);
     Quest(0).CompleteStep();
     Quest(1).CompleteStep();
@@ -240,7 +218,7 @@ TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
 
 TEST_F(GoalsTest, ABackpackThatStandsOpenAtMidnightPaysWhatItShows) {
     EnterBeforeMidnight(12);
-    GiveQuests({{Daily::ExerciseTotal, 0, 1}, {Daily::BackPack, 0, 1}});
+    GiveDailyQuests(play, {{Daily::ExerciseTotal, 0, 1}, {Daily::BackPack, 0, 1}});
     const int coins = CoinsOf(play);
     Backpack().CompleteStep();
     OpenQuests();
@@ -266,7 +244,7 @@ TEST_F(GoalsTest, ARanksTasksAndTheNextRankPayOnceAlsoIfTheGameEndsBeforeTheLast
     EnterAt(5);
     SetMoney(play, Coins(5000));
     const int gems = GemsOf(play);
-    Buy(Kinds::legExtension);
+    BuyPiece(play, Kinds::legExtension);
     EarnCoins::Send(600);
     play.Wait(1);
     ASSERT_TRUE(OpenAchievements(play));

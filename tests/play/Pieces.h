@@ -5,6 +5,7 @@
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/equipment/view/EquipmentActor.h"
+#include "game/player/skip/SkipSettings.h"
 #include "game/shop/catalog/CatalogSignals.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "play/Playthrough.h"
@@ -35,6 +36,19 @@ inline EquipmentActor* PickInShop(Playthrough& play, int kind) {
     for (EquipmentActor* actor : World::FindAll<EquipmentActor>())
         if (actor->Id() == -1) return actor;
     return nullptr;
+}
+
+/*  Where the game proposes to put it, and opens its box.  */
+inline void BuyPiece(Playthrough& play, int kind) {
+    PickInShop(play, kind);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    play.Wait(1);
+    for (const auto& [id, piece] : PiecesOf(play).Equipments()) {
+        if (piece->State() == EquipmentState::Assembling) piece->TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        if (piece->State() == EquipmentState::AssemblyComplete) PiecesOf(play).ConfirmAssemblyCompleteRequest(id);
+    }
+    PiecesOf(play).DeselectEquipment();
+    play.Wait(1);
 }
 
 }

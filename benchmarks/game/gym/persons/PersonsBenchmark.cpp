@@ -13,20 +13,10 @@ namespace Quillfen::Liftora {
 
 namespace {
 
-/*  Guests come in one by one until there are so many people, and have the time to spread.  */
-void Crowd(RichSavedGame& game, size_t count) {
-    const IPersonManager& persons = game.Gym().Get<IPersonManager>();
-    while (persons.Persons().Size() < count) {
-        game.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
-        for (int frame = 0; frame < 10; ++frame) game.RunFrame();
-    }
-    for (int frame = 0; frame < 60 * 60; ++frame) game.RunFrame();
-}
-
 /*  Everything but drawing: logic, walking, animators, icons and the HUD.  */
 void FrameOfTheFullGym(benchmark::State& state) {
     RichSavedGame game;
-    Crowd(game, static_cast<size_t>(state.range(0)));
+    game.Crowd(static_cast<size_t>(state.range(0)));
     for (auto _ : state) game.RunFrame();
     state.SetLabel("wanted: 500 us with drawing; ten times the people at most twelve times the cost");
 }
@@ -34,7 +24,7 @@ BENCHMARK(FrameOfTheFullGym)->ArgName("people")->Arg(44)->Arg(440)->Iterations(3
 
 void TasksOfTheFullGym(benchmark::State& state) {
     RichSavedGame game;
-    Crowd(game, static_cast<size_t>(state.range(0)));
+    game.Crowd(static_cast<size_t>(state.range(0)));
     const IPersonManager& persons = game.Gym().Get<IPersonManager>();
     for (auto _ : state)
         for (const auto& [id, person] : persons.Persons()) person->UpdateTask(0);
@@ -56,7 +46,7 @@ double SlowestFrameAfter(RichSavedGame& game, const std::function<void()>& chang
 
 void SlowestFrames(benchmark::State& state) {
     RichSavedGame game;
-    Crowd(game, 44);
+    game.Crowd(44);
     IEquipmentManager& pieces = game.Gym().Get<IEquipmentManager>();
     const auto letGuestIn = [&] {
         game.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();

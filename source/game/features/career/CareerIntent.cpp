@@ -179,6 +179,11 @@ void CareerIntent::InvokeOverheadAction() {
         return;
     }
     QueueDueIcon();
+    // In the next frame it is known whether this was the way into a race, where no lesson may begin.
+    CallAfter(this, 0.1f, [this] {
+        if (!game->isInMiniGame && !logicTutorial->IsAnyBlockingTutorialRunning())
+            logicTutorial->StartNeededSequences();
+    });
 }
 
 void CareerIntent::ConfirmLevelUp() {
@@ -186,11 +191,6 @@ void CareerIntent::ConfirmLevelUp() {
     Sound::Play("medal");
     rewarder->GiveReward(
         {MakeShared<CareerExpReward>(), OptionalPosition::Empty(), OptionalPosition::MouseWorldPosition()});
-    // In the next frame it is known whether this was the way into a race, where no lesson may begin.
-    CallAfter(this, 0.1f, [this] {
-        if (!game->isInMiniGame && !logicTutorial->IsAnyBlockingTutorialRunning())
-            logicTutorial->StartNeededSequences();
-    });
 }
 
 // Single exercises.

@@ -103,13 +103,18 @@ std::optional<TimeSpan> Careerist::CurrentExerciseDuration() const {
     return currentExercise_ ? std::optional(currentExercise_->duration) : std::nullopt;
 }
 
+ExerciseEffects Careerist::GetCurrentTrainingEffects() const {
+    if (trainingSequence_) return trainingSequence_->Effects();
+    return currentExercise_ ? careerConfig->GetEquipConfigForSingle(*currentExercise_).effects : ExerciseEffects();
+}
+
 void Careerist::StartTrainingSequence(Shared<TrainingSequence> program, std::optional<DateTime> startTime) {
     if (!IsAvailable()) throw std::logic_error("Can not start training sequence - careerist is already busy");
     trainingSequence_ = std::move(program);
     trainingSequenceStarted->Dispatch(trainingSequence_.get(), this);
     trainingSequence_->Start(startTime.value_or(dateTime->UtcNow()));
     training_ = coroutineProvider->StartCoroutine(FollowProgram());
-    SetTrainingEffects(trainingSequence_->Effects());
+    OnStatsChanged();
 }
 
 Routine Careerist::FollowProgram() {
@@ -129,7 +134,7 @@ void Careerist::FinishCurrentTraining() {
 
 void Careerist::StartSingleExercise(const Exercise& exercise) {
     currentExercise_ = &exercise;
-    SetTrainingEffects(careerConfig->GetEquipConfigForSingle(exercise).effects);
+    OnStatsChanged();
     singleExerciseStarted->Dispatch(this, &exercise);
 }
 
@@ -141,11 +146,10 @@ void Careerist::FinishSingleExercise(const Exercise& exercise) {
 
 void Careerist::ApplyEffects(const ExerciseEffects& effects) {
     for (CareeristStat& stat : stats_) stat.Add(effects.Get(stat.type, 0));
-    SetTrainingEffects({});
+    OnStatsChanged();
 }
 
-void Careerist::SetTrainingEffects(ExerciseEffects effects) {
-    currentTrainingEffects_ = std::move(effects);
+void Careerist::OnStatsChanged() {
     statsChanged->Dispatch(this);
     RequestSave();
 }

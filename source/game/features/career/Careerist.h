@@ -75,7 +75,7 @@ public:
     const Shared<TrainingSequence>& GetTrainingSequence() const { return trainingSequence_; }
     std::optional<TimeSpan> CurrentExerciseDuration() const;
     /*  What the work in progress will add.  */
-    const ExerciseEffects& GetCurrentTrainingEffects() const { return currentTrainingEffects_; }
+    ExerciseEffects GetCurrentTrainingEffects() const;
 
     /*  The caller has spent the energy. Throws if he is not available.  */
     void StartTrainingSequence(Shared<TrainingSequence> program, std::optional<DateTime> startTime = {});
@@ -95,7 +95,7 @@ private:
     void OnLeveledUp(int level);
     Routine FollowProgram();
     void ApplyEffects(const ExerciseEffects& effects);
-    void SetTrainingEffects(ExerciseEffects effects);
+    void OnStatsChanged();
 
     Inject<CareerConfig> careerConfig{this};
     Inject<ICareerCenter> careerCenter{this};
@@ -121,7 +121,6 @@ private:
     std::optional<AutoRestoringValue> energy_;
     Shared<TrainingSequence> trainingSequence_;
     Handle<const Exercise> currentExercise_;
-    ExerciseEffects currentTrainingEffects_;
     Routine training_;
     bool isAskingForEnergy_ = false;
 };

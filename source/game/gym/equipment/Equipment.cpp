@@ -114,7 +114,8 @@ bool Equipment::EndExercise() {
 void Equipment::Wear() {
     if (GetEstateType().itemType != EstateType::Subtype::Training) return;
     const auto costs = equipmentManager->UseHPCosts();
-    if (costs.empty()) return Log::Error("Missing Equipments usage HP costs in Equipment Manager!");
+    // A friend's machines last for ever.
+    if (costs.empty()) return Log::Info("Missing Equipments usage HP costs in Equipment Manager!");
     const int tier = GetEstateType().GetExerciseTier(currentExercise_);
     if (tier < 0 || tier >= std::ssize(costs)) return;
     const auto [least, most] = costs[static_cast<size_t>(tier)];

@@ -61,6 +61,7 @@ public:
     Persona(std::string name, Owned<PersonaType> currentType, Context& binder);
     ~Persona() override;
 
+    int id = 0; /* its manager keeps it from being another's */
     PersonAppearance appearance;
     Event<bool> selectionChanged;
     Event<Persona&> killRequested;
@@ -68,8 +69,6 @@ public:
     /*  Starts its queue and its first intent.  */
     void Prepare(PersonView& view);
 
-    /*  Personas are told apart by their places in the save, so this is the same for all.  */
-    int Id() const { return 0; }
     const std::string& Name() const { return name_; }
     PersonaType& CurrentType() const { return *currentType_; }
     /*  These two may be null.  */

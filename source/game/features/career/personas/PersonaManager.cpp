@@ -29,7 +29,11 @@ void PersonasSaveModel::Describe(RecordType& record) {
     record.Keep(&PersonasSaveModel::unread);
 }
 
+/*  Old saves say 0 for everybody.  */
 void PersonaManager::RegisterPerson(PersonView& view) {
+    int& id = view.Person().id;
+    const auto hasId = [&id](const PersonaType* other) { return other->Person().id == id; };
+    while (std::ranges::any_of(Roles(), hasId)) ++id;
     persons_.emplace_back(&view);
     view.Person().killRequested.Add(this, &PersonaManager::KillPerson);
 }
@@ -66,7 +70,7 @@ bool PersonaManager::Restore(const PersonaSave& entry) {
     PersonaType* role = nullptr;
     try {
         role = personaSpawner->SpawnPersonaOfType(
-            entry.typeString, ZoneSpawnOptions(ZoneSpawnOptions::lobby, entry.appearance, entry.name));
+            entry.typeString, ZoneSpawnOptions(ZoneSpawnOptions::lobby, entry.appearance, entry.name, entry.id));
         if (role && entry.data) entry.data->ApplyTo(*role);
         if (role && !entry.data)
             Log::Warning("PersonSave.Data is null, data for person with name {0} won't be restored", entry.name);
@@ -83,9 +87,12 @@ PersonasSaveModel PersonaManager::Serialize() {
     auto place = save.personaSaves.begin();
     for (PersonaType* role : Roles()) {
         const Persona& person = role->Person();
-        if (Shared<IApplicableToPersonType> data = saveDataFactory->Create(*role))
-            place = std::next(save.personaSaves.insert(
-                place, {person.appearance, person.Id(), person.Name(), std::string(role->TypeString()), data}));
+        Guard([&] { return "[Personas] saving " + person.Name(); },
+              [&] {
+                  if (Shared<IApplicableToPersonType> data = saveDataFactory->Create(*role))
+                      place = std::next(save.personaSaves.insert(
+                          place, {person.appearance, person.id, person.Name(), std::string(role->TypeString()), data}));
+              });
     }
     return save;
 }

@@ -20,6 +20,7 @@ PersonaType& PersonaTypeSpawner::Spawn(Owned<PersonaType> role, const SpawnOptio
 
     std::string name = PrepareName(*role, options);
     auto persona = Make<Persona>(std::move(name), std::move(role), *binder);
+    persona->id = options.id;
     persona->appearance = appearance;
 
     SceneObject& figure = World::Copy(*characterPrefab(), &room.RoomObject());

@@ -23,15 +23,16 @@ struct SpawnOptions {
     Shared<const Destination> position;
     std::optional<PersonAppearance> appearance = {};
     std::optional<std::string> name = {};
+    int id = 0; /* or the next that is free */
 };
 
 struct ZoneSpawnOptions : SpawnOptions {
     static constexpr const char* lobby = "visitor_lobby";
 
     explicit ZoneSpawnOptions(std::string zone, std::optional<PersonAppearance> look = {},
-                              std::optional<std::string> called = {})
+                              std::optional<std::string> called = {}, int id = 0)
         : SpawnOptions{std::make_shared<ZoneDestination>(std::move(zone), std::nullopt, 1), std::move(look),
-                       std::move(called)} {}
+                       std::move(called), id} {}
 };
 
 struct PositionSpawnOptions : SpawnOptions {

@@ -42,7 +42,7 @@ void MiniGameRewards::Forget() {
 
 MiniGameResultVO MiniGameRewards::Record(const MiniGameOptions& race, int place, int xp) {
     const Persona& talent = race.careerist->Person();
-    const MiniGameResultVO result{talent.Id(), place, xp,
+    const MiniGameResultVO result{talent.id, place, xp,
                                   personaSpawner->GenerateUniqueNamesFor<Careerist>(
                                       talent.appearance.gender, MiniGameResultVO::runners - 1, {talent.Name()}),
                                   race.event->config.id};
@@ -76,7 +76,7 @@ void MiniGameRewards::TryRestore() {
     if (!event) return;
     result->xp = std::clamp(result->xp, 0, event->GetXpRewardForPlace(result->place, /*isTutorial=*/false));
     for (Careerist* careerist : personaManager->GetAll<Careerist>())
-        if (careerist->Person().Id() == result->id) return Offer(*result, *careerist, *event);
+        if (careerist->Person().id == result->id) return Offer(*result, *careerist, *event);
 }
 
 /*  A friend's talent has not won it.  */

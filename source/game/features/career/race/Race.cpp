@@ -14,10 +14,13 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr float sprintMetres = 40;
+constexpr float metresOfFinish = 6;
 constexpr float stoppedSpeed = 1.1f;
 constexpr float alongTheTrack = 90, towardsTheViewer = 160; /* yaws */
 constexpr float placeHoldsSeconds = 0.35f;                  /* or it would flicker while two are level */
 constexpr int breathParts = 12;
+constexpr float slowMotionSeconds = 0.7f, slowMotionPace = 0.3f;
+constexpr float widestBeat = 1.7f;
 
 /*  How high a runner is in the air, on the arc over the nearest hurdle.  */
 float JumpHeight(const RaceRules& rules, float metres, const Json& jump) {
@@ -52,6 +55,7 @@ void Race::SetUp(std::string_view level, SceneObject& track, Body talent, const 
         body->GetTransform().SetYaw(alongTheTrack);
         body->GetObject().Parent()->transform.SetLocalPosition({-(*look_)["behindLine"].Float(), 0, figure.lane});
     }
+    tape()->transform.SetLocalPosition({rules_->distance, 0, 0});
     ringSize.Set(ringSizes().y);
     MoveCamera(0);
 }
@@ -118,7 +122,8 @@ void Race::OnUpdate() {
     if (figures_.empty()) return;
     const float seconds = Clock::Current().FrameTime();
     if (stage_ >= Stage::Running) {
-        if (heat_->Advance(seconds)) {
+        secondsOfSlowMotion_ -= seconds;
+        if (heat_->Advance(secondsOfSlowMotion_ > 0 ? seconds * slowMotionPace : seconds)) {
             Sound::Play("raceStumble");
             PunchScale(figures_.front().body->GetObject(), Vector3(0.15f, -0.2f, 0.15f), 0.4f, 2);
         }
@@ -131,15 +136,21 @@ void Race::OnUpdate() {
         secondsSincePlaceChange_ += seconds;
         ShowStanding();
     }
-    if (IsRunning() && heat_->Talent().finishSeconds) {
-        stage_ = Stage::Over;
-        Tell("FINISHED");
-    }
+    if (IsRunning() && heat_->Talent().finishSeconds) FinishRun();
     MoveCamera(seconds);
+}
+
+/*  He crosses the line in slow motion.  */
+void Race::FinishRun() {
+    stage_ = Stage::Over;
+    secondsOfSlowMotion_ = slowMotionSeconds;
+    beat()->SetActive(false);
+    Tell("FINISHED");
 }
 
 void Race::ShowStanding() {
     ringSize.Set(Mix(ringSizes().x, ringSizes().y, heat_->BeatPhase()));
+    beat()->transform.SetLocalScale(Mix(widestBeat, 1.0f, heat_->BeatPhase()));
     breathSteps.Set(static_cast<int>(std::ceil(heat_->Breath() * breathParts)));
     if (rules_->distance - heat_->Talent().metres < sprintMetres && !std::exchange(hasCalledSprint_, true)) {
         Announce("Race.Sprint");
@@ -159,11 +170,16 @@ void Race::Show(Figure& figure, const RaceHeat::Runner& runner) {
     figure.body->GetObject().Parent()->transform.SetLocalPosition({x, 0, figure.lane});
     figure.body->GetTransform().SetLocalPosition({0, JumpHeight(*rules_, x, (*look_)["jump"]), 0});
     figure.face->way.Set(std::min(runner.metres / rules_->distance, 1.0f));
+    if (runner.finishSeconds && std::exchange(isTapeWhole_, false)) {
+        MoveLocalTo(*tape(), {rules_->distance + 3, -1, figure.lane}, 0.8f).With(Ease::OutQuad);
+        ScaleTo(*tape(), Vector3(1, 1, 0.01f), 0.8f);
+    }
     if (figure.hasStopped) return;
+    const float pace = secondsOfSlowMotion_ > 0 ? slowMotionPace : 1;
     if (runner.finishSeconds && runner.speed < stoppedSpeed)
         Celebrate(figure, heat_->PlaceOf(runner));
     else
-        Play(figure, "run", std::max(runner.speed / (*look_)["normalSpeed"].Float(), 0.5f));
+        Play(figure, "run", pace * std::max(runner.speed / (*look_)["normalSpeed"].Float(), 0.5f));
 }
 
 void Race::Celebrate(Figure& figure, int finishedAt) {
@@ -191,23 +207,41 @@ Routine Race::Applaud() {
     }
 }
 
-/*  Close by the talent before the start and after the finish, wide and from the side in between. It lags a little, so that
-    a burst of speed is seen.  */
+/*  To whom the talent may catch up or, if nobody is near ahead, to who may catch up with him; 0 where he runs alone.  */
+float Race::MetresToRival() const {
+    const Json& duel = (*look_)["duel"];
+    const float farthest = duel["ahead"].Float();
+    float ahead = farthest, behind = -duel["behind"].Float();
+    for (const RaceHeat::Runner& rival : heat_->Rivals()) {
+        const float metres = rival.metres - heat_->Talent().metres;
+        if (metres > 0 && metres < ahead) ahead = metres;
+        if (metres <= 0 && metres > behind) behind = metres;
+    }
+    if (ahead < farthest) return ahead;
+    return behind > -duel["behind"].Float() ? behind : 0;
+}
+
+/*  Close by the talent until the start and from the last steps on, wide and from the side in between. It lags a little, so
+    that a burst of speed is seen.  */
 void Race::MoveCamera(float seconds) {
-    const Json &wide = (*look_)["camera"], &close = (*look_)["closeCamera"];
+    const Json &wide = (*look_)["camera"], &close = (*look_)["closeCamera"], &duel = (*look_)["duel"];
     const auto approach = [seconds](float& value, float goal, float lagSeconds) {
         value = Mix(goal, value, std::exp(-seconds / lagSeconds));
     };
-    approach(closeUp_, stage_ == Stage::Waiting || stage_ == Stage::Over ? 1 : 0, 0.55f);
+    const bool isOnTheWay = IsRunning() && rules_->distance - heat_->Talent().metres > metresOfFinish;
+    approach(closeUp_, isOnTheWay ? 0 : 1, 0.55f);
     approach(cameraMetres_, heat_ ? heat_->Talent().metres : 0, 0.25f);
+    approach(cameraToRival_, IsRunning() ? MetresToRival() : 0, 0.8f);
     const auto value = [&](const char* name) { return Mix(wide[name].Float(), close[name].Float(), closeUp_); };
 
-    const Turn turn = TurnOf({value("pitch"), value("yaw"), 0});
-    const Vector3 aim(cameraMetres_ + value("ahead"), value("height"), value("side"));
+    const Turn turn = TurnOf({value("pitch"), value("yaw") + cameraToRival_ * duel["turn"].Float(), 0});
+    const float distance = value("distance") + std::abs(cameraToRival_) * duel["back"].Float();
+    const Vector3 aim(cameraMetres_ + value("ahead") + cameraToRival_ * duel["aim"].Float(), value("height"),
+                      value("side"));
     camera()->fieldOfView.Set(value("fov"));
-    camera()->focus.Set(value("distance"));
+    camera()->focus.Set(distance);
     camera()->GetTransform().SetLocalTurn(turn);
-    camera()->GetTransform().SetLocalPosition(aim - turn * Vector3(0, 0, value("distance")));
+    camera()->GetTransform().SetLocalPosition(aim - turn * Vector3(0, 0, distance));
 }
 
 }

@@ -53,10 +53,12 @@ private:
 
     void OnUpdate() override;
     void TapAlone(float seconds);
+    void FinishRun();
     void ShowStanding();
     void Show(Figure& figure, const RaceHeat::Runner& runner);
     void Celebrate(Figure& figure, int finishedAt);
     void Play(const Figure& figure, std::string_view clip, float pace = 1) const;
+    float MetresToRival() const;
     void MoveCamera(float seconds);
     void Announce(std::string_view key);
     void Tell(std::string_view event) const;
@@ -78,6 +80,8 @@ private:
     ListProperty<Shared<RaceRunnerViewModel>> runners{this, "Runners"};
 
     Setting<Handle<Camera>> camera{this, "camera"};
+    Setting<Handle<SceneObject>> tape{this, "tape"};
+    Setting<Handle<SceneObject>> beat{this, "beat"}; /* closes round the talent's feet until the next tap is due */
     Setting<Handle<SceneObject>> placeBadge{this, "placeBadge"}, countBadge{this, "countBadge"};
     Setting<std::vector<Handle<SceneObject>>> thumbs{this, "thumbs"};
     Setting<Vector2> ringSizes{this, "ringSizes"}; /* at a tap, and when the next is due */
@@ -88,8 +92,9 @@ private:
     std::vector<Figure> figures_; /* the talent first */
     Stage stage_ = Stage::Waiting;
     float secondsToOwnTap_ = 0, secondsSincePlaceChange_ = 0;
-    float cameraMetres_ = 0, closeUp_ = 1;
-    bool hasCalledSprint_ = false;
+    float secondsOfSlowMotion_ = 0;
+    float cameraMetres_ = 0, cameraToRival_ = 0, closeUp_ = 1;
+    bool hasCalledSprint_ = false, isTapeWhole_ = true;
     Tween evenFlash_, announcement_;
 };
 

@@ -1,6 +1,6 @@
 #include "game/features/career/view/CareerTutorials.h"
 
-#include "game/features/career/ICareerCenter.h"
+#include "game/features/career/CareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/personas/PersonView.h"
 #include "game/features/career/personas/PersonaSpawner.h"
@@ -27,8 +27,10 @@ class NewCareeristTutorialSequence : public TutorialSequence {
 };
 
 class OpenCareerTutorialSequence : public TutorialSequence {
+protected:
     bool IsNeeded() const override { return careerCenter->IsCareerAvailable(); }
 
+private:
     Inject<ICareerCenter> careerCenter{this};
 };
 
@@ -38,6 +40,20 @@ class CareeristTrainingSequence : public OpenCareerTutorialSequence {
 
 class CareeristRunTutorialSequence : public OpenCareerTutorialSequence {
     std::string Id() const override { return "CareerMiniGameTutorial"; }
+    /*  Not before a talent can enter an event. Whoever is at his first exercise will soon be.  */
+    bool IsNeeded() const override {
+        const auto canRace = [this](const Careerist* talent) {
+            return !talent->IsAvailable() ||
+                   std::ranges::any_of(eventProvider->AvailableEvents(), [talent](const auto& event) {
+                       return event->CanTakeParticipant(*talent) == ParticipateResult::CanParticipate;
+                   });
+        };
+        return OpenCareerTutorialSequence::IsNeeded() &&
+               std::ranges::any_of(personaManager->GetAll<Careerist>(), canRace);
+    }
+
+    Inject<ICareerEventProvider> eventProvider{this};
+    Inject<IPersonaManager> personaManager{this};
 };
 
 class TrainingProgramTutorialSequence : public TutorialSequence {
