@@ -29,6 +29,7 @@ struct DrawnModel {
     std::span<const Vector4> colors = {}; /* empty: the model's own */
     std::span<const Matrix> parts = {};   /* empty: all at rest */
     uint32_t hidden = 0;                  /* see Model::Hidden */
+    bool travels = false;                 /* has come from another place since the last frame */
     DrawnLook look = {};
 };
 

@@ -98,7 +98,8 @@ void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPi
     const auto consider = [&](Piece piece, const Ball& ball, bool isShadowless) {
         const DrawnLook& look = piece.Look();
         const bool ghost = look.opacity < 1, seen = sight.Reaches(ball);
-        const bool shades = look.throwsShadow && !isShadowless && !ghost && shadows.Reaches(ball.middle, ball.radius);
+        const bool shades = options.withShadows && look.throwsShadow && !isShadowless && !ghost &&
+                            shadows.Reaches(ball.middle, ball.radius);
         if ((!seen && !shades) || look.opacity <= 0 || !view.Shows(look.layer)) return;
         piece.order = piece.order << 2 | (!shades ? onlySeen : seen ? seenWithShadow : onlyShadow);
         if (ball.radius > smallestGround) piece.order |= groundMark;
@@ -110,16 +111,16 @@ void DrawPlan::Gather(const DrawList& list, const View& view, const Matrix& toPi
             piece.order |= tileMark;
         pieces_.push_back(piece);
     };
+    // In a simple picture the shade around their feet or wheels has to do for those who move about.
     pieces_.clear();
     for (const DrawnModel& thing : list.things) {
         if (!thing.model) continue;
         const float reach = thing.parts.empty() ? 0 : reachOfMovement;
         consider({thing.model->fine.number, &thing, nullptr}, {thing.model->bounds, thing.place, reach},
-                 thing.model->flat);
+                 thing.model->flat || (options.isSimple && thing.travels));
     }
     for (const DrawnHumanoid& person : list.people) {
         if (!person.mesh || person.joints.empty()) continue;
-        // In a simple picture the shade around their feet has to do.
         consider({person.mesh->number, nullptr, &person}, {person.mesh->bounds, person.place, reachOfMovement},
                  options.isSimple);
     }

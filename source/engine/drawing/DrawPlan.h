@@ -39,7 +39,7 @@ public:
     };
 
     struct Options {
-        bool withTiles = true, isSimple = false;
+        bool withTiles = true, withShadows = true, isSimple = false;
     };
     void Make(const DrawList& list, const View& view, const Matrix& toPicture, const ShadowMap& shadows,
               const Daylight& light, Options options);

@@ -106,7 +106,9 @@ public:
         eglBindAPI(EGL_OPENGL_ES_API);
         if (!eglChooseConfig(display_, wanted, &config, 1, &count) || count == 0) return false;
         context_ = eglCreateContext(display_, config, EGL_NO_CONTEXT, version);
-        return context_ && eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, context_);
+        if (!context_ || !eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, context_)) return false;
+        if (IsSoftware()) KeepFreedMemory();
+        return true;
     }
 
     DrawTarget Screen() const override { return {}; }
@@ -153,21 +155,6 @@ DrawnPicture::DrawnPicture(int width, int height, bool isSimple)
     : width_(width)
     , height_(height)
     , isSimple_(isSimple) {
-    int most = 0;
-    if (!isSimple) gl.GetIntegerv(GL_MAX_SAMPLES, &most);
-    gl.GenFramebuffers(1, &samplesFrame_);
-    gl.GenRenderbuffers(2, buffers_);
-    gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
-    const struct {
-        GLenum format, place;
-    } layers[] = {{GL_RGBA8, GL_COLOR_ATTACHMENT0}, {GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT}};
-    for (int layer = 0; layer < 2; ++layer) {
-        gl.BindRenderbuffer(GL_RENDERBUFFER, buffers_[layer]);
-        gl.RenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(most, edgeSamples), layers[layer].format, width,
-                                          height);
-        gl.FramebufferRenderbuffer(GL_FRAMEBUFFER, layers[layer].place, GL_RENDERBUFFER, buffers_[layer]);
-    }
-
     gl.GenTextures(1, &texture_);
     gl.BindTexture(GL_TEXTURE_2D, texture_);
     gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -175,9 +162,29 @@ DrawnPicture::DrawnPicture(int width, int height, bool isSimple)
         gl.TexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
     for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         gl.TexParameteri(GL_TEXTURE_2D, size, GL_LINEAR);
+    const auto drawIntoTexture = [this] {
+        gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_, 0);
+    };
     gl.GenFramebuffers(1, &frame_);
     gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);
-    gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_, 0);
+    drawIntoTexture();
+
+    int samples = 0;
+    if (!isSimple) gl.GetIntegerv(GL_MAX_SAMPLES, &samples);
+    samples = std::min(samples, edgeSamples);
+    const auto addBuffer = [&](uint32_t buffer, GLenum format, GLenum place) {
+        gl.BindRenderbuffer(GL_RENDERBUFFER, buffer);
+        gl.RenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        gl.FramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+    };
+    gl.GenFramebuffers(1, &samplesFrame_);
+    gl.GenRenderbuffers(2, buffers_);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
+    if (isSimple)
+        drawIntoTexture();
+    else
+        addBuffer(buffers_[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    addBuffer(buffers_[1], GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
 }
 
 DrawnPicture::~DrawnPicture() {
@@ -188,16 +195,29 @@ DrawnPicture::~DrawnPicture() {
 }
 
 void DrawnPicture::Finish(bool withSmallerCopies) {
-    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
-    gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
-    gl.BlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (!isSimple_) {
+        gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
+        gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
+        gl.BlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
     if (!withSmallerCopies) return;
     gl.BindTexture(GL_TEXTURE_2D, texture_);
     gl.GenerateMipmap(GL_TEXTURE_2D);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                     isSimple_ ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+    if (isSimple_) return;
     const auto* const extras = reinterpret_cast<const char*>(gl.GetString(GL_EXTENSIONS));
     const bool sharpWhenAslant = extras && std::strstr(extras, "GL_EXT_texture_filter_anisotropic");
     if (sharpWhenAslant) gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+}
+
+void DrawnPicture::SmoothEdges() {
+    if (pixels_.width != width_) pixels_ = Image(width_, height_);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
+    gl.ReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.pixels.data());
+    smoother_.Smooth(pixels_);
+    gl.BindTexture(GL_TEXTURE_2D, texture_);
+    gl.TexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.pixels.data());
 }
 
 void DrawnPicture::Write(const Image& image) {

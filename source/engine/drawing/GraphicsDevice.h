@@ -7,6 +7,7 @@
         device->Show();  */
 #pragma once
 
+#include "engine/drawing/EdgeSmoother.h"
 #include "engine/drawing/Image.h"
 
 #include <cstdint>
@@ -21,7 +22,7 @@ namespace engine {
 struct DrawTarget {
     uint32_t frame = 0; /* OpenGL's name of the framebuffer */
     int width = 0, height = 0;
-    /*  Drawn as cheaply as still looks right: light by the vertex, harder shadows, no multisampling.  */
+    /*  Drawn as cheaply as still looks right: light by the vertex, harder shadows, edges smoothed afterwards.  */
     bool isSimple = false;
 };
 
@@ -44,7 +45,8 @@ public:
     virtual SDL_Window* Window() const = 0;
 };
 
-/*  A picture to draw into, with smooth edges. It serves as a texture afterwards, or is read back.  */
+/*  A picture to draw into, with smooth edges; a simple one is asked to smooth them. It serves as a texture afterwards, or
+    is read back.  */
 class DrawnPicture {
 public:
     DrawnPicture(int width, int height, bool isSimple = false);
@@ -56,6 +58,8 @@ public:
     /*  What was drawn since becomes visible in the texture. With smaller copies it looks right from afar, too.  */
     void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
+    /*  Those of all that was drawn so far into a simple picture.  */
+    void SmoothEdges();
     Image Read() const;
     /*  Fills the texture with an image of the same size, in place of drawing.  */
     void Write(const Image& image);
@@ -65,6 +69,8 @@ private:
     bool isSimple_;
     uint32_t samplesFrame_ = 0, frame_ = 0, texture_ = 0;
     uint32_t buffers_[2] = {};
+    EdgeSmoother smoother_;
+    Image pixels_; /* while their edges are smoothed */
 };
 
 }

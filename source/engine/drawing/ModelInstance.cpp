@@ -55,12 +55,14 @@ void ModelInstance::AddTo(DrawList& list, const Palette& palette) {
     const bool mayMove = !model_->motions.empty() && (!now.motion.empty() || model_->HasMotion("idle"));
     if (mayMove || now.palms) model_->Pose(now, parts_);
 
+    const Matrix& place = GetTransform().ToWorld();
     DrawnModel& drawn = list.things.emplace_back();
     drawn = {.model = model_.get(),
-             .place = GetTransform().ToWorld(),
+             .place = place,
              .colors = colors_,
              .parts = parts_,
              .hidden = hidden_ | model_->Hidden(hide()) | model_->HiddenWhen(now.works),
+             .travels = std::exchange(lastPlace_, place) != place,
              .look = look};
     drawn.look.layer = static_cast<uint8_t>(GetObject().layer);
     drawn.look.indoors |= indoors();

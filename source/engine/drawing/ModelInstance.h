@@ -47,6 +47,7 @@ private:
     Map<std::string, Paint> partPaints_;
     std::vector<Vector4> colors_;
     std::vector<Matrix> parts_;
+    Matrix lastPlace_{1};
     uint32_t hidden_ = 0;
 };
 

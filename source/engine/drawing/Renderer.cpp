@@ -14,6 +14,7 @@ namespace engine {
 
 namespace {
 constexpr unsigned framesOfAStill = 4;
+constexpr float finePeopleWithin = 34, simplyFineWithin = 15; /* metres to what the camera looks at */
 
 void ClearTarget(const DrawTarget& target) {
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
@@ -50,12 +51,10 @@ void Renderer::Gather(std::span<Humanoid* const> persons, std::span<ModelInstanc
 
 void Renderer::Draw(const DrawTarget& target) {
     live_.Refresh();
-    if (target.isSimple && interface->DimsWorld()) {
-        DrawStillWorld(target);
-    } else {
-        still_.reset();
+    if (target.isSimple)
+        DrawSimpleWorld(target);
+    else
         DrawWorld(target);
-    }
     interface->Draw(target);
 }
 
@@ -69,18 +68,31 @@ void Renderer::DrawSketch(const DrawTarget& target) {
     isSketching_ = false;
 }
 
-/*  Behind a window few pictures a second will do, and a slow device has the time for the window.  */
-void Renderer::DrawStillWorld(const DrawTarget& target) {
-    const bool fits = still_ && still_->Target().width == target.width && still_->Target().height == target.height;
-    if (!fits) still_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
-    if (!fits || ++framesDimmed_ % framesOfAStill == 0) DrawWorld(still_->Target());
-    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, still_->Target().frame);
+/*  Into a picture of its own, where its edges are smoothed. Behind a window few pictures a second will do, and a slow
+    device has the time for the window.  */
+void Renderer::DrawSimpleWorld(const DrawTarget& target) {
+    const bool fits = simple_ && simple_->Target().width == target.width && simple_->Target().height == target.height;
+    if (!fits) simple_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
+    if (!fits || !interface->DimsWorld() || ++framesDimmed_ % framesOfAStill == 0) DrawWorld(simple_->Target());
+    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, simple_->Target().frame);
     gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);
     gl.BlitFramebuffer(0, 0, target.width, target.height, 0, 0, target.width, target.height, GL_COLOR_BUFFER_BIT,
                        GL_NEAREST);
 }
 
+/*  Limbs have few sides, which one sees from near. Bodies take milliseconds to make, so they follow one by one while frames
+    hurry.  */
+void Renderer::RefinePeople(bool isSimple) {
+    const Camera* const camera = Camera::Main();
+    const float distance = camera ? camera->GetView().focus : 0;
+    const bool isNear = distance > 0 && distance < (isSimple ? simplyFineWithin : finePeopleWithin);
+    const bool hurries = interface->newPictures != SIZE_MAX;
+    for (Humanoid* const person : Humanoid::Shown())
+        if (person->SetDetail(isNear ? People::Detail::Fine : People::Detail::Plain) && hurries) break;
+}
+
 void Renderer::DrawWorld(const DrawTarget& target) {
+    RefinePeople(target.isSimple);
     Gather(Humanoid::Shown(), ModelInstance::Shown(), list_);
     const size_t things = list_.things.size(), persons = list_.people.size();
     ClearTarget(target); // there may be no camera, or none with a backdrop
@@ -88,6 +100,7 @@ void Renderer::DrawWorld(const DrawTarget& target) {
         Camera::beforeDrawing(*camera, list_);
         const View view = camera->GetView();
         world.Draw(list_, view, Light(camera->light()), target);
+        if (target.isSimple) simple_->SmoothEdges();
         interface->DrawInWorld(view, target);
         list_.Clear(things, persons); // what was handed in was for this camera
     }
@@ -99,7 +112,7 @@ std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& nam
     if (!people.Known().Find(name)) return Photo::Draw(name, side);
     const HumanoidLook look = people.Find(name);
     HumanoidFigure figure;
-    figure.Dress(people, look, People::Detail::Portrait);
+    figure.Dress(people, look, People::Detail::Fine);
     figure.Take(people.Clips().Find("sitting_for_portrait").Sample(0, people.PostureOf(look)));
     return thumbnails_.Draw(figure, side);
 }

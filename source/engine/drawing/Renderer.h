@@ -53,8 +53,9 @@ public:
     void Gather(std::span<Humanoid* const> persons, std::span<ModelInstance* const> things, DrawList& list);
 
 private:
+    void RefinePeople(bool isSimple);
     void DrawWorld(const DrawTarget& target);
-    void DrawStillWorld(const DrawTarget& target);
+    void DrawSimpleWorld(const DrawTarget& target);
 
     std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
     uint32_t DrawScene(const Icon& icon, const std::string& name, int width, int height) override;
@@ -65,7 +66,7 @@ private:
     std::set<std::string> missingScenes_;
     bool isSketching_ = false;
     DrawList list_;
-    std::unique_ptr<DrawnPicture> still_; /* the world behind a window, in a simple picture */
+    std::unique_ptr<DrawnPicture> simple_; /* the world of a simple picture */
     unsigned framesDimmed_ = 0;
 };
 

@@ -46,8 +46,9 @@ void ShadowMap::Resize(int size) {
     gl.TexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
 }
 
-void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light, int size) {
+bool ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light, int size, Margin margin) {
     Resize(size);
+    const Matrix before = toMap_;
     const Turn toSun = glm::conjugate(LookAlong(-light.toSun));
     toSun_ = glm::mat4_cast(toSun);
     least_ = Vector3(std::numeric_limits<float>::max());
@@ -66,14 +67,21 @@ void ShadowMap::Fit(const View& view, float widthByHeight, const Daylight& light
     }
     /*  Pixels grow in steps and lie on a grid of their own.  */
     const float side = std::max(most_.x - least_.x, most_.y - least_.y);
-    const float finest = std::max(side / float(size - 2), light.softness / pixelsInSoftEdge);
+    const int pixelsInStep = margin == Margin::None ? 1 : size / 8;
+    const float finest = std::max(side / float(size - 1 - pixelsInStep), light.softness / pixelsInSoftEdge);
     pixel_ = std::exp2(std::ceil(std::log2(finest) * 8) / 8);
-    least_.x = std::floor(least_.x / pixel_) * pixel_;
-    least_.y = std::floor(least_.y / pixel_) * pixel_;
+    const float step = pixel_ * float(pixelsInStep);
+    least_.x = std::floor(least_.x / step) * step;
+    least_.y = std::floor(least_.y / step) * step;
     least_.z -= towardsSun;
     most_.z += 1;
     const float whole = pixel_ * float(size);
+    if (margin != Margin::None) {
+        least_.z = std::floor(least_.z / step) * step;
+        most_ = {least_.x + whole, least_.y + whole, std::ceil(most_.z / step) * step};
+    }
     toMap_ = glm::orthoLH_NO(least_.x, least_.x + whole, least_.y, least_.y + whole, least_.z, most_.z) * toSun_;
+    return toMap_ == before;
 }
 
 Matrix ShadowMap::ToLookUp() const {

@@ -1,5 +1,7 @@
 /*  The sun's shadow map. It is fitted tightly to what the camera's frustum sees of the floor and of what stands
-    there, and snapped to its texels, so shadows do not shimmer while the camera moves.  */
+    there, and snapped to its texels, so shadows do not shimmer while the camera moves.
+
+    With a margin it covers the same ground for many frames while the camera moves, and what was drawn stays right.  */
 #pragma once
 
 #include "engine/drawing/View.h"
@@ -17,7 +19,9 @@ public:
     ShadowMap(const ShadowMap&) = delete;
     ShadowMap& operator=(const ShadowMap&) = delete;
 
-    void Fit(const View& view, float widthByHeight, const Daylight& light, int size);
+    enum class Margin : uint8_t { None, AnEighth };
+    /*  Tells whether the map covers the same as before.  */
+    bool Fit(const View& view, float widthByHeight, const Daylight& light, int size, Margin margin = Margin::None);
     /*  From the world into the map, as OpenGL wants it: to draw what throws shadows, and to look up who lies in one.
         The second lies a little nearer to the sun, or things would shade themselves.  */
     const Matrix& ToMap() const { return toMap_; }

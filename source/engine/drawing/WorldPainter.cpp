@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 constexpr int tilePixels = 256, shadowPixels = 2048, simpleShadowPixels = 1024;
-constexpr float outlineThickness = 0.0025f; /* of the picture's height */
+constexpr unsigned picturesOfASimpleMap = 4; /* what throws shadows there hardly moves */
+constexpr float outlineThickness = 0.0025f;  /* of the picture's height */
 
 /*  What frameBlock declares, in the same order.  */
 struct FrameValues {
@@ -38,10 +39,12 @@ void TieInputs(std::initializer_list<const ShaderProgram*> programs) {
 }
 }
 
-struct WorldPainter::LitPrograms {
+struct WorldPainter::Quality {
     ShaderProgram things, people, flats;
+    ShadowMap shadows;
+    unsigned picturesOfMap = 0;
 
-    explicit LitPrograms(const std::string& quality)
+    explicit Quality(const std::string& quality)
         : things(WorldProgram("things", quality, worldVertex, worldFragment))
         , people(WorldProgram("people", quality + "#define PERSON\n", worldVertex, worldFragment))
         , flats(WorldProgram("flat pictures", quality + "#define FLAT\n", worldVertex, worldFragment)) {
@@ -66,16 +69,21 @@ WorldPainter::~WorldPainter() { gl.DeleteBuffers(1, &frame_); }
 
 void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& light, const DrawTarget& target) {
     if (target.width <= 0 || target.height <= 0) return;
-    if (!drawsTile_) DrawTilePictures(list);
+    if (!drawsTile_) DrawTilePictures(list, target.isSimple);
     cost_ = {};
-    std::unique_ptr<LitPrograms>& lit = litByQuality_[target.isSimple];
-    if (!lit) lit = std::make_unique<LitPrograms>(target.isSimple ? "#define SIMPLE\n" : "");
-    lit_ = lit.get();
+    std::unique_ptr<Quality>& quality = qualities_[target.isSimple];
+    if (!quality) quality = std::make_unique<Quality>(target.isSimple ? "#define SIMPLE\n" : "");
+    quality_ = quality.get();
+    ShadowMap& shadows = quality->shadows;
     const float shape = static_cast<float>(target.width) / static_cast<float>(target.height);
     const Matrix toPicture = view.ToPicture(shape);
-    // Where the screen is simple, its portraits share its smaller map instead of making a large one in every frame.
-    shadows_.Fit(view, shape, light, litByQuality_[true] ? simpleShadowPixels : shadowPixels);
-    plan_.Make(list, view, toPicture, shadows_, light, {.withTiles = !drawsTile_, .isSimple = target.isSimple});
+    // Where the screen is simple, its portraits have a smaller map, too, instead of a large one in every frame.
+    const bool isSameMap = shadows.Fit(view, shape, light, qualities_[true] ? simpleShadowPixels : shadowPixels,
+                                       target.isSimple ? ShadowMap::Margin::AnEighth : ShadowMap::Margin::None);
+    const bool drawsMap = !target.isSimple || !isSameMap || ++quality->picturesOfMap >= picturesOfASimpleMap;
+    if (drawsMap) quality->picturesOfMap = 0;
+    plan_.Make(list, view, toPicture, shadows, light,
+               {.withTiles = !drawsTile_, .withShadows = drawsMap, .isSimple = target.isSimple});
     cost_.pieces = static_cast<int>(plan_.Pieces());
 
     gl.ActiveTexture(GL_TEXTURE0);
@@ -83,14 +91,16 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     SendFrame(view, light, toPicture);
     gl.DepthMask(true);
     gl.Enable(GL_DEPTH_TEST);
-    shadows_.Begin();
-    DrawBatches(plainThings_, plainPeople_, &shadows_.ToMap(),
-                [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
+    if (drawsMap) {
+        shadows.Begin();
+        DrawBatches(plainThings_, plainPeople_, &shadows.ToMap(),
+                    [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
+    }
 
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
     gl.Viewport(0, 0, target.width, target.height);
     gl.ActiveTexture(GL_TEXTURE1);
-    gl.BindTexture(GL_TEXTURE_2D, shadows_.Texture());
+    gl.BindTexture(GL_TEXTURE_2D, shadows.Texture());
     gl.ActiveTexture(GL_TEXTURE2);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // all shaders give colours multiplied by their opacity
     ClearPicture(view, light);
@@ -125,12 +135,12 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
 }
 
 /*  Each tile from above and in its own colours, once.  */
-void WorldPainter::DrawTilePictures(const DrawList& list) {
+void WorldPainter::DrawTilePictures(const DrawList& list, bool isSimple) {
     const Model* last = nullptr;
     for (const DrawnModel& thing : list.things) {
         if (!thing.model || !thing.model->tile || thing.model == last) continue;
         last = thing.model;
-        if (tiles_.contains(last->fine.number)) continue;
+        if (tiles_[isSimple].contains(last->fine.number)) continue;
         View fromAbove = View::Towards({0, 0, 0}, 0, 90, 10, 0);
         fromAbove.height = 1;
         Daylight even;
@@ -138,23 +148,24 @@ void WorldPainter::DrawTilePictures(const DrawList& list) {
         even.sky = even.ground = Vector3(1);
         DrawList alone;
         alone.things.push_back({.model = last, .look = {.darkensFloor = false}});
-        auto picture = std::make_unique<DrawnPicture>(tilePixels, tilePixels);
+        auto picture = std::make_unique<DrawnPicture>(tilePixels, tilePixels, isSimple);
         drawsTile_ = true;
         Draw(alone, fromAbove, even, picture->Target());
         drawsTile_ = false;
         picture->Finish(true);
-        tiles_[last->fine.number] = std::move(picture);
+        tiles_[isSimple][last->fine.number] = std::move(picture);
     }
 }
 
 void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matrix& toPicture) {
     const float from = light.mistFrom + view.focus, to = light.mistTo + view.focus;
     const Color mist = Palette::Written(light.mist);
+    const ShadowMap& shadows = quality_->shadows;
     const FrameValues values{.toScreen = toPicture,
-                             .toSun = shadows_.ToLookUp(),
+                             .toSun = shadows.ToLookUp(),
                              .eye = {view.place, 0.012f},
                              .sunWay = {light.toSun, light.softness},
-                             .sun = {light.sun, shadows_.Share(light.softness)},
+                             .sun = {light.sun, shadows.Share(light.softness)},
                              .sky = {light.sky, 0},
                              .ground = {light.ground, 0},
                              .room = {light.room, light.outside},
@@ -204,11 +215,12 @@ void WorldPainter::DrawGroundShadow(const View& view, const DrawTarget& target) 
 
 void WorldPainter::DrawTiles() {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::tile)) return;
-    lit_->flats.Use();
+    auto& tiles = tiles_[quality_ == qualities_[true].get()];
+    quality_->flats.Use();
     for (const DrawPlan::Batch& batch : plan_.Batches()) {
         if (!batch.tile) continue;
-        gl.BindTexture(GL_TEXTURE_2D, tiles_[batch.things->number]->Texture());
-        gl.Uniform1i(lit_->flats["first"], batch.first);
+        gl.BindTexture(GL_TEXTURE_2D, tiles[batch.things->number]->Texture());
+        gl.Uniform1i(quality_->flats["first"], batch.first);
         DrawSquares(batch.seenCount);
     }
 }
@@ -216,18 +228,18 @@ void WorldPainter::DrawTiles() {
 template <class Choose> void WorldPainter::DrawLit(Choose&& isChosen) {
     gl.Enable(GL_CULL_FACE);
     gl.CullFace(GL_FRONT); // the world is left-handed, the device is not
-    DrawBatches(lit_->things, lit_->people, nullptr,
+    DrawBatches(quality_->things, quality_->people, nullptr,
                 [&](const DrawPlan::Batch& batch) { return isChosen(batch) ? batch.Seen() : DrawPlan::Rows{}; });
     gl.Disable(GL_CULL_FACE);
 }
 
 void WorldPainter::DrawFlats(const DrawList& list, const View& view) {
     if (list.flats.empty()) return;
-    lit_->flats.Use();
+    quality_->flats.Use();
     for (size_t i = 0; i < list.flats.size(); ++i) {
         if (!view.Shows(list.flats[i].layer)) continue;
         gl.BindTexture(GL_TEXTURE_2D, list.flats[i].texture);
-        gl.Uniform1i(lit_->flats["first"], plan_.Flat(i));
+        gl.Uniform1i(quality_->flats["first"], plan_.Flat(i));
         DrawSquares(1);
     }
 }
@@ -301,7 +313,7 @@ void WorldPainter::DrawBatches(const ShaderProgram& things, const ShaderProgram&
 
 /*  Squares have no vertices of their own; the shaders know their corners.  */
 void WorldPainter::DrawSquares(int count) {
-    gl.DrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, count);
+    gl.DrawArrays(GL_TRIANGLES, 0, count * 6);
     ++cost_.draws;
 }
 

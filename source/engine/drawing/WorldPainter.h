@@ -40,9 +40,9 @@ public:
     const Cost& LastCost() const { return cost_; }
 
 private:
-    struct LitPrograms;
+    struct Quality;
 
-    void DrawTilePictures(const DrawList& list);
+    void DrawTilePictures(const DrawList& list, bool isSimple);
     void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture);
     void ClearPicture(const View& view, const Daylight& light);
     void DrawSky(const View& view, const Daylight& light, float shape);
@@ -58,15 +58,14 @@ private:
     void DrawSquares(int count);
 
     MeshStore meshes_;
-    ShadowMap shadows_;
     DrawPlan plan_;
-    std::unique_ptr<LitPrograms> litByQuality_[2]; /* full and simple, made when first needed */
-    const LitPrograms* lit_ = nullptr;
+    std::unique_ptr<Quality> qualities_[2]; /* full and simple, made when first needed */
+    Quality* quality_ = nullptr;            /* that of the picture that is being drawn */
     ShaderProgram plainThings_, plainPeople_, ground_, shades_, lamps_, lines_, sky_, outlines_;
     uint32_t frame_ = 0;                 /* what a view and its light say to all shaders */
     std::unique_ptr<DrawnPicture> mask_; /* where outlined pieces stand */
     /*  Floors have joints that are finer than a pixel from afar; as pictures they do not flicker.  */
-    std::unordered_map<uint32_t, std::unique_ptr<DrawnPicture>> tiles_;
+    std::unordered_map<uint32_t, std::unique_ptr<DrawnPicture>> tiles_[2]; /* full and simple */
     bool drawsTile_ = false;
     Cost cost_;
 };

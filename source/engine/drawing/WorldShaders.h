@@ -24,6 +24,14 @@ layout(std140) uniform Frame {
 };
 uniform highp sampler2D rows; // everything that belongs to single pieces, row after row
 vec4 row(int at) { return texelFetch(rows, ivec2(at & 1023, at >> 10), 0); }
+// Squares come as two triangles each, one after the other: which one this is, and which corner. A device that draws in
+// software would begin anew for each instance.
+#define SQUARE (gl_VertexID / 6)
+vec2 squareCorner(int vertex) {
+    int corner = vertex % 6;
+    corner = corner < 3 ? corner : corner == 3 ? 2 : corner == 4 ? 1 : 3;
+    return vec2(corner & 1, corner >> 1);
+}
 #if defined(SIMPLE)
 vec3 encoded(vec3 c) { return 1.138 * sqrt(c) - .138 * c; }
 #else
@@ -98,7 +106,11 @@ layout(location = 3) in float shade;
 #endif
 
 void main() {
+#if defined(FLAT) || defined(GROUND)
+    int at = first + SQUARE * 6;
+#else
     int at = first + gl_InstanceID * 6;
+#endif
     vec4 x = row(at), y = row(at + 1), z = row(at + 2), own = row(at + 3);
     vec3 p, n;
     bool hidden = false;
@@ -109,7 +121,7 @@ void main() {
     p = row(bone).xyz + turned(q, place);
     n = turned(q, direction.xyz);
 #elif defined(FLAT) || defined(GROUND)
-    inPicture = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    inPicture = squareCorner(gl_VertexID);
     p = vec3(inPicture.x - .5, 0., inPicture.y - .5);
     n = vec3(0., 1., 0.);
 #else
@@ -247,9 +259,9 @@ out vec2 aside;     // metres from the middle of the shade
 out vec4 size;      // half sides of its rectangle, radius around them, strength
 out vec4 color;
 void main() {
-    int at = first + gl_InstanceID * 4;
+    int at = first + SQUARE * 4;
     vec4 a = row(at), b = row(at + 1), c = row(at + 2);
-    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
+    vec2 corner = squareCorner(gl_VertexID) * 2. - 1.;
     color = row(at + 3);
     vec3 there;
 #if defined(LINES)

@@ -317,7 +317,7 @@ private:
 }
 
 SkinnedMesh BodyBuilder::Build(const HumanoidLook& look, Detail detail) const {
-    return Tailor(skeleton_, body_, wardrobe_, look, detail == Detail::Portrait).Build();
+    return Tailor(skeleton_, body_, wardrobe_, look, detail == Detail::Fine).Build();
 }
 
 }

@@ -10,7 +10,8 @@ namespace engine {
 
 class BodyBuilder {
 public:
-    enum class Detail : uint8_t { Plain, Portrait };
+    /*  Fine: for portraits, and for those who are near.  */
+    enum class Detail : uint8_t { Plain, Fine };
 
     /*  All three must outlive the builder.  */
     BodyBuilder(const Skeleton& skeleton, const HumanoidBody& body, const Wardrobe& wardrobe)

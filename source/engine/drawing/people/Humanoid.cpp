@@ -33,7 +33,8 @@ void Humanoid::Dress(Figure& figure, People& people, People::Detail detail) {
         look_ = person().IsText() ? people.Find(person().Text()) : HumanoidLook();
         if (person().IsMap()) Guard("[Drawing] the look of " + GetObject().Path(), [&] { ReadJson(person(), *look_); });
     }
-    if (std::exchange(figure.wears, look_) != look_) figure.Dress(people, *look_, detail);
+    const std::pair wanted(*look_, detail);
+    if (std::exchange(figure.made, wanted) != wanted) figure.Dress(people, *look_, detail);
 }
 
 void Humanoid::TakeWorkingPoint() {
@@ -83,7 +84,7 @@ Pose Humanoid::Stroll(const People& people, float seconds) {
 void Humanoid::AddTo(DrawList& list, People& people) {
     if (isPortrait()) return;
     if (works() && !time_) TakeWorkingPoint();
-    Dress(figure_, people, People::Detail::Plain);
+    Dress(figure_, people, detail_);
     const Pose pose = Move(people);
     const Matrix place = GetTransform().ToWorld();
     if (machine) {
@@ -100,7 +101,7 @@ void Humanoid::AddTo(DrawList& list, People& people) {
 }
 
 void Humanoid::AddPortraitTo(DrawList& list, People& people) {
-    Dress(portrait_, people, People::Detail::Portrait);
+    Dress(portrait_, people, People::Detail::Fine);
     const Clip& standing = people.Clips().Find(atEase);
     const float loops = OwnPhase(*this) + static_cast<float>(Clock::Current().GameTime()) / standing.Length();
     portrait_.Take(isPortrait() ? Move(people) : standing.Sample(loops, people.PostureOf(*look_)));

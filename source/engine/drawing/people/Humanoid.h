@@ -10,6 +10,7 @@
 #include "engine/objects/Setting.h"
 
 #include <optional>
+#include <utility>
 
 namespace engine {
 
@@ -31,6 +32,8 @@ public:
 
     void SetLook(const HumanoidLook& look) { look_ = look; }
 
+    /*  Level of detail, from the next picture on. Tells whether they need another body, which takes milliseconds.  */
+    bool SetDetail(People::Detail detail) { return std::exchange(detail_, detail) != detail; }
     /*  Before their machine is added.  */
     void AddTo(DrawList& list, People& people);
     void AddPortraitTo(DrawList& list, People& people);
@@ -38,9 +41,9 @@ public:
     static const std::vector<Humanoid*>& Shown();
 
 private:
-    /*  A body, and the look for which it was dressed.  */
+    /*  A body, and for what it was made.  */
     struct Figure : HumanoidFigure {
-        std::optional<HumanoidLook> wears;
+        std::optional<std::pair<HumanoidLook, People::Detail>> made;
     };
     void OnEnabled() override;
     void OnDisabled() override;
@@ -50,6 +53,7 @@ private:
     Pose Stroll(const People& people, float seconds);
 
     std::optional<HumanoidLook> look_;
+    People::Detail detail_ = People::Detail::Plain;
     Figure figure_, portrait_;
     Vector3 place_{0};           /* in the last picture */
     std::optional<double> time_; /* of it */
