@@ -109,12 +109,13 @@ void Renderer::DrawWorld(const DrawTarget& target) {
 std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& name, int side) {
     if (kind == IconStyle::Kind::Model && models.Has(name)) return DrawThumbnail(name, side);
     if (kind != IconStyle::Kind::Portrait) return std::nullopt;
-    if (!people.Known().Find(name)) return Photo::Draw(name, side);
-    const HumanoidLook look = people.Find(name);
+    const KnownPerson* const known = people.Known().Find(name);
+    if (!known) return Photo::Draw(name, side);
+    const HumanoidLook& look = *known;
     HumanoidFigure figure;
-    figure.Dress(people, look, People::Detail::Fine);
+    figure.Dress(people, look, People::Detail::Portrait);
     figure.Take(people.Clips().Find("sitting_for_portrait").Sample(0, people.PostureOf(look)));
-    return thumbnails_.Draw(figure, side);
+    return thumbnails_.Draw(figure, side, known->showsDress ? Portrait::Frame::Dress : Portrait::Frame::Face);
 }
 
 uint32_t Renderer::DrawScene(const Icon& icon, const std::string& name, int width, int height) {

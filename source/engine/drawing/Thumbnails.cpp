@@ -1,7 +1,6 @@
 #include "engine/drawing/Thumbnails.h"
 
 #include "engine/drawing/people/HumanoidFigure.h"
-#include "engine/drawing/people/Portrait.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,10 +63,10 @@ Image Thumbnails::Draw(const Model& model, int side, std::span<const Vector4> co
     return Draw(list, view, light, side);
 }
 
-Image Thumbnails::Draw(const HumanoidFigure& figure, int side) {
+Image Thumbnails::Draw(const HumanoidFigure& figure, int side, Portrait::Frame frame) {
     DrawList list;
     figure.AddTo(list, Portrait::Place(), {.darkensFloor = false});
-    return Draw(list, Portrait::Camera(), Portrait::Light(light_), side);
+    return Draw(list, Portrait::Camera(frame), Portrait::Light(light_), side);
 }
 
 Image Thumbnails::Draw(const DrawList& list, const View& view, const Daylight& light, int side) {

@@ -7,6 +7,7 @@
 #include "engine/drawing/Daylight.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/WorldPainter.h"
+#include "engine/drawing/people/Portrait.h"
 
 namespace engine {
 
@@ -20,8 +21,7 @@ public:
         , light_(light) {}
 
     Image Draw(const Model& model, int side, std::span<const Vector4> colors = {});
-    /*  Head and shoulders.  */
-    Image Draw(const HumanoidFigure& figure, int side);
+    Image Draw(const HumanoidFigure& figure, int side, Portrait::Frame frame = Portrait::Frame::Face);
 
     /*  A camera that looks at a thing from the front and above and fills a square picture with it.  */
     static View CameraFor(const Model& model);

@@ -41,12 +41,17 @@ vec3 decoded(vec3 c) { return mix(c / 12.92, pow((c + .055) / 1.055, vec3(2.4)),
 // By Palette::Finish: strength and tightness of the sun's highlight, how much of the sky its edges mirror, metal or not
 const vec4 finishes[5] = vec4[5](vec4(0., 1., 0., 0.), vec4(.9, 60., .55, 0.), vec4(.9, 60., .55, 0.),
                                  vec4(.34, 36., .14, 0.), vec4(.85, 22., .2, 1.));
-// The colour of a finished surface from this side: metal is bright where it mirrors the sky, most on the
-// sun's side, and deep where it mirrors the ground.
+// The colour of a finished surface from this side: metal is pale where it mirrors the horizon or the sun's side, and
+// deep where it mirrors the ground.
 vec3 polished(vec3 base, vec3 up, vec3 toEye, vec4 finish) {
     vec3 mirrored = reflect(-toEye, up);
-    float skyward = smoothstep(-1., -.25, mirrored.y), window = smoothstep(.45, .9, dot(mirrored.xz, sunWay.xz) / max(length(sunWay.xz), .01));
-    base *= mix(vec3(1.), mix(base * .6 + .15, vec3(1.08), skyward) + .3 * window, finish.w);
+    float skyward = smoothstep(-1., -.25, mirrored.y);
+    if (finish.w > 0.) {
+        float horizon = smoothstep(-.3, .02, mirrored.y) * smoothstep(.5, .14, mirrored.y);
+        float window = smoothstep(.6, .95, dot(mirrored, normalize(sunWay.xyz + vec3(0., .35, 0.))));
+        vec3 deep = base * (base * .5 + .1), pale = mix(sqrt(base), vec3(1.), .25);
+        base = mix(mix(deep, base, smoothstep(-.85, -.1, mirrored.y)), pale, min(.5 * horizon + .9 * window, 1.));
+    }
     float edge = 1. - max(dot(up, toEye), 0.);
     return mix(base, vec3(1.), edge * edge * edge * finish.z * skyward);
 }

@@ -8,11 +8,19 @@ namespace engine {
 
 namespace {
 constexpr float halfTurn = 180 * degree;
-constexpr float hemDepth = 0.004f; /* below the skin */
+constexpr float hemDepth = 0.004f;   /* below the skin */
+constexpr float sharpestBend = 0.6f; /* cosine of a turn; beyond it a drawn line has a corner */
 
-std::vector<float> WithMiddles(const std::vector<float>& values) {
+/*  By level of detail: factor for the sides of round shapes, and steps between two rows.  */
+constexpr float sidesFactors[] = {1, 1.6f, 3};
+constexpr int rowSteps[] = {1, 2, 4};
+
+/*  So many steps from each to the next.  */
+std::vector<float> InSteps(const std::vector<float>& values, int steps) {
     std::vector<float> finer{values[0]};
-    for (size_t i = 1; i < values.size(); ++i) finer.insert(finer.end(), {(values[i - 1] + values[i]) / 2, values[i]});
+    for (size_t i = 1; i < values.size(); ++i)
+        for (int step = 1; step <= steps; ++step)
+            finer.push_back(values[i - 1] + (values[i] - values[i - 1]) * float(step) / float(steps));
     return finer;
 }
 
@@ -25,21 +33,48 @@ struct FlatPoint {
     bool operator==(const FlatPoint&) const = default;
 };
 
+/*  A curve through all points, with so many steps from each to the next. Real corners stay.  */
+std::vector<Vector3> Rounded(const std::vector<Vector3>& points, bool isOutline, int steps) {
+    const size_t count = points.size();
+    if (steps < 2 || count < 3) return points;
+    const bool isClosed = isOutline || points.front() == points.back();
+    const size_t lap = isOutline ? count : count - 1;
+    const auto at = [&](size_t i) { return points[isClosed ? i % lap : std::min(i, count - 1)]; };
+    const auto slopeAt = [&](size_t i) {
+        if (!isClosed && (i == 0 || i + 1 >= count)) return Vector3(0);
+        const Vector3 before = at(i) - at(i + lap - 1), after = at(i + 1) - at(i);
+        const float turn = glm::dot(glm::normalize(Vector2(before)), glm::normalize(Vector2(after)));
+        return turn < sharpestBend ? Vector3(0) : (before + after) * 0.5f;
+    };
+    std::vector<Vector3> curve;
+    for (size_t i = 0; i < lap; ++i) {
+        const Vector3 from = at(i), to = at(i + 1), leaves = slopeAt(i), arrives = slopeAt(i + 1);
+        for (int step = 0; step < steps; ++step) {
+            const float t = float(step) / float(steps), u = 1 - t;
+            curve.push_back(from * (u * u * (1 + 2 * t)) + to * (t * t * (1 + 2 * u)) + leaves * (t * u * u) -
+                            arrives * (t * t * u));
+        }
+    }
+    if (!isOutline) curve.push_back(points.back());
+    return curve;
+}
+
 /*  A line has two points for each of its own, one at either edge.  */
-std::vector<FlatPoint> PointsOf(const ClothMark& mark, int sides) {
+std::vector<FlatPoint> PointsOf(const ClothMark& mark, int sides, int steps) {
+    const std::vector<Vector3> own = Rounded(mark.points, mark.kind == ClothMark::Kind::Outline, steps);
     std::vector<FlatPoint> points;
     if (mark.kind == ClothMark::Kind::Oval)
         for (int i = 0; i < sides; ++i) {
             const float angle = 2 * halfTurn * float(i) / float(sides);
             points.push_back({mark.oval * Vector2(std::cos(angle), std::sin(angle))});
         }
-    for (size_t i = 0; i < mark.points.size(); ++i) {
-        const Vector3& point = mark.points[i];
+    for (size_t i = 0; i < own.size(); ++i) {
+        const Vector3& point = own[i];
         if (mark.kind == ClothMark::Kind::Outline) {
             points.push_back({Vector2(point)});
             continue;
         }
-        const Vector2 way = mark.points[std::min(i + 1, mark.points.size() - 1)] - mark.points[i > 0 ? i - 1 : 0];
+        const Vector2 way = own[std::min(i + 1, own.size() - 1)] - own[i > 0 ? i - 1 : 0];
         const Vector2 half = glm::normalize(Vector2(-way.y, way.x)) * point.z;
         points.insert(points.end(), {{Vector2(point) + half}, {Vector2(point) - half}});
     }
@@ -47,8 +82,8 @@ std::vector<FlatPoint> PointsOf(const ClothMark& mark, int sides) {
 }
 
 /*  Three points for each triangle.  */
-std::vector<FlatPoint> TrianglesOf(const ClothMark& mark, int sides) {
-    const std::vector<FlatPoint> rim = PointsOf(mark, sides);
+std::vector<FlatPoint> TrianglesOf(const ClothMark& mark, int sides, int steps) {
+    const std::vector<FlatPoint> rim = PointsOf(mark, sides, steps);
     std::vector<FlatPoint> corners;
     if (mark.kind == ClothMark::Kind::Line) {
         for (size_t i = 3; i < rim.size(); i += 2)
@@ -80,12 +115,12 @@ std::vector<FlatPoint> Finer(const std::vector<FlatPoint>& corners) {
 class Tailor {
 public:
     Tailor(const Skeleton& skeleton, const HumanoidBody& body, const Wardrobe& wardrobe, const HumanoidLook& look,
-           bool fine)
+           BodyBuilder::Detail detail)
         : skeleton_(skeleton)
         , body_(body)
         , wardrobe_(wardrobe)
         , look_(look)
-        , fine_(fine)
+        , detail_(static_cast<size_t>(detail))
         , dress_(wardrobe.Choose(look))
         , weaver_(skeleton) {}
 
@@ -164,7 +199,7 @@ private:
         };
 
         std::vector<float> rows = RowsOf(wrap, tube, from.Least(), to.Most());
-        if (fine_) rows = WithMiddles(rows);
+        rows = InSteps(rows, rowSteps[detail_]);
         if (wrap.hems[0]) rows.insert(rows.begin(), 0);
         if (wrap.hems[1]) rows.push_back(1);
 
@@ -220,7 +255,7 @@ private:
     void Add(const ClothLump& lump) {
         std::vector<float> rings;
         for (int i = 0; i < lump.count; ++i) rings.push_back(float(i));
-        if (fine_) rings = WithMiddles(rings);
+        rings = InSteps(rings, rowSteps[detail_]);
         for (const float side : {1.0f, -1.0f}) {
             if (side < 0 && !lump.pair) break;
             const Joint joint = side < 0 ? LeftOf(lump.on) : lump.on;
@@ -273,8 +308,8 @@ private:
             if (mark.joint) skin.joint = *mark.joint, skin.weight = 1;
             return printed.emplace_back(Printed{point, skin.place, weaver_.AddVertex(skin, normal, color)});
         };
-        std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides));
-        if (fine_) corners = Finer(corners);
+        std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides), rowSteps[detail_]);
+        if (detail_ > 0) corners = Finer(corners);
         for (size_t i = 0; i < corners.size(); i += 3) {
             const Printed a = print(corners[i]);
             Printed b = print(corners[i + 1]), c = print(corners[i + 2]);
@@ -284,7 +319,7 @@ private:
     }
 
     int Sides(int sides) const {
-        return std::clamp(fine_ ? static_cast<int>(std::lround(float(sides) * 1.6f)) : sides, 3, 64);
+        return std::clamp(static_cast<int>(std::lround(float(sides) * sidesFactors[detail_])), 3, 64);
     }
     Vector3 Color(std::string_view name) const { return wardrobe_.Color(name, *outfit_, *dress_.skin); }
 
@@ -309,7 +344,7 @@ private:
     const HumanoidBody& body_;
     const Wardrobe& wardrobe_;
     const HumanoidLook& look_;
-    const bool fine_;
+    const size_t detail_;
     const Wardrobe::Dress dress_;
     const Wardrobe::Outfit* outfit_ = nullptr; /* whose colours count now */
     SkinWeaver weaver_;
@@ -317,7 +352,7 @@ private:
 }
 
 SkinnedMesh BodyBuilder::Build(const HumanoidLook& look, Detail detail) const {
-    return Tailor(skeleton_, body_, wardrobe_, look, detail == Detail::Fine).Build();
+    return Tailor(skeleton_, body_, wardrobe_, look, detail).Build();
 }
 
 }

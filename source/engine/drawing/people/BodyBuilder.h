@@ -10,8 +10,11 @@ namespace engine {
 
 class BodyBuilder {
 public:
-    /*  Fine: for portraits, and for those who are near.  */
-    enum class Detail : uint8_t { Plain, Fine };
+    enum class Detail : uint8_t {
+        Plain,
+        Fine,     /* for those who are near */
+        Portrait, /* a face may fill the screen */
+    };
 
     /*  All three must outlive the builder.  */
     BodyBuilder(const Skeleton& skeleton, const HumanoidBody& body, const Wardrobe& wardrobe)

@@ -101,7 +101,7 @@ void Humanoid::AddTo(DrawList& list, People& people) {
 }
 
 void Humanoid::AddPortraitTo(DrawList& list, People& people) {
-    Dress(portrait_, people, People::Detail::Fine);
+    Dress(portrait_, people, People::Detail::Portrait);
     const Clip& standing = people.Clips().Find(atEase);
     const float loops = OwnPhase(*this) + static_cast<float>(Clock::Current().GameTime()) / standing.Length();
     portrait_.Take(isPortrait() ? Move(people) : standing.Sample(loops, people.PostureOf(*look_)));

@@ -19,20 +19,25 @@ template <class T, class Read> T ReadOrNothing(const std::filesystem::path& file
 }
 }
 
+void KnownPerson::Describe(RecordType& record) {
+    record.Extend<HumanoidLook>();
+    record.Field("showsDress", &KnownPerson::showsDress);
+}
+
 People::People(const std::filesystem::path& folder, ModelLibrary& models)
     : skeleton_(ReadOrNothing<Skeleton>(folder / "skeleton.json", [](const Json& file) { return Skeleton(file); }))
     , body_(ReadOrNothing<std::optional<HumanoidBody>>(folder / "bodies.json",
                                                        [&](const Json& file) { return HumanoidBody(file, skeleton_); }))
     , wardrobe_(ReadOrNothing<Json>(folder / "costumes.json", [](const Json& file) { return file; }), models.Colors())
     , clips_(folder, skeleton_, models)
-    , known_(ReadOrNothing<Map<std::string, HumanoidLook>>(folder / "looks.json", [](const Json& file) {
-        Map<std::string, HumanoidLook> looks;
+    , known_(ReadOrNothing<Map<std::string, KnownPerson>>(folder / "looks.json", [](const Json& file) {
+        Map<std::string, KnownPerson> looks;
         ReadJson(file, looks);
         return looks;
     })) {}
 
 HumanoidLook People::Find(std::string_view name) const {
-    if (const HumanoidLook* const look = known_.Find(name)) return *look;
+    if (const KnownPerson* const look = known_.Find(name)) return *look;
     Log::Warning("[People] Nobody is called {0}", name);
     return {};
 }

@@ -17,6 +17,13 @@
 
 namespace engine {
 
+/*  Somebody whom the game knows by name.  */
+struct KnownPerson : HumanoidLook {
+    bool showsDress = false; /* a portrait reaches down to the hips, for those whom one knows by what they wear */
+
+    static void Describe(RecordType& record);
+};
+
 class People {
 public:
     using Detail = BodyBuilder::Detail;
@@ -28,7 +35,7 @@ public:
 
     /*  Somebody whom the game knows by name, as the interface's portraits do; someone plain for an unknown name.  */
     HumanoidLook Find(std::string_view name) const;
-    const Map<std::string, HumanoidLook>& Known() const { return known_; }
+    const Map<std::string, KnownPerson>& Known() const { return known_; }
 
     /*  Kept as long as somebody holds it.  */
     std::shared_ptr<const SkinnedMesh> MeshOf(const HumanoidLook& look, Detail detail = Detail::Plain);
@@ -40,7 +47,7 @@ private:
     std::optional<HumanoidBody> body_; /* without one people are not seen */
     Wardrobe wardrobe_;
     ClipLibrary clips_;
-    Map<std::string, HumanoidLook> known_;
+    Map<std::string, KnownPerson> known_;
     std::map<std::pair<HumanoidLook, Detail>, std::weak_ptr<const SkinnedMesh>> meshes_;
 };
 

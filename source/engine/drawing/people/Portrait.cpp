@@ -4,9 +4,10 @@
 
 namespace engine {
 
-View Portrait::Camera() {
-    View view = View::Towards({0, 1.44f, 0}, 0, 6, 8, 0);
-    view.height = 0.72f;
+View Portrait::Camera(Frame frame) {
+    const bool isFace = frame == Frame::Face;
+    View view = View::Towards({0, isFace ? 1.44f : 1.24f, 0}, 0, 6, 8, 0);
+    view.height = isFace ? 0.72f : 1.04f;
     view.backdrop = View::Backdrop::Color;
     return view;
 }

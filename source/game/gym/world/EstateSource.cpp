@@ -26,8 +26,8 @@ void AddComponent(TemplateTree& object, std::string_view is, Json settings) {
 
 /*  An object as scenes write it, but for "yaw". Without a name it is called like its zone or its recipe.  */
 TemplateTree MakeThing(const Json& from) {
-    constexpr std::string_view passedOn[] = {"recipe", "at",       "turn",   "scale",      "paint", "tag",
-                                             "body",   "obstacle", "ground", "components", "active"};
+    constexpr std::string_view passedOn[] = {"recipe", "at",       "turn",   "scale",      "paint",  "tag",
+                                             "body",   "obstacle", "ground", "components", "active", "indoors"};
     TemplateTree thing = MakeObject(from[from.Has("name") ? "name" : from.Has("zone") ? "zone" : "recipe"].Text());
     for (const auto& [name, value] : from.Members())
         if (name == "yaw" || std::ranges::count(passedOn, name))

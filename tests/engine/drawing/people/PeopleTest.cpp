@@ -76,7 +76,7 @@ TEST_F(Peoples, MeshesAreSharedAndForgotten) {
     const Look zida = people.Find("zida");
     auto mesh = people.MeshOf(zida);
     EXPECT_EQ(people.MeshOf(zida), mesh);
-    EXPECT_NE(people.MeshOf(zida, People::Detail::Fine), mesh);
+    EXPECT_NE(people.MeshOf(zida, People::Detail::Portrait), mesh);
     const std::weak_ptr<const SkinnedMesh> old = mesh;
     mesh.reset();
     EXPECT_TRUE(old.expired());
