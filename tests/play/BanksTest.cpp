@@ -3,6 +3,7 @@
 #include "game/core/state/DebugSettings.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/shop/bank/BankWindowOptions.h"
+#include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/iap/OfferWallRewarder.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Purchases.h"
@@ -105,17 +106,23 @@ TEST_F(BanksTest, APackWithAnUnknownProductIsHidden) {
 
 TEST_F(BanksTest, CoinsFromTheOfferWallWaitTheirTurnAndArePaidOnce) {
     play.Enter();
-    Preferences::Shared().Set(OfferWallRewarder::preferenceKey, R"({"survey": 120, "junk": "x", "game": 30})");
-    play.WaitToRead("OfferWall.Header", 31);
+    Preferences& preferences = Preferences::Shared();
+    preferences.Set(OfferWallRewarder::preferenceKey, R"({"survey": 120, "junk": "x", "game": 10})");
+    play.App().Get<OfferWallRewarder>().RewardHandler("game", 10);
+    play.App().Get<OfferWallRewarder>().RewardHandler("game", 10); // the first payment is still being saved
+    play.WaitToRead("OfferWall.Header");
     play.Wait(1);
     play.Picture("earned");
     play.App().Get<OfferWallRewarder>().RewardHandler("game", 50);
+    // The process dies after the save and before the preferences are written.
+    const std::string& paid = play.Gym().Get<InAppPurchasesProcessor>().OfferWallPayment();
+    preferences.Set(OfferWallRewarder::paymentKey, Format(R"({{"id": "{0}", "coins": 120}})", paid));
     play.Enter();
     EXPECT_EQ(CoinsOf(play), 120);
     play.WaitToRead("OfferWall.Header", 31);
     CollectPurchase(play);
     EXPECT_EQ(CoinsOf(play), 200);
-    EXPECT_FALSE(Preferences::Shared().Has(OfferWallRewarder::preferenceKey));
+    EXPECT_FALSE(preferences.Has(OfferWallRewarder::preferenceKey) || preferences.Has(OfferWallRewarder::paymentKey));
 }
 
 }

@@ -10,6 +10,7 @@
 #include "play/JournalLines.h"
 #include "play/Monkey.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Pupil.h"
 #include "play/Riches.h"
 #include "play/Talents.h"
@@ -22,12 +23,8 @@ namespace {
 
 using namespace testing;
 
-class CareerTest : public Test {
+class CareerTest : public PlayTest {
 protected:
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
     void Enter(int level = 18) {
         play.PutSave(Playthrough::SaveOf({.level = level}));
         play.Enter();
@@ -103,8 +100,6 @@ protected:
         EXPECT_TRUE(Spot(GUIRoot::View<EventMapHudButton>()).TryReach());
         EXPECT_TRUE(Spot(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject()).TryReach());
     }
-
-    Playthrough play;
 };
 
 TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverRestarts) {

@@ -15,6 +15,7 @@
 #include "play/Club.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Riches.h"
 #include "play/Services.h"
 
@@ -25,7 +26,7 @@ namespace {
 using namespace testing;
 using enum EquipmentState;
 
-class EquipmentTest : public Test {
+class EquipmentTest : public PlayTest {
 protected:
     void EnterAt(int level) {
         play.PutSave(Playthrough::SaveOf({.level = level}));
@@ -34,10 +35,6 @@ protected:
         SetMoney(play, Coins(5000));
         SetMoney(play, RavUrora(100));
         play.Wait(0.5);
-    }
-    void TearDown() override {
-        EXPECT_THAT(play.warnings, IsEmpty());
-        EXPECT_THAT(play.errors, IsEmpty());
     }
 
     /*  The middle of an actor's footprint if it stood on that cell.  */
@@ -78,8 +75,6 @@ protected:
         EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Club);
         EXPECT_FALSE(ActorOf(play, PieceOf(play, Kinds::door)).GetRoomConductor()->GridActive());
     }
-
-    Playthrough play;
 };
 
 TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {

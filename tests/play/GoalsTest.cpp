@@ -7,6 +7,7 @@
 #include "game/services/ads/LogicAdvertisements.h"
 #include "play/Chores.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Pupil.h"
 #include "play/TaskTally.h"
 #include "play/Videos.h"
@@ -17,15 +18,11 @@ namespace {
 
 using namespace testing;
 
-class GoalsTest : public Test {
+class GoalsTest : public PlayTest {
 protected:
     using Daily = DailyQuestType;
     using Rank = RankAchievementType;
 
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
     void EnterAt(int level, DateTime savedAt = Playthrough::today) {
         play.PutSave(Playthrough::SaveOf({.level = level}, savedAt));
         play.Enter();
@@ -47,8 +44,6 @@ protected:
         const Vector2 place = Spot(play.Get(path)).Reach();
         for (int tap = 0; tap < 2; ++tap) play.Tap(place);
     }
-
-    Playthrough play;
 };
 
 TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
@@ -88,6 +83,7 @@ TEST_F(GoalsTest, EveryKindOfQuestAndTaskCountsWhatThePlayerDoes) {
                                  {Rank::CompleteDailyActivitiesTotal, 1},
                                  {Rank::TrainVisitors, 1},
                                  {Rank::GetDailyBonusDay, 1},
+                                 {Rank::GetDailyBonus, 1},
                                  {Rank::WatchAd, 1},
                                  {Rank::ExpandGym, 1},
                                  {Rank::ReachStyle, Gt(0)},
@@ -209,7 +205,11 @@ TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
     play.Restart(TimeSpan::FromDays(-2));
     EXPECT_LE(Quest(1).TimeLeft(), Quest(1).TotalTime());
     EXPECT_TRUE(Quest(1).Claimed());
-    play.Restart(TimeSpan::FromDays(9));
+    Backpack().CompleteStep();
+    play.Restart(TimeSpan::FromDays(2));
+    EXPECT_EQ(Backpack().IterationsDone(), 1) << "that day has begun before";
+    play.Restart(TimeSpan::FromDays(7));
+    EXPECT_EQ(Backpack().IterationsDone(), 0);
     EXPECT_FALSE(Quest(1).Timer());
     EXPECT_EQ(Quest(1).Grade(), 0);
     EXPECT_TRUE(Quest(0).IsReadyToClaim());

@@ -21,6 +21,7 @@
 #include "play/Bar.h"
 #include "play/Monkey.h"
 #include "play/NoNewGuests.h"
+#include "play/PlayTest.h"
 #include "play/Pupil.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
@@ -32,14 +33,9 @@ namespace Quillfen::Liftora {
 namespace {
 using namespace testing;
 
-class JuiceBarTest : public Test {
+class JuiceBarTest : public PlayTest {
 protected:
     static constexpr CommodityType apple = CommodityType::Apple, appleJuice = CommodityType::AppleJuice;
-
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
 
     /*  With a bar that has just been built.  */
     void EnterBar(int level) {
@@ -95,8 +91,6 @@ protected:
             icons.push_back(icon.sprite);
         return icons;
     }
-
-    Playthrough play;
 };
 
 TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {

@@ -17,6 +17,7 @@
 #include "play/Neighbours.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Regular.h"
 #include "play/Riches.h"
 #include "play/Services.h"
@@ -35,18 +36,12 @@ struct Seat {
     const char* language = nullptr; /* none: as "./test --lang" says */
 };
 
-class GoodPupilTest : public TestWithParam<Seat> {
+class GoodPupilTest : public PlayTest, public WithParamInterface<Seat> {
 protected:
     GoodPupilTest() {
         play.SetScreen(GetParam().screen);
         if (GetParam().language) play.SetLanguage(GetParam().language);
     }
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
-
-    Playthrough play;
 };
 
 TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
@@ -85,6 +80,20 @@ TEST_P(GoodPupilTest, HeBuysDecorWhenThatLessonIsAskedFor) {
     pupil.FinishLesson();
     EXPECT_THAT(pupil.seen, Contains("Decor/Guests"));
     EXPECT_TRUE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::palm}));
+}
+
+TEST_P(GoodPupilTest, HeTakesTheFirstGiftOfTheGrowthFund) {
+    play.LeaveOpen("GrowthFund");
+    play.PutSave(Playthrough::SaveOf({.level = 6}));
+    play.Enter();
+    play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorSequenceGrowthFund");
+    Pupil pupil(play);
+    pupil.FollowUpTo("GrowthFund/Take");
+    pupil.Follow();
+    const int money = CoinsOf(play) + GemsOf(play);
+    play.Tap(*play.Get("Track/Columns").Children()[0]->Child("Regular"));
+    play.WaitUntil("the gift", [&] { return CoinsOf(play) + GemsOf(play) > money; });
+    pupil.FinishLesson();
 }
 
 TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
@@ -226,7 +235,7 @@ protected:
         for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty() || IsAway(play);) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
-            if (GoHome(play, /*isInLesson=*/false)) { // he has strayed into a friend's gym
+            if (Pupil::Step().empty() && GoHome(play, /*isInLesson=*/false)) { // he has strayed into a friend's gym
                 play.Wait(1);
                 continue;
             }
@@ -253,6 +262,10 @@ protected:
     }
 
     void ExpectHimFree(Playthrough& play) const {
+        while (GUIRoot::Windows().TopWindow()) { // he may be left in one, which is his to close
+            play.PressBack();
+            play.Wait(0.5);
+        }
         EXPECT_FALSE(GUIRoot::Hud().customDefaultView);
         EXPECT_FALSE(GUIRoot::Hud().Get<ShopHudButton>().IsSuspended());
         EXPECT_FALSE(play.Sees("rectRoot") || play.Sees("messagePanelLeft") || play.Sees("messagePanelRight"));
@@ -284,6 +297,9 @@ TEST_P(BadPupilTest, HisLessonEndsWhicheverStepHeSpoils) {
 }
 
 void AskForDecor(Playthrough& play) { play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest"); }
+void AskForGrowthFund(Playthrough& play) {
+    play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorSequenceGrowthFund");
+}
 void OrderJuiceBar(Playthrough& play) {
     OnTheHouse(play, [&] { ASSERT_TRUE(RoomOf(play, RoomType::JuiceBar).TryUnlockRequest()); });
 }
@@ -296,9 +312,14 @@ const Lesson lessons[] = {
     {"SecondVisitor", 2, {"SecondVisitor"}},
     {"FirstPurchase", 3, {"Equip", "SkipDelivery", "ThirdLevel"}, 130, 1},
     {"FourthLevel", 4, {"FourthLevel"}},
+    {"Friends", 5, {"Friends", "ZidaGym"}},
     {"Expand", 5, {"Expand"}, 230, 6},
     {"DailyQuest", 6, {"DailyQuest"}},
+    {"GrowthFund", 6, {"GrowthFund"}, asEarned, asEarned, AskForGrowthFund},
     {"Decor", 8, {"Decor"}, 0, 0, AskForDecor},
+    {"Trainers", 9, {"Trainers"}},
+    {"Wheel", 12, {"WheelOfFortune"}, asEarned, asEarned},
+    {"NewPlaces", 15, {"UnlockJuiceBar", "UnlockSportClub"}},
     {"JuiceBar", 10, {"JuiceBar"}, asEarned, 0, FinishJuiceBar, OrderJuiceBar},
     {"SportClub", 15, {"SportClub", "SportAgency"}, asEarned, 5, nullptr, OpenSportHall},
 };

@@ -16,6 +16,7 @@
 #include "play/Windfalls.h"
 
 #include <csignal>
+#include <cstring>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -28,6 +29,8 @@ struct ProductKind {
     void (*arrange)(Playthrough&);       /* before the start */
     void (*tapPrice)(Playthrough&);      /* from the gym to the store's question */
     int (*timesPaid)(Playthrough&);      /* -1 for anything but whole purchases */
+    std::vector<const char*> names = {}; /* of its row and product in the tables */
+    bool (*isNoted)(Playthrough&, bool isPaid) = nullptr;
     const char* thanks = "InApp.Header"; /* what tells the player; none for a kind that is bought silently */
 };
 
@@ -45,7 +48,8 @@ const ProductKind productKinds[] = {
          play.Tap("Hud/Coins/Bank");
          play.Tap("Packs/Real");
      },
-     [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); }},
+     [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); },
+     {"coins_6"}},
     {"DynamicPack",
      [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)})); },
      [](Playthrough& play) {
@@ -54,10 +58,12 @@ const ProductKind productKinds[] = {
      },
      [](Playthrough& play) {
          const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
+         return GemsOf(play) == times * 160 && CoinsOf(play) == times * 4000 ? times : -1;
+     },
+     {"dyn_bucks_welcome"},
+     [](Playthrough& play, bool isPaid) {
          const DynamicBankSaveData& bank = play.Gym().Get<LogicDynamicBank>().Data();
-         const bool isNoted =
-             bank.firstPurchaseCompleted == (times > 0) && std::ssize(bank.collectedOneTimeItems) == times;
-         return GemsOf(play) == times * 160 && CoinsOf(play) == times * 4000 && isNoted ? times : -1;
+         return bank.firstPurchaseCompleted == isPaid && bank.collectedOneTimeItems.size() == (isPaid ? 1 : 0);
      }},
     {"Offer",
      [](Playthrough& play) {
@@ -70,18 +76,20 @@ const ProductKind productKinds[] = {
      },
      [](Playthrough& play) {
          const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
-         const bool isStillOffered = play.Gym().Get<IOffersProvider>().AnyAvailable();
-         return CoinsOf(play) == times * 3000 && isStillOffered == (times == 0) ? times : -1;
-     }},
-    {"PiggyBank", [](Playthrough& play) { play.PutSave(SaveWithPiggy(32, "saver_32", 70)); },
+         return CoinsOf(play) == times * 3000 ? times : -1;
+     },
+     {"first_friends", "offer_first_friends"},
+     [](Playthrough& play, bool isPaid) { return play.Gym().Get<IOffersProvider>().AnyAvailable() != isPaid; }},
+    {"PiggyBank",
+     [](Playthrough& play) { play.PutSave(SaveWithPiggy(32, "saver_32", 70)); },
      [](Playthrough& play) {
          if (!play.Sees("Claim/InApp")) play.Tap("RightRail/PiggyBank");
          play.Tap("Claim/InApp");
      },
-     [](Playthrough& play) {
-         const int times = WholeTimes(GemsOf(play), 80);
-         const bool isResting = play.Gym().Get<LogicProteinBankOffer>().Cooldowns().Has("saver_32");
-         return isResting == (times > 0) ? times : -1;
+     [](Playthrough& play) { return WholeTimes(GemsOf(play), 80); },
+     {"saver_32", "piggy_big"},
+     [](Playthrough& play, bool isPaid) {
+         return play.Gym().Get<LogicProteinBankOffer>().Cooldowns().Has("saver_32") == isPaid;
      },
      nullptr},
     {"GrowthFund", [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6})); },
@@ -98,6 +106,7 @@ enum class Course {
     Refused,
     AnsweredLate,
     AnswerLost,
+    AnswerLostAndNoLongerSold,
     AnswerLostAndBoughtAgain,
     AnsweredDuringReload,
     AnsweredAtAFriends,
@@ -151,6 +160,17 @@ protected:
         play.Picture("message");
         while (play.IsMessageUp()) play.Tap("Message/Confirm");
     }
+    /*  As a remote configuration might.  */
+    void TakeOutOfTables() {
+        for (const char* const file : {"Bank_", "DynamicBankConfig", "offers", "ProteinBankOfferConfig"}) {
+            const std::string path = Format("content/BalanceTables/{0}.json", file);
+            std::string text = ReadText(path).value();
+            for (const char* const name : kind.names)
+                for (size_t at = 0; (at = text.find(Format("\"{0}\"", name))) != std::string::npos;)
+                    text.replace(at + 1, std::strlen(name), "gone");
+            play.Install(path, text);
+        }
+    }
     void BlockSaving(SaveBehaviour behaviour) {
         play.Gym().Get<Signals::ChangeSaveBehaviour>().Dispatch(behaviour, SaveBlockingContext::Tutorial);
     }
@@ -177,11 +197,13 @@ protected:
 
     void ExpectPaid(int times) {
         EXPECT_EQ(kind.timesPaid(play), times);
+        if (kind.isNoted && isSold) EXPECT_TRUE(kind.isNoted(play, times > 0));
         EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), times);
     }
     TroubledStore& Store() { return play.App().Get<TroubledStore>(); }
 
     const ProductKind& kind = std::get<0>(GetParam());
+    bool isSold = true;
     Playthrough play;
 };
 
@@ -211,6 +233,14 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     case AnswerLost:
         BuyWithoutAnswer();
         play.Restart(TimeSpan::FromDays(30)); // whatever it was has run out
+        ExpectThanks();
+        break;
+    case AnswerLostAndNoLongerSold:
+        BuyWithoutAnswer();
+        isSold = false;
+        play.Quit();
+        TakeOutOfTables();
+        play.Enter();
         ExpectThanks();
         break;
     case AnswerLostAndBoughtAgain:
@@ -298,6 +328,43 @@ INSTANTIATE_TEST_SUITE_P(EveryKind, PurchasesTest,
                              return Format("{0}{1}", std::get<0>(each.param).name,
                                            NameOf(static_cast<Course>(std::get<1>(each.param))));
                          });
+
+TEST(LedgerTest, ALostPurchaseIsOfWhatWasAskedForLast) {
+    for (const bool isKilled : {false, true}) {
+        Playthrough play;
+        UseTroubledStore(play);
+        UseOlderBanks(play);
+        ChangeTable(play, "offers.json", R"("inapps": ["offer_first_friends"])", R"("inapps": ["coins_6"])");
+        play.hasOffers = true;
+        play.PutSave(Playthrough::SaveOf({.level = 8, .experienceFract = Decimal(0.5)}));
+        play.Enter();
+        play.Wait(0.5);
+        play.Tap("Price/Real");
+        play.WaitToRead("TestStore.Header");
+        play.Wait(0.5);
+        if (isKilled)
+            play.Enter();
+        else
+            play.PressBack();
+        play.Wait(1);
+        while (play.Sees("Price/Real")) {
+            play.PressBack();
+            play.Wait(0.5);
+        }
+
+        play.App().Get<TroubledStore>().answers = 0;
+        play.Tap("Hud/Coins/Bank");
+        play.Tap("Packs/Real");
+        play.WaitToRead("TestStore.Header");
+        play.Tap("TestStore.Buy");
+        play.WaitToRead("InApp.Slow", 7);
+        play.Enter();
+        CollectPurchase(play);
+        EXPECT_EQ(CoinsOf(play), 2 * 260'000);
+        EXPECT_TRUE(play.Gym().Get<IOffersProvider>().AnyAvailable());
+        EXPECT_THAT(play.errors, testing::IsEmpty());
+    }
+}
 
 TEST(LedgerTest, AStoreInTroubleKeepsEveryPurchaseForTheFirstStartWithoutAny) {
     using enum TroubledStore::Trouble;

@@ -6,6 +6,7 @@
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {
@@ -14,12 +15,8 @@ namespace {
 
 using namespace testing;
 
-class ServingTest : public Test {
+class ServingTest : public PlayTest {
 protected:
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
     /*  Until the club is full and nobody is on his way in.  */
     void EnterBusyClub(int level) {
         play.PutSave(Playthrough::SaveOf({.level = level}));
@@ -34,8 +31,6 @@ protected:
     static int CoinsFor(const PersonVisitor& guest) {
         return guest.VisitorQuest()->Reward().GetCoins()->baseReward.amount;
     }
-
-    Playthrough play;
 };
 
 TEST_F(ServingTest, ANewPlayerServesGuestsUntilHeReachesTheNextLevel) {

@@ -17,6 +17,7 @@
 #include "play/Athletes.h"
 #include "play/Guests.h"
 #include "play/Monkey.h"
+#include "play/PlayTest.h"
 #include "play/Regular.h"
 #include "play/SportMoves.h"
 #include "play/TaskTally.h"
@@ -29,7 +30,7 @@ namespace {
 
 using namespace testing;
 
-class SportClubTest : public Test {
+class SportClubTest : public PlayTest {
 protected:
     void EnterTheHallAt(int level) {
         play.PutSave(Playthrough::SaveOf({.level = level}));
@@ -37,10 +38,6 @@ protected:
         OpenSportHall(play);
         SetMoney(play, Coins(0));
         SetMoney(play, RavUrora(100));
-    }
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
     }
     int Count(int grade) { return BenchOf(play).CountAvailable(Grade(grade)); }
     static WindowType OpenWindow() { return GUIRoot::Windows().GetCurrentType(); }
@@ -79,8 +76,6 @@ protected:
         play.Tap(path);
         play.Wait(0.7);
     }
-
-    Playthrough play;
 };
 
 TEST_F(SportClubTest, TheLessonLeadsFromTheNewHallToTheFirstCup) {

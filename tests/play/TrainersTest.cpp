@@ -10,6 +10,7 @@
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Pupil.h"
 #include "play/Riches.h"
 #include "play/Videos.h"
@@ -20,12 +21,8 @@ namespace {
 
 using namespace testing;
 
-class TrainersTest : public Test {
+class TrainersTest : public PlayTest {
 protected:
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
     void Enter() {
         play.PutSave(Playthrough::SaveOf({.level = 9}));
         play.Enter();
@@ -39,8 +36,6 @@ protected:
     }
     PersonTrainer& OnlyTrainer() { return *TrainersOf(play).at(0); }
     int Wishes(int id) { return GuestById(play, id).VisitorQuest()->Objectives()[0]->IterationsDone(); }
-
-    Playthrough play;
 };
 
 TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) {
@@ -99,6 +94,37 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     EXPECT_EQ(trainer.Level(), 2);
     play.Restart();
     EXPECT_EQ(OnlyTrainer().CoinsBonus(), 5);
+}
+
+/*  The others wait for a machine that is broken, or that the club never had.  */
+TEST_F(TrainersTest, ADayAwayServesEveryClientForWhomThereIsAMachine) {
+    play.PutSave(Json::ReadFile("content/Saves/savegame_demo.json"));
+    play.Enter();
+    const LogicTrainers& trainers = play.Gym().Get<LogicTrainers>();
+    while (trainers.TrainersCount() < trainers.MaxTrainersCount()) AddTrainer(play);
+    IClubVisitors& visitors = play.Gym().Get<IClubVisitors>();
+    for (PersonTrainer* const trainer : TrainersOf(play)) {
+        trainer->AddExp(1'000'000);
+        while (trainer->CanLevelUp()) trainer->LevelUp();
+        while (trainer->HasFreeSlot()) {
+            PersonVisitor& guest = *visitors.CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Result();
+            WaitForState(play, guest, PersonState::Idle);
+            trainer->AssignClient(guest);
+        }
+    }
+    play.Restart(TimeSpan::FromDays(1));
+
+    int served = 0;
+    for (const auto& [id, person] : play.Gym().Get<IPersonManager>().Persons()) {
+        const auto* const client = dynamic_cast<PersonTrainerClient*>(person.get());
+        if (!client) continue;
+        served += client->VisitorQuest()->Completed();
+        for (const auto& wish : client->VisitorQuest()->Objectives())
+            for (const auto& [piece, machine] : PiecesOf(play).Equipments())
+                EXPECT_FALSE(!wish->Completed() && machine->IsUsable() && wish->CanUseEquipment(*machine))
+                    << id << " could train on " << piece;
+    }
+    EXPECT_GE(served, 10);
 }
 
 TEST_F(TrainersTest, ATrainerTakesAnyNameButABlankOne) {

@@ -2,10 +2,10 @@
 
 #include "game/app/startup/LoadingBudget.h"
 #include "game/app/startup/MainSceneLoader.h"
-#include "game/app/startup/SaveChoiceCommands.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/Saver.h"
+#include "game/features/tutorials/TutorialHistory.h"
 #include "game/services/network/Player.h"
 #include "game/services/network/XNetworkCore.h"
 #include "game/services/server/Session.h"
@@ -59,7 +59,7 @@ Task<> ReloadLiftoraCommand::ExecuteAsync() {
 }
 
 Task<bool> ReloadLiftoraCommand::ReadHome() {
-    NoteRestartInTutorialHistory();
+    NoteInTutorialHistory("res.");
     co_await EndOfFrame(); // a save that was asked for in this frame is written first
     // What this gym saved from here on would be overwritten by the next, though the store had been told that it is safe.
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);

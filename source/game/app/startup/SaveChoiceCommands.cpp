@@ -1,6 +1,5 @@
 #include "game/app/startup/SaveChoiceCommands.h"
 
-#include "engine/files/Preferences.h"
 #include "engine/records/Cipher.h"
 #include "engine/time/Clock.h"
 #include "game/app/startup/GymTransitions.h"
@@ -12,18 +11,12 @@
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
+#include "game/features/tutorials/TutorialHistory.h"
 #include "game/services/server/LocalNetworkData.h"
 #include "game/services/server/ServerSaveWorkers.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 
 namespace Quillfen::Liftora {
-
-void NoteRestartInTutorialHistory() {
-    constexpr std::string_view key = "_tutorial_history";
-    Preferences& preferences = Preferences::Shared();
-    preferences.Set(key, Format("{0} res.\r\n", Clock::Current().Utc().Binary()) + preferences.Text(key));
-    preferences.Write();
-}
 
 bool StartupType::IsFirstStartup() const {
     try {
@@ -63,7 +56,7 @@ Task<> ProcessSavesCommand::ExecuteAsync() {
 
 Task<> ProcessSavesCommand::Choose() {
     co_await NextFrame();
-    NoteRestartInTutorialHistory();
+    NoteInTutorialHistory("res.");
     performingLoadingStep->Dispatch(LoadingStep::Downloading);
     const SaveData local =
         SaveData::Local(co_await savePipeline->GetSaveModelAsync(&*localWorker, localData->ClientId()));

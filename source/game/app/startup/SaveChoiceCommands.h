@@ -23,9 +23,6 @@ class LocalNetworkData;
 class ReplyingServerSaveWorker;
 class SavePipeline;
 
-/*  Notes among the tutorials that were run, for support, that a save is being loaded.  */
-void NoteRestartInTutorialHistory();
-
 class StartupType : public Object {
 public:
     /*  The device has neither a save nor an identity.  */

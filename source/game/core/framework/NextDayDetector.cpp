@@ -27,7 +27,7 @@ void NextDayDetector::Update() {
     const DateTime today = Today();
     if (today >= yesterday_) isErrorSaid_ = false;
     if (today > yesterday_) {
-        newDayStarted->Dispatch(DaysBetween(std::exchange(yesterday_, today), today));
+        BeginToday(DaysBetween(std::exchange(yesterday_, today), today));
     } else if (today < yesterday_ && !std::exchange(isErrorSaid_, true)) {
         Debug::LogWarning("[NextDayDetector] DaysCount <= 0. DC = '{0}', today = '{1}', yesterday = '{2}', "
                           "utcnow = '{3}', now = '{4}'",
@@ -40,7 +40,17 @@ void NextDayDetector::Update() {
 void NextDayDetector::OnPostLoad(TimeSpan timePassedSinceSave) {
     const int days = DaysBetween((dateTime->Now() - timePassedSinceSave).Date(), Today());
     Debug::Log("[NextDayDetector] Days passed {0}", days);
-    if (days > 0) newDayStarted->Dispatch(days);
+    BeginToday(days);
+}
+
+/*  A date that has begun before comes again when the clock was set back and is right again. Others are remembered one by
+    one, so a clock that was a year ahead for once keeps no day from beginning.  */
+void NextDayDetector::BeginToday(int daysPassed) {
+    constexpr size_t memoryDays = 31;
+    if (std::ranges::count(begunDays_, Today()) > 0) return;
+    if (begunDays_.size() == memoryDays) begunDays_.erase(begunDays_.begin());
+    begunDays_.push_back(Today());
+    if (daysPassed > 0) newDayStarted->Dispatch(daysPassed);
 }
 
 }

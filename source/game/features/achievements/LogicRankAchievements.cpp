@@ -50,6 +50,7 @@ template <class Counted> void LogicRankAchievements::CountEach(RankAchievementTy
 void LogicRankAchievements::PreStart() {
     CountEach<CompleteDailyActivity>(Kind::CompleteDailyActivitiesTotal);
     CountEach<TrainVisitor>(Kind::TrainVisitors);
+    CountEach<GetDailyBonus>(Kind::GetDailyBonus);
     CountEach<WatchAd>(Kind::WatchAd);
     CountEach<CompleteLaneQuest>(Kind::CompleteLaneQuest);
     CountEach<SportsmanTypeChangedEvent>(Kind::TrainSportsmen);
@@ -72,12 +73,14 @@ void LogicRankAchievements::OnEquipDecorPurchase(const EstateType& bought) {
 }
 
 void LogicRankAchievements::IncrementTask(RankAchievementType type, int value, const RowTest& matches) {
+    bool hasCounted = false;
     for (const Owned<LogicRankAchievementsTask>& task : tasks_) {
         if (task->Row().type != type || (matches && !matches(task->Row()))) continue;
+        hasCounted = true;
         task->CompleteSteps(value);
         if (task->IsCompleted()) OnAchievementComplete(*task);
     }
-    if (presenter) presenter->UpdateIfVisible();
+    if (hasCounted && presenter) presenter->UpdateIfVisible();
 }
 
 void LogicRankAchievements::OnAchievementComplete(LogicRankAchievementsTask& task) {
@@ -151,9 +154,13 @@ void LogicRankAchievements::OnClaimLevelUp() {
 
 void LogicRankAchievements::UpdateTasks() {
     if (!tasks_.empty() || !game->IsInMainMode()) return;
-    for (const RankAchievementTableData& row : DataTables::Instance().rankAchievements)
-        if (row.rank == currentRank_)
+    for (const RankAchievementTableData& row : DataTables::Instance().rankAchievements) {
+        if (row.rank != currentRank_) continue;
+        if (row.type == Kind::CompleteTimeQuest) // the game has none, so nobody could ever leave this rank
+            Log::Warning("[Ranks] Rank {0} asks for quests against time; that task is left out", row.rank);
+        else
             tasks_.push_back(binder->Create<LogicRankAchievementsTask>(RankAchievementsTaskData{.task = row}));
+    }
 }
 
 bool LogicRankAchievements::Deserialize(RankAchievementsSaveModel save) {

@@ -45,6 +45,7 @@ void DailyBonusItemLogicNew::Describe(RecordType& record) { record.Field("data",
 void DailyBonusSaveModel::Describe(RecordType& record) {
     record.Field("data", &DailyBonusSaveModel::data);
     record.Field("items", &DailyBonusSaveModel::items);
+    record.Field("begunDays", &DailyBonusSaveModel::begunDays).OmitWhen();
 }
 
 void DailyBonusLogic::Start() {
@@ -58,7 +59,7 @@ void DailyBonusLogic::OnDestroy() {
 }
 
 DailyBonusSaveModel DailyBonusLogic::Serialize() {
-    DailyBonusSaveModel save{.data = data_, .items = {}};
+    DailyBonusSaveModel save{.data = data_, .items = {}, .begunDays = nextDayDetector->BegunDays()};
     save.items.emplace(daysCount);
     for (size_t day = 0; day < items_.size(); ++day) (*save.items)[day] = DailyBonusItemLogicNew{items_[day]};
     return save;
@@ -66,6 +67,7 @@ DailyBonusSaveModel DailyBonusLogic::Serialize() {
 
 // A track that is not whole is drawn anew after the load.
 bool DailyBonusLogic::Deserialize(DailyBonusSaveModel save) {
+    nextDayDetector->Restore(std::move(save.begunDays));
     data_ = save.data.value_or(DailyBonusDataNew());
     data_.dayNumber = std::clamp(data_.dayNumber, 0, daysCount - 1);
     items_.clear();
@@ -74,6 +76,11 @@ bool DailyBonusLogic::Deserialize(DailyBonusSaveModel save) {
         if (item && item->data) items_.push_back(*item->data);
     if (items_.size() != daysCount) items_.clear();
     return true;
+}
+
+void DailyBonusLogic::OnLoadSkipped() {
+    nextDayDetector->OnPostLoad(TimeSpan());
+    Generate();
 }
 
 Task<> DailyBonusLogic::OnPostLoad(TimeSpan timePassedSinceSave, DateTime) {

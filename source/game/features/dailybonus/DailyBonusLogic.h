@@ -43,6 +43,7 @@ struct DailyBonusSaveModel {
     static constexpr std::string_view SaveComponent = "DailyBonus";
     std::optional<DailyBonusDataNew> data;
     std::optional<std::vector<std::optional<DailyBonusItemLogicNew>>> items;
+    std::vector<DateTime> begunDays; /* of the NextDayDetector */
     static void Describe(RecordType& record);
 };
 
@@ -70,7 +71,7 @@ public:
     DailyBonusSaveModel Serialize() override;
     bool Deserialize(DailyBonusSaveModel save) override;
     void InitDefaultData() override {}
-    void OnLoadSkipped() override { Generate(); }
+    void OnLoadSkipped() override;
     Task<> OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) override;
 
     Handle<IUpdatableView> presenter;

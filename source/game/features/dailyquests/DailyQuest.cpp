@@ -1,13 +1,10 @@
 #include "game/features/dailyquests/DailyQuest.h"
 
 #include "game/core/config/DataTables.h"
-#include "game/core/saves/SaveSignals.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/Game.h"
-#include "game/core/state/IDateTime.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
-#include "game/player/skip/ISkipStrategy.h"
 
 namespace Quillfen::Liftora {
 
@@ -62,35 +59,8 @@ void DailyQuest::UpdateTime() {
     OnTimeRunOut();
 }
 
-DateTime DailyQuest::EndTime() const { return Timer() ? dateTime->UtcNow() + Timer()->TimeLeft() : DateTime::least; }
-
 SharedSkipSettings DailyQuest::SkipSettings() const {
     return customSkipSettings_ ? customSkipSettings_ : dailyQuestManager->QuestSkipSettings();
-}
-
-SkipMode DailyQuest::GetSkipMode() const {
-    return Timer() ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;
-}
-
-std::optional<ItemPrice> DailyQuest::SkipCost() const {
-    return Timer() ? skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft()) : std::nullopt;
-}
-
-Task<SkipResult> DailyQuest::TrySkipAsync(SharedSkipSettings customSettings) {
-    const float timeLeft = TimeLeft();
-    if (timeLeft <= 0) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, SkipContextTag());
-    if (result == SkipResult::Failed) {
-        Debug::Log("{0} skipping not allowed!", SkipContextTag());
-        co_return result;
-    }
-    if (result == SkipResult::Skipped)
-        Timer()->Complete();
-    else
-        Timer()->FastForward(settings->SkipRatio() * timeLeft);
-    saveRequested->Dispatch(SaveType::OnThisFrame);
-    co_return result;
 }
 
 int DailyQuestsTimeOutProvider::GetTimeOutAfter(const DailyQuest& quest) const {

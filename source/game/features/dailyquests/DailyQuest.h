@@ -2,19 +2,13 @@
     manager puts a new one in its place.  */
 #pragma once
 
-#include "game/features/quests/BaseQuestLogic.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/features/quests/SkippableQuest.h"
 
 namespace Quillfen::Liftora {
 
 class DailyQuestManager;
 class Game;
 class IDailyQuestsTimeOutProvider;
-class IDateTime;
-class ISkipStrategy;
-namespace Signals {
-class SaveRequested;
-}
 
 struct QuestHintResult {
     bool hintPerformed = false;
@@ -24,14 +18,14 @@ struct QuestHintResult {
     static QuestHintResult Error() { return {false, "cantCompleteDailyQuest"}; }
 };
 
-class DailyQuest : public BaseQuestLogic<DailyQuest, DailyQuestData>, public ISkippable {
+class DailyQuest : public SkippableQuest<BaseQuestLogic<DailyQuest, DailyQuestData>> {
 public:
     using Modifiers = RewardModifiersFactory<DailyQuest>::Modifiers;
 
     /*  Of the record's kind, not injected yet. Throws for a kind that there is not.  */
     static Shared<DailyQuest> Create(Shared<DailyQuestData> data, Modifiers modifiers);
     DailyQuest(Shared<DailyQuestData> data, Modifiers modifiers)
-        : BaseQuestLogic(std::move(data))
+        : SkippableQuest(std::move(data))
         , rewardModifiers_(std::move(modifiers)) {}
 
     DailyQuestType GetDailyQuestType() const { return data->dailyQuestType; }
@@ -61,16 +55,9 @@ public:
     void OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) override;
     void UpdateTime() override;
 
-    // The rest after it.
     std::string SkipContextTag() const override { return "DailyQuest"; }
-    DateTime EndTime() const override;
-    float TotalTime() const override { return Timer() ? Timer()->SecondsTotal() : 0; }
-    float TimeLeft() const override { return Timer() ? Timer()->SecondsToFinish() : 0; }
     SharedSkipSettings SkipSettings() const override;
     void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
-    SkipMode GetSkipMode() const override;
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
 private:
     void OnClaim() override;
@@ -78,9 +65,6 @@ private:
 
     Inject<IDailyQuestsTimeOutProvider> timeOutProvider{this};
     Inject<DailyQuestManager> dailyQuestManager{this};
-    Inject<ISkipStrategy> skipStrategy{this};
-    Inject<Signals::SaveRequested> saveRequested{this};
-    Inject<IDateTime> dateTime{this};
     Inject<Game> game{this};
 
     const Modifiers rewardModifiers_;

@@ -101,20 +101,9 @@ void DailyQuestManager::OnQuestClaimed(Handle<DailyQuest> quest) {
 }
 
 void DailyQuestManager::Pay(const QuestRewards& rewards) {
-    constexpr const char* source = "DailyQuest";
     std::vector<RewardOptions> paid;
-    for (const QuestRewardItem& item : rewards.RewardItems()) {
-        Shared<Reward> reward;
-        if (const auto* const money = std::get_if<CurrencyQuestRewardItem>(&item))
-            reward = MakeShared<CurrencyReward>(money->CalculateTotalReward(), SpendingInfo{source, source});
-        else if (const auto* const things = std::get_if<ResourceQuestRewardItem>(&item))
-            reward =
-                MakeShared<CommodityReward>(things->commodity, things->baseReward,
-                                            SpendingInfo{source, std::string(things->commodity.Id())}, /*force=*/true);
-        else
-            reward = MakeShared<ExpReward>(std::get<ExpQuestRewardItem>(item).baseReward);
+    for (const Shared<Reward>& reward : rewards.ToPlayerRewards("DailyQuest"))
         if (reward->Amount() > 0) paid.push_back({.reward = reward, .explosion = OptionalPosition::Empty()});
-    }
     rewarder->GiveRewards(paid, /*particlesForce=*/1);
 }
 

@@ -31,8 +31,9 @@ Currency CurrencyQuestRewardItem::CalculateTotalReward() const {
     return {baseReward.type, ClampedSum(baseReward.amount, bonus)};
 }
 
-Shared<Reward> CurrencyQuestRewardItem::PlayerReward() const {
-    return MakeShared<CurrencyReward>(CalculateTotalReward());
+Shared<Reward> CurrencyQuestRewardItem::PlayerReward(const char* source) const {
+    return MakeShared<CurrencyReward>(CalculateTotalReward(),
+                                      source ? std::optional(SpendingInfo{source, source}) : std::nullopt);
 }
 
 std::string CurrencyQuestRewardItem::ToString() const { return ToString({"{0}", "{0} +{3}", "{0} +{2}..{3}", ""}); }
@@ -46,7 +47,7 @@ ExpQuestRewardItem ExpQuestRewardItem::operator+(const ExpQuestRewardItem& other
             ClampedSum(bonusMaxReward, other.bonusMaxReward)};
 }
 
-Shared<Reward> ExpQuestRewardItem::PlayerReward() const {
+Shared<Reward> ExpQuestRewardItem::PlayerReward(const char*) const {
     return MakeShared<ExpReward>(ClampedSum(baseReward, bonusMaxReward));
 }
 
@@ -59,8 +60,10 @@ ResourceQuestRewardItem ResourceQuestRewardItem::operator+(const ResourceQuestRe
     return {commodity, ClampedSum(baseReward, other.baseReward)};
 }
 
-Shared<Reward> ResourceQuestRewardItem::PlayerReward() const {
-    return MakeShared<CommodityReward>(commodity, baseReward);
+Shared<Reward> ResourceQuestRewardItem::PlayerReward(const char* source) const {
+    if (!source) return MakeShared<CommodityReward>(commodity, baseReward);
+    return MakeShared<CommodityReward>(commodity, baseReward, SpendingInfo{source, std::string(commodity.Id())},
+                                       /*force=*/true);
 }
 
 QuestRewards::QuestRewards(std::initializer_list<QuestRewardItem> items) {
@@ -111,10 +114,10 @@ std::optional<ExpQuestRewardItem> QuestRewards::Experience() const {
     return std::nullopt;
 }
 
-Rewards QuestRewards::ToPlayerRewards() const {
+Rewards QuestRewards::ToPlayerRewards(const char* source) const {
     Rewards rewards;
     for (const QuestRewardItem& item : items_)
-        rewards.push_back(std::visit([](const auto& each) { return each.PlayerReward(); }, item));
+        rewards.push_back(std::visit([=](const auto& each) { return each.PlayerReward(source); }, item));
     return rewards;
 }
 

@@ -28,7 +28,7 @@ struct CurrencyQuestRewardItem {
     CurrencyQuestRewardItem operator+(const CurrencyQuestRewardItem& other) const;
     /*  Both draw the bonus anew.  */
     Currency CalculateTotalReward() const;
-    Shared<Reward> PlayerReward() const;
+    Shared<Reward> PlayerReward(const char* source = nullptr) const;
     std::string ToString() const;
     std::string ToString(const QuestRewardFormats& formats) const;
 };
@@ -39,7 +39,7 @@ struct ExpQuestRewardItem {
 
     bool MayBeCombinedWith(const ExpQuestRewardItem&) const { return true; }
     ExpQuestRewardItem operator+(const ExpQuestRewardItem& other) const;
-    Shared<Reward> PlayerReward() const;
+    Shared<Reward> PlayerReward(const char* source = nullptr) const;
     std::string ToString() const { return std::to_string(baseReward); }
     std::string ToString(const QuestRewardFormats& formats) const;
 };
@@ -50,7 +50,7 @@ struct ResourceQuestRewardItem {
 
     bool MayBeCombinedWith(const ResourceQuestRewardItem& other) const { return commodity == other.commodity; }
     ResourceQuestRewardItem operator+(const ResourceQuestRewardItem& other) const;
-    Shared<Reward> PlayerReward() const;
+    Shared<Reward> PlayerReward(const char* source = nullptr) const;
     std::string ToString() const { return std::to_string(baseReward); }
 };
 
@@ -67,7 +67,8 @@ public:
     const std::vector<QuestRewardItem>& RewardItems() const { return items_; }
     std::optional<CurrencyQuestRewardItem> GetCoins() const;
     std::optional<ExpQuestRewardItem> Experience() const;
-    Rewards ToPlayerRewards() const;
+    /*  With a source, the gains are reported, and the resources also go into a full storage.  */
+    Rewards ToPlayerRewards(const char* source = nullptr) const;
 
 private:
     void Add(QuestRewardItem item);

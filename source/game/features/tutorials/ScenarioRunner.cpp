@@ -1,9 +1,9 @@
 #include "game/features/tutorials/ScenarioRunner.h"
 
-#include "engine/files/Preferences.h"
 #include "engine/statemachine/StateMachine.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/Scenario.h"
+#include "game/features/tutorials/TutorialHistory.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -69,14 +69,7 @@ std::string ScenarioRunner::NoteInHistory(std::string_view change, std::string_v
     std::string running;
     for (const Scenario* blocker : Blockers()) running += (running.empty() ? "" : ", ") + blocker->GetObject().Name();
 
-    constexpr std::string_view key = "_tutorial_history";
-    Preferences& preferences = Preferences::Shared();
-    const std::string history =
-        Format("{0} {1}: {2} ({3})\r\n", Clock::Current().Utc().Binary(), change, name, running) +
-        preferences.Text(key);
-    preferences.Set(key, history);
-    preferences.Write();
-
+    const std::string history = NoteInTutorialHistory(Format("{0}: {1} ({2})", change, name, running));
     for (const Scenario* blocker : Blockers()) LogStateOf(*blocker);
     Debug::Log("Tutorials history:\r\n{0}", history);
     return running;

@@ -27,6 +27,7 @@ std::map<ScenarioWindowType, WindowType>& KindsByScenarioName() {
         {Name::BuyWithResources, WindowTypes::BuyWithResources()},
         {Name::LootboxOpening, WindowTypes::LootboxOpeningWindowType()},
         {Name::GrowthFundWindow, WindowTypes::GrowthFundWindow()},
+        {Name::SpecialOffers, WindowTypes::SpecialOffersWt()},
         {Name::DynamicBank, WindowTypes::DynamicBankWindow()},
     };
     return kinds;

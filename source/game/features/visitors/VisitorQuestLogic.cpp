@@ -3,13 +3,10 @@
 #include "engine/container/Context.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Constants.h"
-#include "game/core/saves/SaveSignals.h"
 #include "game/core/state/DebugSettings.h"
-#include "game/core/state/IDateTime.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/gym/equipment/IEquipmentInfo.h"
 #include "game/player/profile/IPlayerProfileManager.h"
-#include "game/player/skip/ISkipStrategy.h"
 
 namespace Quillfen::Liftora {
 
@@ -139,36 +136,6 @@ void VisitorQuestLogic::Unsubscribe() {
     if (std::exchange(isTicking_, false)) UnSubscribeTimeUpdate::Send(this);
 }
 
-DateTime VisitorQuestLogic::EndTime() const {
-    return Timer() ? dateTime->UtcNow() + Timer()->TimeLeft() : DateTime::least;
-}
-
 SharedSkipSettings VisitorQuestLogic::SkipSettings() const { return visitorQuestsManager->RegenQuestSkipSettings(); }
-
-SkipMode VisitorQuestLogic::GetSkipMode() const {
-    return Timer() ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;
-}
-
-std::optional<ItemPrice> VisitorQuestLogic::SkipCost() const {
-    return Timer() ? skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft()) : std::nullopt;
-}
-
-Task<SkipResult> VisitorQuestLogic::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!Timer()) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const float timeLeft = TimeLeft();
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, SkipContextTag());
-    if (result == SkipResult::Failed) {
-        Debug::Log("{0} skipping not allowed!", SkipContextTag());
-        co_return result;
-    }
-    // A timer that is over takes the quest out at the next tick, which lets this task give its answer first.
-    if (result == SkipResult::Skipped)
-        Timer()->Complete();
-    else
-        Timer()->FastForward(settings->SkipRatio() * timeLeft);
-    saveRequested->Dispatch(SaveType::OnThisFrame);
-    co_return result;
-}
 
 }

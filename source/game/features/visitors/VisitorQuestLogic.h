@@ -2,28 +2,24 @@
     list without objectives and blocks his place for half an hour; that wait can be skipped.  */
 #pragma once
 
+#include "game/features/quests/SkippableQuest.h"
 #include "game/features/visitors/VisitorQuestObjectiveLogic.h"
-#include "game/player/skip/ISkippable.h"
 
 namespace Quillfen::Liftora {
 
-class IDateTime;
 class IPlayerProfileManager;
 class VisitorQuestsManager;
-namespace Signals {
-class SaveRequested;
-}
 
 class VisitorQuestLogic
-    : public BaseQuestLogicWithObjectives<VisitorQuestLogic, VisitorQuestData, VisitorQuestObjectiveLogic>,
-      public ISkippable {
+    : public SkippableQuest<
+          BaseQuestLogicWithObjectives<VisitorQuestLogic, VisitorQuestData, VisitorQuestObjectiveLogic>> {
 public:
     using Modifiers = RewardModifiersFactory<VisitorQuestLogic>::Modifiers;
     static constexpr int maxObjectives = 3;
     static constexpr float regenerationSeconds = 1800;
 
     VisitorQuestLogic(Shared<VisitorQuestData> data, Modifiers modifiers)
-        : BaseQuestLogicWithObjectives(std::move(data))
+        : SkippableQuest(std::move(data))
         , rewardModifiers_(std::move(modifiers)) {}
     /*  Once it has its services. A fourth is refused.  */
     void AddObjective(VisitorQuestObjectiveData objective);
@@ -62,13 +58,7 @@ public:
 
     // The wait for the next visitor.
     std::string SkipContextTag() const override { return "Visitor"; }
-    DateTime EndTime() const override;
-    float TotalTime() const override { return Timer() ? Timer()->SecondsTotal() : 0; }
-    float TimeLeft() const override { return Timer() ? Timer()->SecondsToFinish() : 0; }
     SharedSkipSettings SkipSettings() const override;
-    SkipMode GetSkipMode() const override;
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
 private:
     void StartTicking();
@@ -76,9 +66,6 @@ private:
 
     Inject<Context> binder{this};
     Inject<IPlayerProfileManager> playerProfile{this};
-    Inject<Signals::SaveRequested> saveRequested{this};
-    Inject<ISkipStrategy> skipStrategy{this};
-    Inject<IDateTime> dateTime{this};
     Inject<VisitorQuestsManager> visitorQuestsManager{this};
 
     const Modifiers rewardModifiers_;

@@ -27,16 +27,21 @@ void FeatureOpener::TryClick() {
 }
 
 SingleActionIcon::Holder FeatureOpener::HangIcon(const OverheadIconPrefab& prefab, std::string_view anchorName) {
-    const SceneObject* const anchor = GetObject().Child(anchorName);
+    SingleActionIcon::Holder holder = HangIconOver(GetObject(), anchorName, prefab, this);
+    if (holder) holder->OnClick().Add(this, &FeatureOpener::TryClick);
+    return holder;
+}
+
+SingleActionIcon::Holder HangIconOver(const SceneObject& building, std::string_view anchorName,
+                                      const OverheadIconPrefab& prefab, Component* owner) {
+    const SceneObject* const anchor = building.Child(anchorName);
     if (!anchor || prefab.prefab.empty()) {
-        Debug::LogWarning("[Estate] {0} lacks the template of its overhead icon, or the child \"{1}\"",
-                          GetObject().Name(), anchorName);
+        Debug::LogWarning("[Estate] {0} lacks the template of its overhead icon, or the child \"{1}\"", building.Name(),
+                          anchorName);
         return {};
     }
-    SingleActionIcon::Holder holder(prefab, this, /*isPersistent=*/true);
-    if (!holder) return holder;
-    holder.icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(anchor->transform.Position()));
-    holder->OnClick().Add(this, &FeatureOpener::TryClick);
+    SingleActionIcon::Holder holder(prefab, owner, /*isPersistent=*/true);
+    if (holder) holder.icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(anchor->transform.Position()));
     return holder;
 }
 

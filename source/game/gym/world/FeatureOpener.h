@@ -27,8 +27,7 @@ protected:
     virtual void PrepareClickHandler();
     virtual void OnClick() = 0;
 
-    /*  Hangs an icon over the child of that name; a tap on it is one on the building. Empty, and a warning, without such
-        a child or a template.  */
+    /*  An icon over the child of that name; a tap on it is one on the building.  */
     SingleActionIcon::Holder HangIcon(const OverheadIconPrefab& prefab, std::string_view anchorName);
 
     Inject<Signals::WindowRequestSignal> windowRequest{this};
@@ -40,5 +39,8 @@ private:
     Inject<Game> game{this};
     Inject<Signals::GameStarted> gameStarted{this};
 };
+/*  An icon over that child of an object. Empty, and a warning, without such a child or a template.  */
+SingleActionIcon::Holder HangIconOver(const SceneObject& building, std::string_view anchorName,
+                                      const OverheadIconPrefab& prefab, Component* owner);
 
 }

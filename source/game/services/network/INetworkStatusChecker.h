@@ -1,6 +1,7 @@
 /*  Whether the game server can be reached. Changes are announced by NetworkStatusChanged.  */
 #pragma once
 
+#include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStatus.h"
 
 namespace Quillfen::Liftora {
@@ -14,5 +15,12 @@ public:
     /*  How the last request has ended.  */
     virtual GenericNetworkStatus CachedStatus() const = 0;
 };
+
+/*  If not, the player is told why.  */
+inline bool IsNetworkUp(INetworkStatusChecker& checker, Signals::ReportNetworkStatus& report) {
+    const GenericNetworkStatus status = checker.CurrentStatus();
+    if (status != GenericNetworkStatus::OK) report.Dispatch(status);
+    return status == GenericNetworkStatus::OK;
+}
 
 }

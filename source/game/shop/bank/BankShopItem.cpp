@@ -11,7 +11,7 @@ namespace {
 
 BankBadgeType BadgeNamed(std::string_view name) {
     for (const BankBadgeType badge : {BankBadgeType::Best, BankBadgeType::Popular})
-        if (LowerCase(name) == LowerCase(NameOf(badge))) return badge;
+        if (IsSameWithoutCase(name, NameOf(badge))) return badge;
     return BankBadgeType::None;
 }
 

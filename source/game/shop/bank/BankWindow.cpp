@@ -91,11 +91,7 @@ void BankViewModel::ShowStoreState() {
     storeNotYetReady.Set(!iapStore->NotLoggedIn() && !iapStore->CompletedInit());
 }
 
-bool BankViewModel::CheckAndReportNetworkState() {
-    const GenericNetworkStatus status = statusChecker->CurrentStatus();
-    if (status != GenericNetworkStatus::OK) reportNetworkStatus->Dispatch(status);
-    return status == GenericNetworkStatus::OK;
-}
+bool BankViewModel::CheckAndReportNetworkState() { return IsNetworkUp(*statusChecker, *reportNetworkStatus); }
 
 /*  The other bank puts this one away as it appears, so the gym does not flash up between the two.  */
 template <class Bank> void BankViewModel::SwitchTo() {

@@ -126,11 +126,7 @@ void DynamicBankConvertableItem::OnStart() {
 }
 
 void DynamicBankConvertableItem::OnConvertButtonClicked() {
-    constexpr double doubleTapSeconds = 0.4;
-    const double now = Clock::Current().GameTime();
-    if (now < restsUntil_) return;
-    restsUntil_ = now + doubleTapSeconds;
-
+    if (!guard_.TryPress()) return;
     if (!playerProfile->SpendMoney(ItemPrice(Currency{row_.convertFromType, row_.convertValueFrom}), {})) return;
     Sound::Play("bought");
     rewarder->GiveRewardWithReducedParticlesForce(

@@ -1,9 +1,7 @@
 #include "game/shop/bank/LogicDynamicBank.h"
 
 #include "game/core/config/DataTables.h"
-#include "game/core/framework/NextDayDetector.h"
 #include "game/core/state/ApplicationSignals.h"
-#include "game/core/state/IDateTime.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/services/network/INetworkStatusChecker.h"
@@ -36,9 +34,8 @@ bool LogicDynamicBank::Deserialize(DynamicBankSaveModel save) {
     return true;
 }
 
-/*  It counts the days for itself: asking the detector would tell every other feature of them once more.  */
-Task<> LogicDynamicBank::OnPostLoad(TimeSpan timePassedSinceSave, DateTime) {
-    if ((dateTime->Now() - timePassedSinceSave).Date() < nextDayDetector->Today()) OnNewDayStarted(1);
+/*  The daily bonus has the days counted that have passed since the save.  */
+Task<> LogicDynamicBank::OnPostLoad(TimeSpan, DateTime) {
     CheckDailyItems();
     co_return;
 }

@@ -10,10 +10,8 @@
 namespace Quillfen::Liftora {
 
 class DynamicBankShopItem;
-class IDateTime;
 class INetworkStatusChecker;
 class IPlayerProfileManager;
-class NextDayDetector;
 class ShoppingProvider;
 namespace Signals {
 class LevelUpSignal;
@@ -68,8 +66,6 @@ private:
 
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<ShoppingProvider> shoppingProvider{this};
-    Inject<IDateTime> dateTime{this};
-    Inject<NextDayDetector> nextDayDetector{this};
     Inject<Signals::NewDayStarted> newDayStarted{this};
     Inject<Signals::LevelUpSignal> levelUpSignal{this};
     Inject<Signals::IsFreeItemAvailable> isFreeItemAvailable{this};

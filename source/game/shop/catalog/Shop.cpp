@@ -66,7 +66,8 @@ void BaseShop::FillItems(const ShopSaveModel& saveModel) {
     for (const auto& row : dynamicBank.adItems) AddPack(Make<DynamicBankShopItem>(row.inAppItem));
     for (const BankItemConfig& row : tables.bankConfig) AddPack(Make<BankShopItem>(row, PackModifier()));
     AddPack(Make<GrowthFundInAppItem>());
-    for (const std::string& product : proteinBank->ProductIds()) AddPack(Make<ProteinBankOfferInAppItem>(product));
+    for (const auto& [product, fullReward] : proteinBank->Products())
+        AddPack(Make<ProteinBankOfferInAppItem>(product, fullReward));
 }
 
 void BaseShop::AddPack(Owned<InAppItem> pack) {

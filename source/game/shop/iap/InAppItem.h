@@ -1,5 +1,7 @@
 /*  An item that is bought for real money. A kind of product says what it gives and what else changes with it; paying
     that out exactly once is the work of PurchasePayout and InAppPurchasesProcessor. A purchase calls, in this order:
+        OnAsked                 the store is being asked for it
+        OnRefused               the store has not sold it, and that is the end; else
         Currencies, Resources   these are promised to the player
         Grant                   whatever else the save must hold of it: the offer is bought, the track is unlocked
         Rollback                only if that save could not be written; it undoes Grant
@@ -50,6 +52,8 @@ public:
     /*  What buying it now would give.  */
     virtual std::vector<Currency> Currencies() const { return {}; }
     virtual std::vector<Commodity> Resources() const { return {}; }
+    virtual void OnAsked() {}
+    virtual void OnRefused() {}
     virtual void Grant() {}
     virtual void Rollback() {}
     virtual void OnItemBought(const StoreProduct& product) { ReportPurchase(product, {}); }

@@ -1,6 +1,7 @@
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 
 #include "engine/Facts.h"
+#include "engine/container/Context.h"
 #include "engine/time/Clock.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
@@ -11,14 +12,40 @@
 #include "game/services/ads/Advertisements.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/iap/IapSignals.h"
-#include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
+#include "game/ui/widgets/Icons.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/store/StoreSignals.h"
 
 namespace Quillfen::Liftora {
+namespace {
+
+/*  Stands in for an item that no shop has any more.  */
+class ItemAsSold : public InAppItem {
+public:
+    explicit ItemAsSold(const OpenSale& sale)
+        : InAppItem(sale.inAppId, 0, "InApp.Header")
+        , goods_(sale.goods) {}
+
+    ShopItemType Type() const override { return ShopItemType::Bank; }
+    std::string Category() const override { return "Bank"; }
+    std::string Icon() const override { return Icons::General::SpecialOffer; }
+    std::vector<Currency> Currencies() const override { return goods_.currencies; }
+    std::vector<Commodity> Resources() const override { return goods_.resources; }
+
+    void OnItemBought(const StoreProduct& product) override {
+        ReportPurchase(product, "bank");
+        for (const Currency& gain : goods_.currencies) ReportGain(gain, {"InAppPurchase", product.id});
+        ReportRevenue(product, Category(), "Shop");
+    }
+
+private:
+    const ItemPrice goods_;
+};
+
+}
 
 void InAppPurchasesProcessor::Start() {
     saveReady->AddListener(this, [this](const std::shared_ptr<SaveData>&, const std::shared_ptr<Transaction>& writing) {
@@ -31,6 +58,12 @@ void InAppPurchasesProcessor::Start() {
 
 void InAppPurchasesProcessor::CleanUp() {
     if (iapStore && iapStore->purchaseProcessor == this) iapStore->purchaseProcessor = nullptr;
+}
+
+/*  Not before: until then the shops are empty.  */
+void InAppPurchasesProcessor::OnGameStarted(const GameStartedData&) {
+    for (const OpenSale& sale : save_.openSales) itemsAsSold_.push_back(binder->Create<ItemAsSold>(sale));
+    iapStore->purchaseProcessor = this;
 }
 
 bool InAppPurchasesProcessor::Deserialize(PurchasesSaveModel save) {
@@ -49,7 +82,28 @@ Task<bool> InAppPurchasesProcessor::InitPreview(Handle<InAppItem> item, OnFinish
 
 bool InAppPurchasesProcessor::ConfirmPurchase() {
     askedItem_ = std::exchange(pendingBankItem_, nullptr);
-    return askedItem_ && iapStore->InitiatePurchaseRequest(askedItem_->InAppId());
+    if (!askedItem_) return false;
+    OpenSaleOf(*askedItem_);
+    return iapStore->InitiatePurchaseRequest(askedItem_->InAppId());
+}
+
+/*  Of several items under one product, the store's answer is for the last that was asked for.  */
+void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
+    if (const Handle<InAppItem> earlier = offersProvider->FindAwaitedItem(item.InAppId())) earlier->OnRefused();
+    item.OnAsked();
+    CloseSaleOf(item.InAppId());
+    if (ItemPrice goods = GoodsOf(item); !goods.IsFree()) save_.openSales.push_back({item.InAppId(), std::move(goods)});
+    ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
+}
+
+void InAppPurchasesProcessor::CloseSaleOf(const std::string& productId) {
+    std::erase_if(save_.openSales, [&](const OpenSale& sale) { return sale.inAppId == productId; });
+}
+
+void InAppPurchasesProcessor::OnRefused(const std::string& productId) {
+    if (const Handle<InAppItem> item = FindShopItemByIapProductId(productId)) item->OnRefused();
+    CloseSaleOf(productId);
+    ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
 }
 
 void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
@@ -66,6 +120,8 @@ Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std:
         if (item->InAppId() == productId) return item;
     for (const Handle<InAppItem>& item : offersProvider->ShopItems())
         if (item->InAppId() == productId) return item;
+    for (const Owned<InAppItem>& item : itemsAsSold_)
+        if (item->InAppId() == productId) return item.get();
     return nullptr;
 }
 
@@ -104,7 +160,9 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
         co_return false;
     }
     const std::string& transactionId = product.transactionId;
-    const Shared<Payout> payout = purchasePayout->Promise(*item);
+    const auto sale = std::ranges::find(save_.openSales, product.id, &OpenSale::inAppId);
+    const Shared<Payout> payout =
+        purchasePayout->Promise(*item, sale == save_.openSales.end() ? GoodsOf(*item) : sale->goods);
     if (!transactionId.empty()) PendingPurchases().push_back(transactionId);
 
     beingGranted_.insert(transactionId);
@@ -121,6 +179,7 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
 void InAppPurchasesProcessor::Record(const StoreProduct& product, Handle<InAppItem> item, const std::string& storeId) {
     const IAPEntryData* const entry = DataTables::Instance().iapEntries.Find(product.id);
     std::erase(PendingPurchases(), product.transactionId);
+    CloseSaleOf(product.id);
     save_.purchaseHistory.push_back({.inAppId = product.id,
                                      .platform = Facts::Current().platform,
                                      .store = storeId,

@@ -6,6 +6,7 @@
 #include "game/core/framework/LogicComponent.h"
 #include "game/core/saves/IPersistentOf.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
+#include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
 #include "platform/store/IIapStore.h"
 
@@ -20,9 +21,7 @@ namespace Quillfen::Liftora {
 
 class Game;
 class IModalConfirmWindow;
-class InAppItem;
 class IOffersProvider;
-class IPlayerProfileManager;
 class PurchasePayout;
 class ShoppingProvider;
 class Transaction;
@@ -42,18 +41,24 @@ public:
     bool ConfirmPurchase() override;
     void CancelPurchase() override { pendingBankItem_ = nullptr; }
     void RestoreOwnedItem(InAppItem&) override;
+    /*  The store has refused it for good.  */
+    void OnRefused(const std::string& productId);
 
     // The store's answers.
     Task<bool> ProcessInAppPurchase(StoreProduct product, std::string storeId) override;
-    /*  None if nothing is sold under it.  */
+    /*  None if nothing is, or was when he asked for it, sold under it.  */
     Handle<InAppItem> FindShopItemByIapProductId(const std::string& productId) const;
 
     /*  The oldest first.  */
     const std::vector<PurchaseHistoryItem>& PurchaseHistory() const { return save_.purchaseHistory; }
     int PurchaseCount() const { return static_cast<int>(save_.purchaseHistory.size()); }
 
-    /*  Not before: until then the shops are empty.  */
-    void OnGameStarted(const GameStartedData&) override { iapStore->purchaseProcessor = this; }
+    /*  Done when a save that was made from now on is on the disk.  */
+    Task<> Saved();
+    /*  The id of the last payment of an offer wall that has been made; it is saved with the coins.  */
+    std::string& OfferWallPayment() { return save_.offerWallPayment; }
+
+    void OnGameStarted(const GameStartedData&) override;
 
     void InitDefaultData() override { save_ = {}; }
     bool Deserialize(PurchasesSaveModel save) override;
@@ -68,8 +73,8 @@ private:
     void Record(const StoreProduct& product, Handle<InAppItem> item, const std::string& storeId);
     bool IsRecorded(const std::string& transactionId) const;
     std::vector<std::string>& PendingPurchases();
-    /*  Done when a save that was made from now on is on the disk.  */
-    Task<> Saved();
+    void OpenSaleOf(InAppItem& item);
+    void CloseSaleOf(const std::string& productId);
 
     Inject<IAnalytics> analytics{this};
     Inject<IPlayerProfileManager> playerProfile{this};
@@ -85,7 +90,8 @@ private:
 
     PurchasesSaveModel save_;
     Handle<InAppItem> pendingBankItem_;
-    Handle<InAppItem> askedItem_;        /* the store has not answered for it yet */
+    Handle<InAppItem> askedItem_; /* the store has not answered for it yet */
+    std::vector<Owned<InAppItem>> itemsAsSold_;
     std::set<std::string> beingGranted_; /* transactions that wait for their first save */
     Completion<std::shared_ptr<Transaction>> nextSave_;
 };

@@ -1,6 +1,8 @@
 #include "game/shop/iap/OfferWallRewarder.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/records/Cipher.h"
+#include "engine/records/Convert.h"
 #include "engine/time/Waits.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/SaveSignals.h"
@@ -8,6 +10,7 @@
 #include "game/core/state/Game.h"
 #include "game/core/util/ClampedSum.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -16,13 +19,12 @@ namespace {
 
 using Earnings = Map<std::string, int>;
 
-void WriteEarnings(const Earnings& earnings) {
-    Preferences& preferences = Preferences::Shared();
+/*  The file follows with the preferences' next Write.  */
+void SetEarnings(const Earnings& earnings) {
     if (earnings.IsEmpty())
-        preferences.Remove(OfferWallRewarder::preferenceKey);
+        Preferences::Shared().Remove(OfferWallRewarder::preferenceKey);
     else
-        preferences.Set(OfferWallRewarder::preferenceKey, WriteJson(earnings).Write());
-    preferences.Write();
+        Preferences::Shared().Set(OfferWallRewarder::preferenceKey, WriteJson(earnings).Write());
 }
 
 /*  Anew each time, because the service adds to it. What is no amount is thrown away.  */
@@ -38,36 +40,64 @@ Earnings ReadEarnings() {
             earnings.Set(item, static_cast<int>(amount.Whole()));
     if (!stored.IsMap() || earnings.Size() != stored.Size()) {
         Log::Warning("[OfferWall] The stored rewards are damaged; those that can be read are kept");
-        WriteEarnings(earnings);
+        SetEarnings(earnings);
     }
     return earnings;
 }
 
-void AddEarnings(const std::string& item, int amount) {
-    Earnings earnings = ReadEarnings();
-    if (earnings.Set(item, ClampedSum(earnings.Get(item, 0), amount)) <= 0) earnings.Remove(item);
-    WriteEarnings(earnings);
-}
-
-}
-
-Task<bool> OfferWallPayer::TryPay(int coins) {
-    if (!game->HasStarted() || !game->IsInMainMode() || game->IsReadOnly()) co_return false;
-    const WindowManager& windows = GUIRoot::Windows();
-    if (windows.TopWindow() || windows.IsOpening() || windows.states.inEditMode ||
-        logicTutorial->IsAnyBlockingTutorialRunning())
-        co_return false;
-
-    const Owned<OfferWallItem> item = binder->Create<OfferWallItem>(std::vector<Currency>{Coins(coins)});
-    const Shared<Payout> payout = purchasePayout->Promise(*item);
-    const auto transaction = std::make_shared<Transaction>();
-    transactionalSaveRequested->Dispatch(transaction);
-    if (!co_await transaction->Wait()) {
-        purchasePayout->TakeBack(*payout);
-        co_return false;
+/*  The payment that was begun last, or else the next of the earnings, which becomes one.  */
+std::optional<OfferWallPayment> NextPayment() {
+    Preferences& preferences = Preferences::Shared();
+    if (preferences.Has(OfferWallRewarder::paymentKey)) {
+        OfferWallPayment begun;
+        try {
+            ReadJson(Json::Parse(preferences.Text(OfferWallRewarder::paymentKey)), begun);
+        } catch (const std::exception& error) {
+            Log::Warning("[OfferWall] A payment is damaged and dropped: {0}", error.what());
+        }
+        if (begun.coins > 0) return begun;
+        preferences.Remove(OfferWallRewarder::paymentKey);
     }
-    windowWithOptionsRequest->Dispatch(WindowTypes::OfferWallReward(),
-                                       std::make_shared<OfferWallRewardWindowOptions>(payout));
+    Earnings earnings = ReadEarnings();
+    if (earnings.IsEmpty()) return std::nullopt;
+    const auto [item, coins] = *earnings.begin();
+    const OfferWallPayment payment{ToHex(Cipher::RandomBytes(12)), coins};
+    earnings.Remove(std::string(item));
+    SetEarnings(earnings);
+    preferences.Set(OfferWallRewarder::paymentKey, WriteJson(payment).Write());
+    preferences.Write();
+    return payment;
+}
+
+}
+
+void OfferWallPayment::Describe(RecordType& record) {
+    record.Field("id", &OfferWallPayment::id);
+    record.Field("coins", &OfferWallPayment::coins);
+}
+
+bool OfferWallPayer::CanPay() const {
+    const WindowManager& windows = GUIRoot::Windows();
+    return game->HasStarted() && game->IsInMainMode() && !game->IsReadOnly() && !windows.TopWindow() &&
+           !windows.IsOpening() && !windows.states.inEditMode && !logicTutorial->IsAnyBlockingTutorialRunning();
+}
+
+Task<bool> OfferWallPayer::Pay(OfferWallPayment payment) {
+    if (purchasesProcessor->OfferWallPayment() != payment.id) {
+        const Owned<OfferWallItem> item = binder->Create<OfferWallItem>(std::vector<Currency>{Coins(payment.coins)});
+        const Shared<Payout> payout = purchasePayout->Promise(*item);
+        const std::string before = std::exchange(purchasesProcessor->OfferWallPayment(), payment.id);
+        const auto transaction = std::make_shared<Transaction>();
+        transactionalSaveRequested->Dispatch(transaction);
+        if (!co_await transaction->Wait()) {
+            purchasesProcessor->OfferWallPayment() = before;
+            purchasePayout->TakeBack(*payout);
+            co_return false;
+        }
+        windowWithOptionsRequest->Dispatch(WindowTypes::OfferWallReward(),
+                                           std::make_shared<OfferWallRewardWindowOptions>(payout));
+    }
+    co_await purchasesProcessor->Saved();
     co_return true;
 }
 
@@ -78,20 +108,36 @@ Routine OfferWallRewarder::CheckAgainAndAgain() {
     const Preferences& preferences = Preferences::Shared();
     for (;;) {
         co_await GameSeconds(intervalSeconds);
-        if (preferences.Has(preferenceKey)) HandlePendingRewards().Detach(); // an idle game allocates nothing
+        if (preferences.Has(preferenceKey) || preferences.Has(paymentKey)) // an idle game allocates nothing
+            HandlePendingRewards();
     }
 }
 
 void OfferWallRewarder::RewardHandler(const std::string& item, int currentRewardAmount) {
-    AddEarnings(item, currentRewardAmount);
-    HandlePendingRewards().Detach();
+    Earnings earnings = ReadEarnings();
+    if (earnings.Set(item, ClampedSum(earnings.Get(item, 0), currentRewardAmount)) <= 0) earnings.Remove(item);
+    SetEarnings(earnings);
+    Preferences::Shared().Write();
+    HandlePendingRewards();
 }
 
-Task<> OfferWallRewarder::HandlePendingRewards() {
-    const Earnings earnings = ReadEarnings();
-    for (const auto& [item, amount] : earnings) {
-        if (!payer || (rewardingIsNotAllowedPredicate && rewardingIsNotAllowedPredicate())) co_return;
-        if (co_await payer->TryPay(amount)) AddEarnings(item, -amount);
+void OfferWallRewarder::HandlePendingRewards() {
+    if (!paying_ || paying_->IsDone()) paying_ = PayAll();
+}
+
+Task<> OfferWallRewarder::PayAll() {
+    while (payer && payer->CanPay() && !(rewardingIsNotAllowedPredicate && rewardingIsNotAllowedPredicate())) {
+        const std::optional<OfferWallPayment> payment = NextPayment();
+        if (!payment) co_return;
+        const Task<bool> paid = payer->Pay(*payment);
+        try {
+            if (!co_await paid) co_return;
+        } catch (const GoneError&) {
+            if (!paid.WasDropped()) throw;
+            co_return; // the next gym looks whether its save has the coins
+        }
+        Preferences::Shared().Remove(paymentKey);
+        Preferences::Shared().Write();
     }
 }
 

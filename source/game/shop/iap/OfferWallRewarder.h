@@ -1,5 +1,7 @@
 /*  Pays the coins that the player has earned on an offer wall, an outside service. That writes them into the preference
-    "OfferWallReward" as {"item": amount}; every half minute they are looked for there, and one is shown and paid.  */
+    "OfferWallReward" as {"item": amount}; every half minute they are looked for there, and one is shown and paid. Its
+    amount moves to the preference "OfferWallPayment" first, under an id that is saved with the coins, and leaves that when
+    such a save is on the disk. So it is paid once, whenever the process dies.  */
 #pragma once
 
 #include "engine/time/Routine.h"
@@ -11,6 +13,7 @@ namespace Quillfen::Liftora {
 class Game;
 class ICoroutineProvider;
 class ILogicTutorial;
+class InAppPurchasesProcessor;
 class PurchasePayout;
 namespace Signals {
 class TransactionalSaveRequested;
@@ -44,16 +47,25 @@ class OfferWallRewardWindow : public InAppSuccessfulWindow {
     WindowType GetWindowType() const override { return WindowTypes::OfferWallReward(); }
 };
 
+struct OfferWallPayment {
+    std::string id;
+    int coins = 0;
+    static void Describe(RecordType& record);
+};
+
 /*  The rewarder's hand in the gym.  */
 class OfferWallPayer : public Object {
 public:
-    /*  True once the coins are in the save. False while the player is busy or not at home, or nothing can be saved.  */
-    Task<bool> TryPay(int coins);
+    /*  Not while the player is busy or not at home.  */
+    bool CanPay() const;
+    /*  True once a save with the coins is on the disk, also if an earlier call has paid them. False if none could be.  */
+    Task<bool> Pay(OfferWallPayment payment);
 
 private:
     Inject<Game> game{this};
     Inject<Context> binder{this};
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<InAppPurchasesProcessor> purchasesProcessor{this};
     Inject<PurchasePayout> purchasePayout{this};
     Inject<Signals::TransactionalSaveRequested> transactionalSaveRequested{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
@@ -61,7 +73,7 @@ private:
 
 class OfferWallRewarder : public Object {
 public:
-    static constexpr std::string_view preferenceKey = "OfferWallReward";
+    static constexpr std::string_view preferenceKey = "OfferWallReward", paymentKey = "OfferWallPayment";
 
     /*  Adds to what is earned under that name, and pays it if that can be done now.  */
     void RewardHandler(const std::string& item, int currentRewardAmount);
@@ -71,10 +83,12 @@ public:
 private:
     void OnInjected() override;
     Routine CheckAgainAndAgain();
-    Task<> HandlePendingRewards();
+    void HandlePendingRewards();
+    Task<> PayAll();
 
     Inject<ICoroutineProvider> coroutiner{this, "Global"};
     InjectLate<OfferWallPayer> payer{this};
+    std::optional<Task<>> paying_;
 };
 
 }

@@ -55,11 +55,7 @@ void ShowPurchaseNotAvailable(Delegate<void()> then) {
     confirm.onConfirm = confirm.onCancel = std::move(then);
 }
 
-bool PurchaseCommand::IsNetworkUp() {
-    const GenericNetworkStatus status = networkStatusChecker->CurrentStatus();
-    if (status != GenericNetworkStatus::OK) reportNetworkStatus->Dispatch(status);
-    return status == GenericNetworkStatus::OK;
-}
+bool PurchaseCommand::CanReachStore() { return IsNetworkUp(*networkStatusChecker, *reportNetworkStatus); }
 
 void PurchaseCommand::ConfirmPurchase() {
     if (!protocol->ConfirmPurchase()) ReportFailure();
@@ -74,7 +70,7 @@ Task<> TryToBuyInAppItemCommand::ExecuteAsync() {
     if (item()->IsFree()) co_return TakeGift();
     if (item()->HasSoftPrice()) co_return PaySoftPrice();
 
-    if (!IsNetworkUp()) co_return RunCallback();
+    if (!CanReachStore()) co_return RunCallback();
     if (!co_await protocol->InitPreview(item(), {})) {
         co_return ShowPurchaseNotAvailable({this, [this] {
                                                 GUIRoot::View<ConfirmWnd>().Hide();
@@ -111,7 +107,7 @@ void TryToBuyInAppItemCommand::RunCallback() {
 }
 
 Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
-    if (!IsNetworkUp()) co_return ReportFailure();
+    if (!CanReachStore()) co_return ReportFailure();
     item()->isSilentPurchase = true;
     if (co_await protocol->InitPreview(item(), {})) co_return ConfirmPurchase();
     ReportFailure();
@@ -140,6 +136,9 @@ void PurchaseFailedCommand::Execute() {
                                                         {"Shop item id", item->Id()}});
         Explain(*item);
     }
+    const bool mayStillArrive =
+        TextsOf(failureReason()).offersSupport || failureReason() == PurchaseFailureReason::ExistingPurchasePending;
+    if (!mayStillArrive) purchasesProcessor->OnRefused(product().id);
     inAppTransactionFailed->Dispatch(item);
 }
 

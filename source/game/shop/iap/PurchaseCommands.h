@@ -31,7 +31,7 @@ void ShowPurchaseNotAvailable(Delegate<void()> then = {});
 class PurchaseCommand : public AsyncCommand {
 protected:
     /*  If not, the player is told.  */
-    bool IsNetworkUp();
+    bool CanReachStore();
     void ConfirmPurchase();
     /*  To those who wait for the store's answer: there will be none.  */
     void ReportFailure();

@@ -14,8 +14,8 @@ ItemPrice GoodsOf(const InAppItem& item) {
     return goods;
 }
 
-Payout::Payout(PurchasePayout& logic, InAppItem& item)
-    : goods(GoodsOf(item))
+Payout::Payout(PurchasePayout& logic, InAppItem& item, ItemPrice goods)
+    : goods(std::move(goods))
     , icon(item.Icon())
     , isRealMoney(!item.IsFree() && !item.HasSoftPrice())
     , logic_(&logic)
@@ -27,8 +27,8 @@ void Payout::OnEnd() {
     if (logic_) logic_->Release(std::move(rewardIds_), flies).Detach();
 }
 
-Shared<Payout> PurchasePayout::Promise(InAppItem& item) {
-    const Shared<Payout> payout = MakeShared<Payout>(*this, item);
+Shared<Payout> PurchasePayout::Promise(InAppItem& item, ItemPrice goods) {
+    const Shared<Payout> payout = MakeShared<Payout>(*this, item, std::move(goods));
     payout->rewardIds_ = SaveRewards(payout->goods);
     item.payout_ = payout;
     item.Grant();

@@ -17,7 +17,7 @@ class PurchasePayout;
 
 class Payout : public Object {
 public:
-    Payout(PurchasePayout& logic, InAppItem& item);
+    Payout(PurchasePayout& logic, InAppItem& item, ItemPrice goods);
 
     /*  As they were when it was bought.  */
     const ItemPrice goods;
@@ -45,7 +45,8 @@ ItemPrice GoodsOf(const InAppItem& item);
 class PurchasePayout : public Object {
 public:
     /*  Stores the goods as delayed rewards, and grants the item.  */
-    Shared<Payout> Promise(InAppItem& item);
+    Shared<Payout> Promise(InAppItem& item) { return Promise(item, GoodsOf(item)); }
+    Shared<Payout> Promise(InAppItem& item, ItemPrice goods);
     /*  Undoes that. Nothing has reached the wallet while the payout is held, so nothing can have been spent.  */
     void TakeBack(Payout& payout);
     /*  Some payout is still held.  */

@@ -14,9 +14,16 @@ void PurchaseHistoryItem::Describe(RecordType& record) {
     record.Field("moneySpent", &PurchaseHistoryItem::moneySpent);
 }
 
+void OpenSale::Describe(RecordType& record) {
+    record.Field("inAppId", &OpenSale::inAppId);
+    record.Field("goods", &OpenSale::goods);
+}
+
 void PurchasesSaveModel::Describe(RecordType& record) {
     record.Field("purchaseHistory", &PurchasesSaveModel::purchaseHistory);
     record.Field("pendingPurchases", &PurchasesSaveModel::pendingPurchases);
+    record.Field("openSales", &PurchasesSaveModel::openSales).OmitWhen();
+    record.Field("offerWallPayment", &PurchasesSaveModel::offerWallPayment).OmitWhen();
 }
 
 }

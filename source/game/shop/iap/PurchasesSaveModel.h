@@ -3,7 +3,7 @@
 
 #include "engine/values/DateTime.h"
 #include "engine/values/Decimal.h"
-#include "game/Common.h"
+#include "game/player/economy/ItemPrice.h"
 
 #include <optional>
 #include <string>
@@ -23,10 +23,20 @@ struct PurchaseHistoryItem {
     static void Describe(RecordType& record);
 };
 
+/*  What the player was shown as he went to the store, kept until he gets it: the tables may have changed by then.  */
+struct OpenSale {
+    std::string inAppId;
+    ItemPrice goods;
+    static void Describe(RecordType& record);
+    bool operator==(const OpenSale&) const = default;
+};
+
 struct PurchasesSaveModel {
     static constexpr std::string_view SaveComponent = "InAppPurchases";
     std::vector<PurchaseHistoryItem> purchaseHistory;
     std::optional<std::vector<std::string>> pendingPurchases;
+    std::vector<OpenSale> openSales;
+    std::string offerWallPayment; /* the last that has been paid */
     static void Describe(RecordType& record);
 };
 

@@ -154,6 +154,9 @@ std::vector<Commodity> OfferShopItem::Resources() const {
     return resources;
 }
 
+void OfferShopItem::OnAsked() { offer_->pendingIAP = true; }
+void OfferShopItem::OnRefused() { offer_->pendingIAP = false; }
+
 void OfferShopItem::Grant() {
     stateBefore_ = offer_->State();
     offer_->Purchase();

@@ -62,6 +62,8 @@ public:
     bool IsValid() const override;
     std::vector<Currency> Currencies() const override;
     std::vector<Commodity> Resources() const override;
+    void OnAsked() override;
+    void OnRefused() override;
     void Grant() override;
     void Rollback() override;
     void OnItemBought(const StoreProduct& product) override;

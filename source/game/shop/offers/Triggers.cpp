@@ -101,8 +101,9 @@ bool LevelTriggerCondition::Check() const {
 }
 
 bool MultiLevelTriggerCondition::Check() const { return std::ranges::count(values, playerProfile->Level()) > 0; }
-bool CoinsAmountTriggerCondition::Check() const { return !wallet->CanSpend(Coins(value)); }
-bool BucksAmountTriggerCondition::Check() const { return !wallet->CanSpend(RavUrora(value)); }
+template <CurrencyType type> bool MoneyTriggerCondition<type>::Check() const {
+    return !wallet->CanSpend({type, value});
+}
 
 // -------------------------------------------------------------------------------------------------------- in documents
 
@@ -130,12 +131,8 @@ void MultiLevelTriggerCondition::Describe(RecordType& record) {
     record.Field("levels", &MultiLevelTriggerCondition::values);
 }
 
-void CoinsAmountTriggerCondition::Describe(RecordType& record) {
-    record.Field("value", &CoinsAmountTriggerCondition::value);
-}
-
-void BucksAmountTriggerCondition::Describe(RecordType& record) {
-    record.Field("value", &BucksAmountTriggerCondition::value);
+template <CurrencyType type> void MoneyTriggerCondition<type>::Describe(RecordType& record) {
+    record.Field("value", &MoneyTriggerCondition::value);
 }
 
 void RegisterTriggers() {
@@ -145,8 +142,10 @@ void RegisterTriggers() {
     SavedTypes::Add<NoAvailableOffersTrigger>("Quillfen.Liftora.SpecialOffers.NoAvailableOffersTrigger");
     SavedTypes::Add<LevelTriggerCondition>("Quillfen.Liftora.Common.Triggers.LevelTriggerCondition");
     SavedTypes::Add<MultiLevelTriggerCondition>("Quillfen.Liftora.Common.Triggers.MultiLevelTriggerCondition");
-    SavedTypes::Add<CoinsAmountTriggerCondition>("Quillfen.Liftora.Common.Triggers.CoinsAmountTriggerCondition");
-    SavedTypes::Add<BucksAmountTriggerCondition>("Quillfen.Liftora.Common.Triggers.BucksAmountTriggerCondition");
+    SavedTypes::Add<MoneyTriggerCondition<CurrencyType::Coins>>(
+        "Quillfen.Liftora.Common.Triggers.CoinsAmountTriggerCondition");
+    SavedTypes::Add<MoneyTriggerCondition<CurrencyType::RavUrora>>(
+        "Quillfen.Liftora.Common.Triggers.BucksAmountTriggerCondition");
 }
 
 }

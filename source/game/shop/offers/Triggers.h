@@ -9,7 +9,7 @@
 #include "engine/container/Inject.h"
 #include "engine/objects/Event.h"
 #include "engine/values/DateTime.h"
-#include "game/Common.h"
+#include "game/player/economy/Currency.h"
 
 #include <optional>
 #include <vector>
@@ -151,18 +151,8 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
 };
 
-/*  The player has less than this.  */
-class CoinsAmountTriggerCondition : public TriggerConditionBase {
-public:
-    int value = 0;
-    static void Describe(RecordType& record);
-    bool Check() const override;
-
-private:
-    Inject<IWallet> wallet{this};
-};
-
-class BucksAmountTriggerCondition : public TriggerConditionBase {
+/*  The player has less of that money than this.  */
+template <CurrencyType type> class MoneyTriggerCondition : public TriggerConditionBase {
 public:
     int value = 0;
     static void Describe(RecordType& record);

@@ -1,6 +1,5 @@
 #include "game/shop/offers/TryToBuySpecialOfferCommand.h"
 
-#include "game/core/saves/SaveSignals.h"
 #include "game/player/economy/view/BuyMissingResourcesWindow.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/iap/IapSignals.h"
@@ -13,11 +12,7 @@ namespace Quillfen::Liftora {
 Task<> TryToBuySpecialOfferCommand::ExecuteAsync() {
     if (!IsForSale()) co_return;
     const Handle<OfferShopItem> item = offer()->ShopItem();
-    if (offer()->IsIAP()) {
-        offer()->pendingIAP = true;
-        saveRequested->Dispatch(SaveType::OnThisFrame);
-        co_return tryToBuyInAppItem->Dispatch(item, callback());
-    }
+    if (offer()->IsIAP()) co_return tryToBuyInAppItem->Dispatch(item, callback());
 
     const ItemPrice price = item->Price().value();
     if (!playerProfile->CanSpend(price) && !co_await BuyWhatIsMissing(price)) co_return;

@@ -12,7 +12,6 @@ class SpecialOffer;
 struct ItemPrice;
 namespace Signals {
 class InAppTransactionSuccessful;
-class SaveRequested;
 class TryToBuyInAppItem;
 class WindowWithOptionsRequest;
 }
@@ -26,7 +25,6 @@ class TryToBuySpecialOfferCommand : public AsyncCommand {
     Payload<std::function<void()>> callback{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<PurchasePayout> purchasePayout{this};
-    Inject<Signals::SaveRequested> saveRequested{this};
     Inject<Signals::TryToBuyInAppItem> tryToBuyInAppItem{this};
     Inject<Signals::InAppTransactionSuccessful> inAppTransactionSuccessful{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};

@@ -57,9 +57,9 @@ void ProteinBankOfferHudButton::ChangeButtonIcon() {
 void ProteinBankOfferHudButton::CheckTimer() {
     const TimeSpan left = offer->TimeLeft();
     const int seconds = RoundUp(left.Seconds());
+    if (std::exchange(shownSeconds_, seconds) == seconds) return;
     warningBadge()->SetActive(offer->State() != ProteinBankOfferState::InProgress);
-    if (std::exchange(shownSeconds_, seconds) != seconds)
-        timer()->SetText(seconds > 0 ? PrintHelper::ToShortTimeString(left) : Loc::Get("idPiggyBankEnded"));
+    timer()->SetText(seconds > 0 ? PrintHelper::ToShortTimeString(left) : Loc::Get("idPiggyBankEnded"));
 }
 
 void ProteinBankOfferHudButton::Nod() {

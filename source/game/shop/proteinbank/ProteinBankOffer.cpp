@@ -15,8 +15,6 @@
 #include "game/shop/proteinbank/ProteinBankOfferInAppItem.h"
 #include "game/ui/windows/WindowTypes.h"
 
-#include <set>
-
 namespace Quillfen::Liftora {
 
 namespace {
@@ -159,11 +157,15 @@ void ProteinBankOffer::ClaimByPurchase() {
     tryToBuyInAppItemSilently->Dispatch(item);
 }
 
-std::vector<std::string> ProteinBankOffer::ProductIds() const {
-    std::set<std::string> ids{Template().inAppId};
-    for (const auto& [id, offer] : DataTables::Instance().proteinBankOfferConfig.templates) ids.insert(offer.inAppId);
-    ids.erase("");
-    return {ids.begin(), ids.end()};
+std::map<std::string, Currency> ProteinBankOffer::Products() const {
+    std::map<std::string, Currency> products;
+    const auto add = [&](const ProteinBankOfferTemplate& each) {
+        if (!each.inAppId.empty() && each.IsValid())
+            products.emplace(each.inAppId, each.RewardAt(each.rewardMilestones.size() - 1));
+    };
+    for (const auto& [id, each] : DataTables::Instance().proteinBankOfferConfig.templates) add(each);
+    add(Template());
+    return products;
 }
 
 void ProteinBankOffer::OnCompleteOffer(std::string_view result) {

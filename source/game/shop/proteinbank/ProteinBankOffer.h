@@ -9,6 +9,8 @@
 #include "game/shop/proteinbank/ProteinBankSignals.h"
 #include "game/ui/windows/WindowSignals.h"
 
+#include <map>
+
 namespace Quillfen::Liftora {
 
 class Game;
@@ -63,8 +65,8 @@ public:
     bool IsPurchaseRunning() const { return isPurchaseRunning_; }
 
     // For its in-app item.
-    /*  All under which a piggy bank is sold, or was when this one began.  */
-    std::vector<std::string> ProductIds() const;
+    /*  All under which a piggy bank is sold, or was when this one began, and the most that such a bank can hold.  */
+    std::map<std::string, Currency> Products() const;
     /*  Ends the offer and starts the cooldown of its template. It pays nothing.  */
     void OnCompleteOffer(std::string_view result);
     void UndoCompletion();

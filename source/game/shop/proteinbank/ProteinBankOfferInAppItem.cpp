@@ -19,10 +19,7 @@ bool ProteinBankOfferInAppItem::ClaimsPresentBank() const {
 }
 
 std::vector<Currency> ProteinBankOfferInAppItem::Currencies() const {
-    if (ClaimsPresentBank()) return {offer->GetCurrentMilestoneReward()};
-    for (const auto& [id, each] : DataTables::Instance().proteinBankOfferConfig.templates)
-        if (each.inAppId == InAppId() && each.IsValid()) return {each.RewardAt(each.rewardMilestones.size() - 1)};
-    return {};
+    return {ClaimsPresentBank() ? offer->GetCurrentMilestoneReward() : fullReward_};
 }
 
 void ProteinBankOfferInAppItem::Grant() {

@@ -10,15 +10,17 @@ class ProteinBankOffer;
 
 class ProteinBankOfferInAppItem : public InAppItem {
 public:
-    explicit ProteinBankOfferInAppItem(std::string inAppId)
-        : InAppItem(std::move(inAppId), 0, "PiggyBankReward") {}
+    /*  With the most that a bank sold under that product can hold.  */
+    ProteinBankOfferInAppItem(std::string inAppId, Currency fullReward)
+        : InAppItem(std::move(inAppId), 0, "PiggyBankReward")
+        , fullReward_(fullReward) {}
 
     ShopItemType Type() const override { return ShopItemType::ProteinBankOffer; }
     std::string Category() const override { return "ProteinBankOffer"; }
     std::string LocalName() const override;
     std::string Icon() const override;
 
-    /*  What the bank holds. If that has gone since he paid, the most that one sold under this product can hold.  */
+    /*  What the bank holds. If that has gone since he paid, what a full one gives.  */
     std::vector<Currency> Currencies() const override;
     void Grant() override;
     void Rollback() override;
@@ -29,6 +31,7 @@ private:
 
     Inject<ProteinBankOffer> offer{this};
     Inject<LogicProteinBankOffer> logic{this};
+    const Currency fullReward_;
     bool hasCompletedOffer_ = false;
 };
 

@@ -88,11 +88,11 @@ TEST_F(GamePlayTest, DaysBeginAtMidnightOfThePlayersPlace) {
     }
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("DC = '-1'"), HasSubstr("Zero or negative days")));
 
-    detector.OnPostLoad(TimeSpan::FromHours(4));
-    EXPECT_EQ(days, "");
-    detector.OnPostLoad(TimeSpan::FromHours(5));
-    detector.OnPostLoad(TimeSpan::FromHours(29));
-    EXPECT_EQ(days, "12");
+    for (const auto& [hours, expected] : {std::pair{4, ""}, {5, "1"}, {29, "2"}}) {
+        detector.Restore({});
+        detector.OnPostLoad(TimeSpan::FromHours(hours));
+        EXPECT_EQ(std::exchange(days, ""), expected) << hours;
+    }
 }
 
 }

@@ -36,9 +36,6 @@ void JuiceDropHandler::OnDrop(PointerData& pointer) {
     if (source && source->IsDragging()) onDrop();
 }
 
-void HaveNeedLabel::Show(int have, int need) const {
-    GetObject().Get<Text>()->SetText(
-        Format("<color={0}>{1}/{2}</color>", have < need ? lackingColor() : enoughColor(), have, need));
-}
+void HaveNeedLabel::Show(int have, int need) const { GetObject().Get<Text>()->SetText(colors().InOneLine(have, need)); }
 
 }

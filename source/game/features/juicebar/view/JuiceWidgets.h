@@ -7,6 +7,7 @@
 #include "engine/pointer/PointerHandlers.h"
 #include "engine/values/Format.h"
 #include "game/Common.h"
+#include "game/player/economy/view/AmountFormatters.h"
 
 namespace Quillfen::Liftora {
 
@@ -44,7 +45,7 @@ public:
     void Show(int have, int need) const;
 
 private:
-    Setting<std::string> enoughColor{this, "enoughColor"}, lackingColor{this, "lackingColor"}; /* "#RRGGBBAA" */
+    Setting<ColorTriad> colors{this, "colors"};
 };
 
 /*  An object with a T and copies of it beside it, so many in all. A copy has the first one's name and its own number,

@@ -1,5 +1,6 @@
 #include "game/features/juicebar/view/MakeJuiceView.h"
 
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Icon.h"
 #include "game/core/localization/PrintHelper.h"
@@ -11,8 +12,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr size_t mostIngredients = 4;
-/*  The next order takes the place of one that was skipped, so the second half of a double tap would pay for that.  */
-constexpr float secondsBetweenSkips = 0.4f;
 }
 
 void MakeJuiceOrderItemView::ShowOrder(const JuiceOrderLogic* order, bool isBeingMade) {
@@ -102,10 +101,9 @@ void MakeJuiceView::BindRecipe(JuiceRecipeItemView& recipe) {
     });
 }
 
+/*  The next order takes the place of one that was skipped.  */
 void MakeJuiceView::OnSkipClick(size_t slot) {
-    if (skipPause_.IsRunning()) return;
-    skipPause_ = CallAfter(this, secondsBetweenSkips, [] {});
-    skiped(slot);
+    if (skipGuard_.TryPress()) skiped(slot);
 }
 
 void MakeJuiceView::OnHide() {

@@ -4,6 +4,7 @@
 
 #include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/player/economy/CommodityType.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -82,7 +83,8 @@ private:
     std::vector<Handle<MakeJuiceOrderItemView>> orderViews_;
     std::vector<Handle<JuiceRecipeItemView>> recipes_;
     std::optional<CommodityType> inHand_;
-    Tween flight_, skipPause_;
+    Tween flight_;
+    DoubleTapGuard skipGuard_;
 };
 
 }

@@ -49,13 +49,8 @@ void SportLaneQuestPresenter::FindBoard() {
         for (const Handle<SceneObject>& plank : planks->array())
             questPlanksOnBoard_.push_back({plank ? plank->Get<TweenTransform>() : nullptr});
 
-    const SceneObject* const attachment = boards.front()->Child("icon_attachment");
-    if (overheadIcon().prefab.empty())
-        return Debug::LogWarning("{0}: Missing Overhead UI Icon prefab.", TypeName<SportLaneQuestPresenter>());
-    if (attachment) icon_.Instantiate(overheadIcon(), this, /*isPersistent=*/true);
-    if (!icon_) return;
-    icon_.icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(attachment->transform.Position()));
-    icon_->OnClick().Add(this, &SportLaneQuestPresenter::OnShowByCityClick);
+    icon_ = HangIconOver(*boards.front(), "icon_attachment", overheadIcon(), this);
+    if (icon_) icon_->OnClick().Add(this, &SportLaneQuestPresenter::OnShowByCityClick);
 }
 
 SportLaneQuestPresenter::PlankLook SportLaneQuestPresenter::LookOfPlank(int index) const {

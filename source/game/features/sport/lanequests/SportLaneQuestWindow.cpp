@@ -14,7 +14,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr float bonusSeconds = 3;
-constexpr double doubleTapSeconds = 0.6;
 
 LaneQuestNameItem::QuestState TabStateOf(const SingleSportLaneQuest& quest) {
     using enum LaneQuestNameItem::QuestState;
@@ -30,7 +29,7 @@ void SportLaneQuestViewModel::OnWake() {
 }
 
 void SportLaneQuestViewModel::PressUnlessJustShown(Event<>& button) {
-    if (Clock::Current().RealTime() >= buttonsRestUntil_) button();
+    if (!guard_.IsResting()) button();
 }
 
 bool SportLaneQuestViewModel::SetSelectedQuest(int index) {
@@ -42,8 +41,7 @@ bool SportLaneQuestViewModel::SetSelectedQuest(int index) {
 
 void SportLaneQuestViewModel::UpdateQuestView() {
     const LaneQuestLogic& quests = logic->CurrentLaneQuest();
-    if (quests.IsCooldown() ? isSeriesShown_() : isCooldownShown_())
-        buttonsRestUntil_ = Clock::Current().RealTime() + doubleTapSeconds;
+    if (quests.IsCooldown() ? isSeriesShown_() : isCooldownShown_()) guard_.ButtonsChanged();
     if (!quests.GetQuest(selectedQuestIndex_)) selectedQuestIndex_ = 0;
 
     isSeriesShown_.Set(!quests.IsCooldown());

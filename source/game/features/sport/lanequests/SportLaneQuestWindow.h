@@ -6,6 +6,7 @@
 #include "engine/interface/widgets/Button.h"
 #include "game/features/sport/lanequests/LaneQuestLists.h"
 #include "game/player/economy/view/CostViewSubList.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -67,7 +68,7 @@ private:
     Operation onSkipCooldownClicked_{this, "OnSkipCooldownClicked", &SportLaneQuestViewModel::OnSkipCooldownClicked};
 
     int selectedQuestIndex_ = 0;
-    double buttonsRestUntil_ = 0; /* real time */
+    DoubleTapGuard guard_;
 };
 
 class SportLaneQuestWindow : public WindowOf<SportLaneQuestViewModel> {

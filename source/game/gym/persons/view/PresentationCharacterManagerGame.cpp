@@ -126,10 +126,12 @@ void PresentationCharacterManagerGame::UpdatePanels() {
 
 void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonInfo* person) const {
     std::vector<Handle<const Collider>> machines;
-    for (const auto& [id, actor] : equipment->Actors()) {
-        const auto* const piece = dynamic_cast<const Equipment*>(actor->EquipmentInfo());
-        if (person && piece && piece->IsUsable() && person->CanUseEquipment(*piece))
-            machines.emplace_back(actor->GameObject().GetBelow<Collider>());
+    if (person) {
+        for (const auto& [id, actor] : equipment->Actors()) {
+            const auto* const piece = dynamic_cast<const Equipment*>(actor->EquipmentInfo());
+            if (piece && piece->IsUsable() && person->CanUseEquipment(*piece))
+                machines.emplace_back(actor->GameObject().GetBelow<Collider>());
+        }
     }
     Handle(OverheadUIManager::Instance())->KeepInSight(std::move(machines));
 }

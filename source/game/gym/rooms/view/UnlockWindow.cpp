@@ -2,6 +2,7 @@
 
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
+#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -39,8 +40,7 @@ Task<> UnlockWindowViewModel::OnUnlockClick() {
         co_await onUnlockPressed_(room_);
     } catch (...) { Log::Exception("[Rooms] unlocking a room", std::current_exception()); }
     // The same button may now offer to end the wait for gems, which the second half of a double tap must not buy.
-    constexpr double doubleTapSeconds = 0.4;
-    co_await RealSeconds(doubleTapSeconds);
+    co_await RealSeconds(DoubleTapGuard::seconds);
     isBusy.Set(false);
 }
 

@@ -106,7 +106,7 @@ void SportResourcesShopItemViewModel::Show(SportResourceShopItem& item, const Sh
 }
 
 void SportResourcesShopItemViewModel::ShowBought() {
-    boughtAtSeconds_ = TimeHelper::RealtimeSinceStartup();
+    guard_.ButtonsChanged();
     SetLock(data_->GetLock());
     inStorage.Set(data_->Count());
     forceShowSkip.Set(false);
@@ -122,9 +122,7 @@ void SportResourcesShopItemViewModel::CheckForUpdate() {
 void SportResourcesShopItemViewModel::OnBuyClicked() { tryToBuy->Dispatch(this); }
 
 void SportResourcesShopItemViewModel::OnSkipClicked() {
-    // This button comes up where the one for buying was: a double tap on that must not spend RavUrora.
-    constexpr double doubleTapSeconds = 0.5;
-    if (TimeHelper::RealtimeSinceStartup() - boughtAtSeconds_ >= doubleTapSeconds) tryToSkip->Dispatch(this);
+    if (!guard_.IsResting()) tryToSkip->Dispatch(this); // it has come up where the button for buying was
 }
 
 }

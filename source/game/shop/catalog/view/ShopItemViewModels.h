@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/shop/catalog/Lock.h"
+#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -155,7 +156,7 @@ private:
     Inject<Signals::TryToBuySportResourceSignal> tryToBuy{this};
     Inject<Signals::TryToSkipSportResourceSignal> tryToSkip{this};
     Handle<SportResourceShopItem> data_;
-    double boughtAtSeconds_ = -1;
+    DoubleTapGuard guard_;
 };
 
 /*  By these, tutorials find the cards to point at.  */
