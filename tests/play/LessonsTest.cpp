@@ -182,6 +182,7 @@ void TapEverythingElse(Playthrough& play) {
 
 void PressBack(Playthrough& play) {
     for (int times = 0; times < 3; ++times) play.PressBack();
+    if (play.Reads("QuitGameHeader")) play.Tap("idNo"); // the lesson does not hold him
 }
 
 void TurnTheCamera(Playthrough& play) {

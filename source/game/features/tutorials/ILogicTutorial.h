@@ -13,6 +13,7 @@ public:
     /*  Starts the needed tutorial of the highest priority, unless a blocking one runs.  */
     virtual void StartNeededSequences() = 0;
     /*  One is waiting for its turn. Ask once the save is loaded.  */
+    virtual bool IsAnyTutorialNeeded() = 0;
     virtual bool IsAnyBlockingTutorialNeeded() = 0;
     /*  By the name of the sequence's class. Here one that has just been completed is finished at once.  */
     virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;

@@ -141,10 +141,15 @@ bool LogicTutorial::IsAnyBlockingTutorialRunning() const {
     return std::ranges::any_of(currentTutorials_, [](const auto& each) { return each && each->IsBlocking(); });
 }
 
-bool LogicTutorial::IsAnyBlockingTutorialNeeded() {
+bool LogicTutorial::IsAnyTutorialNeeded() {
     CollectCandidates(); // others may hear of the game's start before the manager does
+    return TutorialsEnabled() &&
+           std::ranges::any_of(tutSequences_, [this](const auto& each) { return IsWaiting(*each); });
+}
+
+bool LogicTutorial::IsAnyBlockingTutorialNeeded() {
     const auto blocksSoon = [this](const auto& each) { return each->IsBlocking() && IsWaiting(*each); };
-    return TutorialsEnabled() && std::ranges::any_of(tutSequences_, blocksSoon);
+    return IsAnyTutorialNeeded() && std::ranges::any_of(tutSequences_, blocksSoon);
 }
 
 bool LogicTutorial::IsAnyRunning(Filter filter) const {

@@ -44,6 +44,7 @@ public:
     void CleanAllTutorials();
 
     bool IsAnyBlockingTutorialRunning() const override;
+    bool IsAnyTutorialNeeded() override;
     bool IsAnyBlockingTutorialNeeded() override;
     bool IsAnyRunning(Filter filter) const override;
     bool AreAllFinished(Filter filter) const override;
