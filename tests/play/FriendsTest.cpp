@@ -47,7 +47,17 @@ Json SaveWithBrokenPiece(PlayerProfileData player) {
     return save;
 }
 
+/*  Of this process; the first request to anywhere opens some that stay.  */
+int CountSockets() {
+    int count = 0;
+    std::error_code gone;
+    for (const auto& open : std::filesystem::directory_iterator("/proc/self/fd"))
+        count += read_symlink(open.path(), gone).string().starts_with("socket:");
+    return count;
+}
+
 TEST(ZidaTest, WithoutAServerSheIsVisitedAndHelpedAndNothingElseIsOffered) {
+    const int sockets = CountSockets();
     Playthrough play;
     play.PutSave(SaveWithBrokenPiece({.level = 12}));
     play.Enter();
@@ -84,7 +94,7 @@ TEST(ZidaTest, WithoutAServerSheIsVisitedAndHelpedAndNothingElseIsOffered) {
     EXPECT_EQ(play.Level(), 12);
     EXPECT_EQ(CoinsOf(play), coins);
     EXPECT_EQ(PiecesOf(play).FindEquipmentById(0)->State(), EquipmentState::Broken);
-    EXPECT_EQ(play.Logged("xNet"), 0);
+    EXPECT_EQ(CountSockets(), sockets);
 }
 
 class FriendsTest : public Online {
@@ -99,7 +109,9 @@ protected:
 
     void Connect() {
         Open(WindowTypes::FriendsList());
-        play.Tap("idConnect");
+        const Vector2 connect = Spot(play.Get("Connect/Button")).Pixel();
+        play.Tap(connect);
+        play.Tap(connect);
         play.Tap("Consent.Accept");
     }
 
@@ -144,7 +156,9 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     play.Wait(1);
     play.Picture("strangers");
     EXPECT_TRUE(Shows("Ben") && play.Reads("Friends.NeedsHelp"));
-    play.Tap("Friends.Visit");
+    const Vector2 visit = Spot(play.Get("Rows/Visit")).Pixel();
+    play.Tap(visit);
+    play.Tap(visit);
     WaitForNextGym();
     play.Tap("Friends.Follow");
     play.WaitToRead("Friends.Unfollow", patience);
@@ -209,7 +223,9 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     play.Picture("both");
     EXPECT_THAT(play.Read("txtCloudLevel"), HasSubstr(">9<"));
     EXPECT_THAT(play.Read("txtDeviceLevel"), EndsWith("6"));
-    play.TapAlias("btnUseCloud");
+    const Vector2 useCloud = Spot(play.Get("btnUseCloud")).Pixel();
+    play.Tap(useCloud);
+    play.Tap(useCloud);
     WaitForNextGym();
     Upload();
     EXPECT_EQ(ProfileId(), ada);
@@ -316,6 +332,7 @@ TEST_F(FriendsTest, HostileAnswersReachNothing) {
     OpenTab("Tabs/FindFriends");
     EXPECT_TRUE(Shows("{0}<color=red>!"));
     EXPECT_EQ(CleanName("a\xFF" + std::string(99, 'b')), "a\uFFFD" + std::string(38, 'b'));
+    EXPECT_EQ(CleanName(" \u200b \u3164"), "");
     play.Picture("hostile");
 
     const auto turnsBack = [this] {

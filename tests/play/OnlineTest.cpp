@@ -42,6 +42,7 @@ protected:
         Save();
         play.WaitToRead("InGameSyncSaveConflictMessage", patience);
         play.Wait(5);
+        play.Picture("conflict");
         EXPECT_EQ(CloudLevel(id), 7);
         play.Tap("idRestart");
         play.WaitToRead("SaveConflictViewHeader", patience);
@@ -66,6 +67,7 @@ TEST_F(OnlineTest, ANewGameDoesNotReplaceACopyThatHasNotArrived) {
     server.Spoil("/api/profile/", {.code = 503});
     Start();
     play.WaitToRead("Startup.ServerSilent", patience);
+    play.Picture("silent");
     play.Tap("idContinue");
     WaitForSession();
     EXPECT_EQ(play.Level(), 1);
@@ -205,6 +207,7 @@ TEST_F(OnlineTest, TheBootDocumentDecidesWhatThePlayerIsTold) {
         server.Spoil("boot.json", reply);
         Start();
         play.WaitToRead(message, patience);
+        play.Picture("told");
         if (button == std::string_view("idRetry")) server.Mend();
         play.Tap(button);
         button == std::string_view("idUpdateBtn") ? play.WaitForEnd() : play.WaitForGym(patience);
@@ -217,6 +220,7 @@ TEST_F(OnlineTest, TheDevicesClockMovesNoTrustedTime) {
     server.Spoil("/time", {.body = "about noon", .times = 1});
     Start();
     play.WaitToRead("NoInternet.Message", patience);
+    play.Picture("clock");
     play.Wait(100);
     play.Tap("idRetry");
     const auto sinceToday = [this] { return (play.App().Get<IDateTime>().UtcNow() - Playthrough::today).Seconds(); };

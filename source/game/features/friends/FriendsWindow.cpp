@@ -141,7 +141,7 @@ Task<> FriendsWindowViewModel::TryConnectFacebook() {
     if (!network) co_return;
     isLoading.Set(true);
     co_await network->LoginAndSync(&*userLegal);
-    isLoading.Set(false);
+    isLoading.Set(network->State() == SocialNetworkState::Syncing); // by an earlier tap
     PrepareWindow();
 }
 

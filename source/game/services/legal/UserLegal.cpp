@@ -18,7 +18,12 @@ void LegalSaveModel::Describe(RecordType& record) {
 }
 
 Task<bool> UserLegal::TryGetConsentToProcessPersonalDataAsync() {
-    if (HasGivenConsentToProcessPersonalData()) co_return true;
+    if (HasGivenConsentToProcessPersonalData()) return Task<bool>::Of(true);
+    if (!asked_ || asked_->IsDone()) asked_ = AskForConsent();
+    return *asked_;
+}
+
+Task<bool> UserLegal::AskForConsent() {
     const auto question = std::make_shared<ConsentWindowOptions>();
     question->isUnder16 = data_.isUnder16;
     windowWithOptionsRequest->Dispatch(WindowTypes::LegalConsent(), question);

@@ -33,6 +33,7 @@ public:
 
 private:
     bool AcceptedCurrentRules() const;
+    Task<bool> AskForConsent();
 
     void InitDefaultData() override { data_ = {}; }
     LegalSaveModel Serialize() override { return data_; }
@@ -42,6 +43,7 @@ private:
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
     Inject<LegalDataProvider> legalDataProvider{this};
     LegalSaveModel data_;
+    std::optional<Task<bool>> asked_; /* the latest question; a double tap must not open a second one */
 };
 
 }

@@ -16,8 +16,9 @@ float InternetChecker::CheckPeriod() const { return verifier_->defaultCheckPerio
 
 Task<bool> InternetChecker::StartChecking() {
     const ReachabilityStatus status = co_await verifier_->Verify();
-    Debug::LogWarning(NameOf(status));
-    co_return status == ReachabilityStatus::NetVerified;
+    const bool isOnline = status == ReachabilityStatus::NetVerified;
+    isOnline ? Debug::Log(NameOf(status)) : Debug::LogWarning(NameOf(status));
+    co_return isOnline;
 }
 
 }

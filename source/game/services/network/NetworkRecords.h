@@ -12,7 +12,7 @@ enum class SocialNetworkType { GooglePlay, Facebook, GameCenter, GameCircle, Err
 inline void Describe(Enumeration& names, SocialNetworkType) { names.Otherwise(SocialNetworkType::Error); }
 
 /*  What is shown of a name that somebody else has chosen: valid UTF-8, 40 characters at most, and none that controls
-    the text around it.  */
+    the text around it. Empty if nothing of it can be seen.  */
 std::string CleanName(std::string_view name);
 
 struct NetworkInfo {
