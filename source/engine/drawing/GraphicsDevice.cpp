@@ -47,20 +47,10 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        for (const int samples :
-             {edgeSamples, 0}) { // some drivers have no smooth edges for windows, or no time for them
-            SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
-            SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-            constexpr uint32_t kind =
-                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
-            constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
-            window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, kind);
-            context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
-            if (context_ && (samples == 0 || !IsSoftware())) break;
-            if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
-            if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
-        }
-        if (!context_) return false;
+        // Only a window tells who draws. Smooth edges take a processor too long, and some drivers have none for windows.
+        if (!MakeWindow(title, width, height, 0)) return false;
+        if (!IsSoftware() && !MakeWindow(title, width, height, edgeSamples) && !MakeWindow(title, width, height, 0))
+            return false;
         SDL_GL_SetSwapInterval(0);
         isSoftware_ = IsSoftware();
         if (isSoftware_) KeepFreedMemory();
@@ -82,6 +72,20 @@ public:
     SDL_Window* Window() const override { return window_; }
 
 private:
+    /*  In place of the one before.  */
+    bool MakeWindow(const std::string& title, int width, int height, int samples) {
+        if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
+        if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        constexpr uint32_t kind =
+            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+        constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
+        window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, kind);
+        context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
+        return context_ != nullptr;
+    }
+
     bool started_ = false, isSoftware_ = false, isShown_ = false;
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;

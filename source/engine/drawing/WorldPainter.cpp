@@ -3,6 +3,7 @@
 #include "engine/drawing/Daylight.h"
 #include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/Palette.h"
+#include "engine/drawing/ShaderProgram.h"
 #include "engine/drawing/WorldShaders.h"
 
 #include <algorithm>
@@ -52,18 +53,21 @@ struct WorldPainter::Quality {
     }
 };
 
-WorldPainter::WorldPainter()
-    : plainThings_(WorldProgram("plain things", "#define PLAIN\n", worldVertex, worldFragment))
-    , plainPeople_(WorldProgram("plain people", "#define PLAIN\n#define PERSON\n", worldVertex, worldFragment))
-    , ground_(WorldProgram("shadow on the ground", "#define GROUND\n", worldVertex, worldFragment))
-    , shades_(WorldProgram("shade around feet", "", floorVertex, floorFragment))
-    , lamps_(WorldProgram("light of lamps", "#define LAMPS\n", floorVertex, floorFragment))
-    , lines_(WorldProgram("lines", "#define LINES\n", floorVertex, floorFragment))
-    , sky_(WorldProgram("sky", "", screenVertex, skyFragment))
-    , outlines_(WorldProgram("outlines", "", screenVertex, outlineFragment)) {
-    TieInputs({&plainThings_, &plainPeople_, &ground_, &shades_, &lamps_, &lines_, &sky_, &outlines_});
-    gl.GenBuffers(1, &frame_);
-}
+struct WorldPainter::Programs {
+    ShaderProgram plainThings{WorldProgram("plain things", "#define PLAIN\n", worldVertex, worldFragment)};
+    ShaderProgram plainPeople{
+        WorldProgram("plain people", "#define PLAIN\n#define PERSON\n", worldVertex, worldFragment)};
+    ShaderProgram ground{WorldProgram("shadow on the ground", "#define GROUND\n", worldVertex, worldFragment)};
+    ShaderProgram shades{WorldProgram("shade around feet", "", floorVertex, floorFragment)};
+    ShaderProgram lamps{WorldProgram("light of lamps", "#define LAMPS\n", floorVertex, floorFragment)};
+    ShaderProgram lines{WorldProgram("lines", "#define LINES\n", floorVertex, floorFragment)};
+    ShaderProgram sky{WorldProgram("sky", "", screenVertex, skyFragment)};
+    ShaderProgram outlines{WorldProgram("outlines", "", screenVertex, outlineFragment)};
+
+    Programs() { TieInputs({&plainThings, &plainPeople, &ground, &shades, &lamps, &lines, &sky, &outlines}); }
+};
+
+WorldPainter::WorldPainter() { gl.GenBuffers(1, &frame_); }
 
 WorldPainter::~WorldPainter() { gl.DeleteBuffers(1, &frame_); }
 
@@ -71,6 +75,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     if (target.width <= 0 || target.height <= 0) return;
     if (!drawsTile_) DrawTilePictures(list, target.isSimple);
     cost_ = {};
+    if (!programs_) programs_ = std::make_unique<Programs>();
     std::unique_ptr<Quality>& quality = qualities_[target.isSimple];
     if (!quality) quality = std::make_unique<Quality>(target.isSimple ? "#define SIMPLE\n" : "");
     quality_ = quality.get();
@@ -93,7 +98,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     gl.Enable(GL_DEPTH_TEST);
     if (drawsMap) {
         shadows.Begin();
-        DrawBatches(plainThings_, plainPeople_, &shadows.ToMap(),
+        DrawBatches(programs_->plainThings, programs_->plainPeople, &shadows.ToMap(),
                     [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
     }
 
@@ -117,11 +122,11 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     gl.Enable(GL_POLYGON_OFFSET_FILL);
     gl.PolygonOffset(-1, -4);
     DrawFlats(list, view);
-    DrawSpots(shades_, plan_.Feet());
+    DrawSpots(programs_->shades, plan_.Feet());
     gl.BlendFunc(GL_DST_COLOR, GL_ONE);
-    DrawSpots(lamps_, plan_.Lamps());
+    DrawSpots(programs_->lamps, plan_.Lamps());
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    DrawSpots(lines_, plan_.Lines());
+    DrawSpots(programs_->lines, plan_.Lines());
     gl.DepthMask(true);
 
     DrawGhosts(toPicture);
@@ -190,10 +195,10 @@ void WorldPainter::DrawSky(const View& view, const Daylight& light, float shape)
     const Vector3 right = view.turn * Vector3(half * shape, 0, 0);
     const bool belowHorizon = ahead.y + up.y + std::abs(right.y) < -0.02f;
     if (belowHorizon || view.height > 0) return;
-    sky_.Use();
+    programs_->sky.Use();
     const std::pair<const char*, Vector3> values[] = {
         {"ahead", ahead}, {"right", right}, {"up", up}, {"low", light.skyLow}, {"top", light.skyTop}};
-    for (const auto& [name, value] : values) gl.Uniform3f(sky_[name], value.x, value.y, value.z);
+    for (const auto& [name, value] : values) gl.Uniform3f(programs_->sky[name], value.x, value.y, value.z);
     gl.DepthMask(false);
     gl.DrawArrays(GL_TRIANGLES, 0, 3);
     gl.DepthMask(true);
@@ -205,9 +210,9 @@ void WorldPainter::DrawGroundShadow(const View& view, const DrawTarget& target) 
     const Vector2 rim = fades ? 2.0f / Vector2(target.width, target.height) : Vector2(0);
     gl.Disable(GL_DEPTH_TEST);
     gl.Enable(GL_BLEND);
-    ground_.Use();
-    gl.Uniform1i(ground_["first"], plan_.Ground());
-    gl.Uniform2f(ground_["rim"], rim.x, rim.y);
+    programs_->ground.Use();
+    gl.Uniform1i(programs_->ground["first"], plan_.Ground());
+    gl.Uniform2f(programs_->ground["rim"], rim.x, rim.y);
     DrawSquares(1);
     gl.Disable(GL_BLEND);
     gl.Enable(GL_DEPTH_TEST);
@@ -256,7 +261,7 @@ void WorldPainter::DrawGhosts(const Matrix& toPicture) {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::ghost)) return;
     gl.PolygonOffset(1, 2);
     gl.ColorMask(false, false, false, false);
-    DrawBatches(plainThings_, plainPeople_, &toPicture,
+    DrawBatches(programs_->plainThings, programs_->plainPeople, &toPicture,
                 [](const DrawPlan::Batch& batch) { return batch.ghost ? batch.All() : DrawPlan::Rows{}; });
     gl.ColorMask(true, true, true, true);
     gl.PolygonOffset(0, 0);
@@ -271,16 +276,16 @@ void WorldPainter::DrawOutlines(const Matrix& toPicture, const DrawTarget& targe
     gl.Disable(GL_BLEND);
     gl.ClearColor(0, 0, 0, 0);
     gl.Clear(GL_COLOR_BUFFER_BIT);
-    DrawBatches(plainThings_, plainPeople_, &toPicture,
+    DrawBatches(programs_->plainThings, programs_->plainPeople, &toPicture,
                 [](const DrawPlan::Batch& batch) { return batch.outlined ? batch.All() : DrawPlan::Rows{}; });
     mask_->Finish();
 
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
     gl.BindTexture(GL_TEXTURE_2D, mask_->Texture());
     gl.Enable(GL_BLEND);
-    outlines_.Use();
+    programs_->outlines.Use();
     const float thickness = outlineThickness * static_cast<float>(target.height);
-    gl.Uniform2f(outlines_["reach"], thickness / static_cast<float>(target.width), outlineThickness);
+    gl.Uniform2f(programs_->outlines["reach"], thickness / static_cast<float>(target.width), outlineThickness);
     gl.DrawArrays(GL_TRIANGLES, 0, 3);
     ++cost_.draws;
 }

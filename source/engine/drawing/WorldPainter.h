@@ -12,7 +12,6 @@
 #include "engine/drawing/DrawPlan.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/MeshStore.h"
-#include "engine/drawing/ShaderProgram.h"
 #include "engine/drawing/ShadowMap.h"
 #include "engine/drawing/View.h"
 
@@ -23,6 +22,8 @@
 namespace engine {
 
 struct Daylight;
+
+class ShaderProgram;
 
 class WorldPainter {
 public:
@@ -40,6 +41,7 @@ public:
     const Cost& LastCost() const { return cost_; }
 
 private:
+    struct Programs;
     struct Quality;
 
     void DrawTilePictures(const DrawList& list, bool isSimple);
@@ -61,9 +63,9 @@ private:
     DrawPlan plan_;
     std::unique_ptr<Quality> qualities_[2]; /* full and simple, made when first needed */
     Quality* quality_ = nullptr;            /* that of the picture that is being drawn */
-    ShaderProgram plainThings_, plainPeople_, ground_, shades_, lamps_, lines_, sky_, outlines_;
-    uint32_t frame_ = 0;                 /* what a view and its light say to all shaders */
-    std::unique_ptr<DrawnPicture> mask_; /* where outlined pieces stand */
+    std::unique_ptr<Programs> programs_;    /* those that both share, made with the first picture: that takes time */
+    uint32_t frame_ = 0;                    /* what a view and its light say to all shaders */
+    std::unique_ptr<DrawnPicture> mask_;    /* where outlined pieces stand */
     /*  Floors have joints that are finer than a pixel from afar; as pictures they do not flicker.  */
     std::unordered_map<uint32_t, std::unique_ptr<DrawnPicture>> tiles_[2]; /* full and simple */
     bool drawsTile_ = false;

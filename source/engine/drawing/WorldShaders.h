@@ -49,8 +49,8 @@ vec3 polished(vec3 base, vec3 up, vec3 toEye, vec4 finish) {
     if (finish.w > 0.) {
         float horizon = smoothstep(-.3, .02, mirrored.y) * smoothstep(.5, .14, mirrored.y);
         float window = smoothstep(.6, .95, dot(mirrored, normalize(sunWay.xyz + vec3(0., .35, 0.))));
-        vec3 deep = base * (base * .5 + .1), pale = mix(sqrt(base), vec3(1.), .25);
-        base = mix(mix(deep, base, smoothstep(-.85, -.1, mirrored.y)), pale, min(.5 * horizon + .9 * window, 1.));
+        vec3 deep = base * (base * .5 + .1), pale = mix(sqrt(base), vec3(1.), .12);
+        base = mix(mix(deep, base, smoothstep(-.85, -.1, mirrored.y)), pale, min(.4 * horizon + .9 * window, 1.));
     }
     float edge = 1. - max(dot(up, toEye), 0.);
     return mix(base, vec3(1.), edge * edge * edge * finish.z * skyward);
