@@ -190,9 +190,16 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     play.WaitToRead("Friends.NoFollowers", patience);
 
     TakeDevice("ben", "ben");
+    server.Spoil("/mailbox/", {.body = R"({"messages": []})"});
     Enter();
     const Equipment& piece = *PiecesOf(play).FindEquipmentById(0);
+    PiecesOf(play).SelectEquipmentRequest(0);
+    play.WaitToRead("RepairPanel.Buy");
+    server.Mend();
+    Poll();
     Until("the word of the repair", [&piece] { return piece.State() == EquipmentState::BrokenHelpReceived; });
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Reads("RepairPanel.Buy")) << "there is nothing left to pay for";
     EXPECT_EQ(piece.latestFixedMessage->name, "Ada");
     Until("her picture", [this] {
         return play.Sees("Avatar/Face") &&

@@ -25,6 +25,16 @@ void RepairPanel::OnEquipmentSelected(Handle<IEquipmentActor> actor) {
     Show();
 }
 
+void RepairPanelViewModel::OnWake() {
+    equipmentStateChanged->AddListener(
+        this, [this](Handle<IEquipmentInfo> piece, EquipmentState) { OnEquipmentStateChanged(piece); });
+}
+
+void RepairPanelViewModel::OnEquipmentStateChanged(Handle<IEquipmentInfo> piece) {
+    const bool isMended = piece->Id() == equipmentId_ && piece->State() == EquipmentState::BrokenHelpReceived;
+    if (isMended && panel->GetObject().IsActive()) equipmentManager->DeselectEquipment();
+}
+
 void RepairPanelViewModel::Init(const IEquipmentInfo& piece) {
     Log::Info("Init panel for {0}", piece.Id());
     const Commodity cost = equipmentManager->RepairCost();

@@ -16,6 +16,7 @@ class IEquipmentManager;
 namespace Signals {
 class EquipmentDeselected;
 class EquipmentSelected;
+class EquipmentStateChanged;
 class FixHelpRequested;
 class FixHelpRequestShared;
 }
@@ -25,6 +26,9 @@ public:
     void Init(const IEquipmentInfo& piece);
 
 private:
+    void OnWake() override;
+    /*  Closes when a friend has mended the piece meanwhile, so that nobody pays for that.  */
+    void OnEquipmentStateChanged(Handle<IEquipmentInfo> piece);
     std::string ResourcesString() const;
     bool IsEnoughResources() const { return resourcesAvailable() >= resourcesCost(); }
     std::string Label() const;
@@ -36,6 +40,7 @@ private:
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<Signals::FixHelpRequested> fixHelpRequested{this};
     Inject<Signals::FixHelpRequestShared> fixHelpRequestShared{this};
+    Inject<Signals::EquipmentStateChanged> equipmentStateChanged{this};
     Setting<Color> enoughColor{this, "enoughColor"}, lackingColor{this, "lackingColor"};
 
     Property<int> resourcesAvailable{this, "ResourcesAvailable"}, resourcesCost{this, "ResourcesCost"};
