@@ -5,17 +5,21 @@
 #include "engine/interface/widgets/Control.h"
 #include "engine/objects/World.h"
 #include "engine/time/Waits.h"
+#include "game/features/career/view/CustomTrainingView.h"
 #include "game/features/juicebar/view/JuiceWidgets.h"
+#include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/Neighbours.h"
 #include "play/Pieces.h"
+#include "play/Regular.h"
 #include "play/StoreMoves.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 constexpr double longestWalk = 120; /* seconds */
+constexpr double patience = 60;     /* seconds in which a gym has to be there, also when it comes from a server */
 constexpr size_t megabyte = 1 << 20;
 
 template <class Kind> std::vector<const SceneObject*> ObjectsWith() {
@@ -37,7 +41,7 @@ void Monkey::Play(TimeSpan time) {
                 if (play_.IsRunning()) throw;
             }
             if (!play_.IsRunning()) Restart({}); // he has said yes to quitting
-            play_.WaitForGym(30);
+            play_.WaitForGym(patience);
             if (!play_.errors.empty()) throw std::runtime_error(play_.errors.front());
             WatchGuests();
         }
@@ -54,8 +58,10 @@ void Monkey::Move() {
     const auto is = [&](int below, const char* move) { return dice < below && (Note(move), true); };
     if (isStaying_ && play_.Reads("QuitGameMessage"))
         play_.Tap("idNo");
-    else if (dice < 200 && CarryAJuice())
+    else if (dice < 200 && Carry<JuiceDragHandler, JuiceDropHandler>())
         Note("carrying a juice");
+    else if (dice < 200 && Carry<TrainingExerciseDraggable, TrainingSlotView>())
+        Note("carrying an exercise");
     else if (dice >= 490 && dice < 520 && ShopAtRandom(play_, random_))
         Note("shopping");
     else if (dice < 520)
@@ -64,8 +70,12 @@ void Monkey::Move() {
         TapOneOf(ObjectsWith<Collider>());
     else if (is(760, "a tap anywhere"))
         play_.Tap(AnyPixel());
-    else if (is(820, "a drag"))
+    else if (is(800, "a drag"))
         play_.Drag(AnyPixel(), AnyPixel(), random_.Between(0.05f, 0.4f));
+    else if (is(815, "the wheel"))
+        TurnWheel();
+    else if (is(820, "a walk"))
+        WalkAway();
     else if (is(850, "a pinch"))
         play_.Pinch(std::exp2(random_.Between(-1.0f, 1.2f)), random_.Between(-40.0f, 40.0f), 0.2);
     else if (is(880, "carrying a piece"))
@@ -86,7 +96,7 @@ void Monkey::Move() {
 /*  One in five taps is a double one.  */
 void Monkey::TapOneOf(const std::vector<const SceneObject*>& objects) {
     for (int tries = 0; tries < 30 && !objects.empty(); ++tries) {
-        const SceneObject& object = *objects[size_t(random_.Whole(0, int(objects.size())))];
+        const SceneObject& object = *AnyOf(objects);
         const std::optional<Vector2> pixel = Spot(object).TryReach();
         if (!pixel) continue;
         const bool isDouble = random_.Whole(0, 5) == 0;
@@ -97,15 +107,17 @@ void Monkey::TapOneOf(const std::vector<const SceneObject*>& objects) {
     }
 }
 
-/*  Mostly to where it belongs. False if there is none in reach.  */
-bool Monkey::CarryAJuice() {
-    const std::vector<const SceneObject*> juices = ObjectsWith<JuiceDragHandler>();
-    const std::optional<Vector2> from =
-        juices.empty() ? std::nullopt : Spot(*juices[size_t(random_.Whole(0, int(juices.size())))]).TryReach();
+const SceneObject* Monkey::AnyOf(const std::vector<const SceneObject*>& objects) {
+    return objects.empty() ? nullptr : objects[size_t(random_.Whole(0, int(objects.size())))];
+}
+
+template <class Thing, class Goal> bool Monkey::Carry() {
+    const SceneObject* const thing = AnyOf(ObjectsWith<Thing>());
+    const std::optional<Vector2> from = thing ? Spot(*thing).TryReach() : std::nullopt;
     if (!from) return false;
     play_.PutFinger(*from);
-    play_.MoveFinger(*from + Vector2(0, 40), 0.05);
-    const auto* const goal = random_.Whole(0, 4) > 0 ? World::FindFirst<JuiceDropHandler>() : nullptr;
+    play_.MoveFinger(*from + Vector2(40, 40), 0.05);
+    const SceneObject* const goal = random_.Whole(0, 4) > 0 ? AnyOf(ObjectsWith<Goal>()) : nullptr;
     play_.MoveFinger(goal ? Spot(*goal).Pixel() : AnyPixel(), 0.1);
     if (random_.Whole(0, 8) == 0) play_.PressBack();
     play_.LiftFinger();
@@ -113,14 +125,36 @@ bool Monkey::CarryAJuice() {
 }
 
 void Monkey::CarryAPiece() {
-    const std::vector<EquipmentActor*> pieces = World::FindAll<EquipmentActor>();
-    if (pieces.empty()) return;
-    const std::optional<Vector2> pixel = Spot(*pieces[size_t(random_.Whole(0, int(pieces.size())))]).TryReach();
+    const SceneObject* const piece = AnyOf(ObjectsWith<EquipmentActor>());
+    const std::optional<Vector2> pixel = piece ? Spot(*piece).TryReach() : std::nullopt;
     if (!pixel) return;
     play_.PutFinger(*pixel);
     play_.Wait(1.1);
     play_.MoveFinger(glm::mix(*pixel, AnyPixel(), 0.4f), 0.2);
     play_.LiftFinger();
+}
+
+void Monkey::TurnWheel() {
+    PointerInput::Current().MoveMouse(AnyPixel());
+    for (int notches = random_.Whole(1, 6); notches > 0; --notches) {
+        PointerInput::Current().TurnWheel(random_.Between(-2.0f, 2.0f));
+        play_.Frames(2);
+    }
+}
+
+void Monkey::WalkAway() {
+    if (IsAway(play_) || GUIRoot::Windows().TopWindow()) return;
+    if (random_.Whole(0, 3) == 0) {
+        const auto* const friends = World::FindFirst<FriendsHudButton>();
+        if (friends && TapIfInReach(play_, &friends->GetObject())) TapIfInReach(play_, play_.Find("Visit"));
+        return;
+    }
+    std::vector<Vector3> places;
+    for (const SceneObject* const house : World::Find("City/Places")->Children())
+        places.push_back(house->transform.Position());
+    for (const RoomType room : {RoomType::Club, RoomType::JuiceBar, RoomType::SportClub})
+        places.push_back(play_.Gym().Get<IRoomManager>().GetView(room)->HomeFocusPosition());
+    Regular(play_).PanTo(places[size_t(random_.Whole(0, int(places.size())))]);
 }
 
 void Monkey::Leave(bool isKilled) {
@@ -146,7 +180,7 @@ void Monkey::FindWayOut() {
         else
             tries % 3 == 2 ? TapOneOf(ObjectsWith<Control>()) : play_.PressBack();
         play_.Wait(0.5);
-        play_.WaitForGym(30);
+        play_.WaitForGym(patience);
     }
 }
 
@@ -169,11 +203,13 @@ void Monkey::Holdings::ExpectWithin(const Holdings& before, const Holdings& allo
 /*  Whatever stays between two runs of the game must not grow from one to the next.  */
 void Monkey::Restart(TimeSpan away) {
     if (play_.IsRunning()) play_.Quit();
-    play_.Kill();
+    play_.StayAway(away);
+    if (whileClosed) whileClosed();
     const Holdings left = Measure();
     if (!leftByFirstRun_) leftByFirstRun_ = left;
     left.ExpectWithin(*leftByFirstRun_, {.bytes = megabyte}, "from run to run");
-    play_.Restart(away);
+    play_.Start();
+    play_.WaitForGym(patience);
 }
 
 /*  A game that has been played for long may hold more than a fresh one with the same save: the windows and models that

@@ -1,5 +1,5 @@
-/*  A player who does anything: he taps, holds, drags, pinches and presses Back at random, pauses, lets days pass, quits
-    and is killed. His seed replays him.
+/*  A player who does anything: he taps, drags, pinches, turns the wheel and presses Back at random, in all parts of the
+    estate and in other gyms; he pauses, lets days pass, quits and is killed. His seed replays him.
 
         Monkey(play, seed).Play(TimeSpan::FromMinutes(20));
 
@@ -24,6 +24,8 @@ public:
     /*  The time in which the game is closed does not count.  */
     void Play(TimeSpan time);
 
+    std::function<void()> whileClosed; /* at each restart: what is to be done outside of the game */
+
 private:
     struct Holdings {
         size_t bytes = 0, objects = 0, coroutines = 0;
@@ -32,8 +34,13 @@ private:
 
     void Move();
     void TapOneOf(const std::vector<const SceneObject*>& objects);
-    bool CarryAJuice();
+    const SceneObject* AnyOf(const std::vector<const SceneObject*>& objects);
+    /*  Mostly to where it belongs. False if none is in reach.  */
+    template <class Thing, class Goal> bool Carry();
     void CarryAPiece();
+    void TurnWheel();
+    /*  To another part of the estate, or to another gym.  */
+    void WalkAway();
     void Leave(bool isKilled);
     void FindWayOut();
     void WatchGuests();

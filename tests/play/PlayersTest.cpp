@@ -1,6 +1,9 @@
 /*  Two players made of code play the whole game.  */
+#include "game/player/skip/SkipSettings.h"
+#include "play/Athletes.h"
 #include "play/Monkey.h"
-#include "play/Riches.h"
+#include "play/Online.h"
+#include "play/Talents.h"
 #include "play/Visits.h"
 
 namespace Quillfen::Liftora {
@@ -8,21 +11,47 @@ namespace {
 
 bool IsLong() { return std::getenv("LONG_TESTS") != nullptr; }
 
-class MonkeyTest : public testing::TestWithParam<int> {};
+/*  Each seed stands for a level to begin with, and every other one plays online.  */
+class MonkeyTest : public Online, public testing::WithParamInterface<int> {
+protected:
+    MonkeyTest() {
+        if (GetParam() % 2 == 0) preferredSettingsFolder.clear();
+        play.InApp([this](Context&) { server.SetTime(play.Now() + TimeSpan::FromSeconds(1)); });
+        play.hasOffers = true;
+        play.AsPupil();
+    }
+    /*  All that he would hardly earn.  */
+    void OpenEstate() {
+        Give(play, Coins(50'000));
+        Give(play, RavUrora(2'000));
+        OnTheHouse(play, [this] {
+            for (const RoomType type : {RoomType::JuiceBar, RoomType::SportClub})
+                if (Room& room = RoomOf(play, type); room.TryUnlockRequest())
+                    room.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        });
+        play.Wait(1.5);
+        SetUpSportMachine(play, Kinds::roadTrainer);
+        AddAthletes(play, Grade(1), 3);
+        AddTalent(play);
+    }
+
+private:
+    Random random_{static_cast<uint64_t>(GetParam())};
+    const UseRandom useRandom_{random_};
+};
 
 TEST_P(MonkeyTest, HeBreaksNothing) {
-    constexpr int levels[] = {1, 4, 15, 40};
-    const int seed = GetParam();
-    Playthrough play(seed);
-    play.hasOffers = true;
-    play.AsPupil();
-    if (const int level = levels[seed % std::size(levels)]; level > 1)
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-    play.Enter();
-    if (seed % 4 > 0) Give(play, Coins(50'000)), Give(play, RavUrora(2'000));
-    Monkey(play, seed).Play(TimeSpan::FromMinutes(IsLong() ? 180 : 5));
+    constexpr int levels[] = {1, 10, 20, 40, 60};
+    const int level = levels[GetParam() % std::ssize(levels)];
+    if (level > 1) play.PutSave(Playthrough::SaveOf({.level = level}));
+    play.Start();
+    play.WaitForGym(patience);
+    if (level > 10) OpenEstate();
+    Monkey monkey(play, static_cast<uint64_t>(GetParam()));
+    monkey.whileClosed = [this] { server.ForgetRequests(); };
+    monkey.Play(IsLong() ? TimeSpan::FromHours(10) : TimeSpan::FromMinutes(4));
 }
-INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 8 : 4));
+INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 10 : 5));
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     const char* const goal = std::getenv("REGULAR_TO");

@@ -1,6 +1,7 @@
 /*  The heart of the game by touch alone: a guest, a machine, the wait, the pay; the list of guests and "skip all".  */
 #include "Allocations.h"
 #include "engine/drawing/Camera.h"
+#include "engine/navigation/Obstacle.h"
 #include "engine/pointer/Collider.h"
 #include "game/features/visitors/ISkipAllFeature.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
@@ -107,6 +108,26 @@ TEST_F(ServingTest, AGuestStepsOutOfAPieceThatIsPutDownOnHer) {
     bench.SetPlacement(place);
     play.Wait(0.6);
     EXPECT_GT(glm::distance(guest.GetActor()->Position(), middle), 0.5f);
+}
+
+TEST_F(ServingTest, AWalkerStepsOutOfALargePieceThatIsPutDownOnHim) {
+    EnterBusyClub(3);
+    PersonVisitor& guest = WaitForGuest(play);
+    EquipmentActor& bench = ActorOf(play, PieceOf(play, Kinds::bench));
+    ASSERT_TRUE(guest.KickRequest());
+    play.Wait(2);
+    const Vector3 before = guest.GetActor()->Position();
+    bench.GetTransform().SetPosition(before);
+    bench.GetObject().Get<Obstacle>()->obstacle.Set({Vector2(4, 4)});
+    Vector3 last = before;
+    for (int frame = 0; frame < 120; ++frame) {
+        play.Frames(1);
+        if (frame % 20 == 0) play.Picture("out");
+        const Vector3 now = guest.GetActor()->Position();
+        EXPECT_LT(glm::distance(now, last), 0.12f) << "in frame " << frame;
+        last = now;
+    }
+    EXPECT_GT(glm::distance(last, before), 2);
 }
 
 TEST_F(ServingTest, ARunningExerciseIsSkippedOnceHoweverOftenItIsTapped) {

@@ -547,6 +547,11 @@ std::vector<TestServer::Request> TestServer::Requests(std::string_view words) co
     return found;
 }
 
+void TestServer::ForgetRequests() {
+    const std::lock_guard guard(service_->lock);
+    service_->requests.clear();
+}
+
 Json TestServer::SaveOf(const std::string& profileId) const {
     const std::lock_guard guard(service_->lock);
     const std::string& save = service_->backend.profiles.at(profileId).save;

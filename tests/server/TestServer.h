@@ -50,6 +50,7 @@ public:
 
     /*  Those whose target holds these words, in their order.  */
     std::vector<Request> Requests(std::string_view words = {}) const;
+    void ForgetRequests();
     /*  Null if there is none.  */
     Json SaveOf(const std::string& profileId) const;
     size_t CountMessages(const std::string& profileId) const;

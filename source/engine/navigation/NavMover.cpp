@@ -21,6 +21,7 @@ constexpr float sight = 4;         /* how near others matter */
 constexpr float keptRight = 0.05f; /* others seem to be so much to the left, so all pass on the right */
 constexpr float softness = 0.7f;   /* how much of an overlap one push takes away */
 constexpr float allowed = 0.01f;   /* metres of it that nobody minds */
+constexpr float longestSlip = 0.1f;
 
 Vector2 Flat(const Vector3& way) { return {way.x, way.z}; }
 float GroundDistance(const Vector3& from, const Vector3& to) { return glm::distance(Flat(from), Flat(to)); }
@@ -186,7 +187,12 @@ bool NavMover::GoesBefore(const NavMover& other) const {
     return mine != theirs ? mine < theirs : blockedSeconds_ > patience && blockedSeconds_ > other.blockedSeconds_;
 }
 
+void NavMover::KeepAvoiding() {
+    if (IsOnGround() && agent_.movesObject()) planned_ += evasion_;
+}
+
 void NavMover::AvoidOthers(const NavNeighbours& others) {
+    evasion_ = Vector3(0);
     if (!IsOnGround() || !agent_.movesObject()) return;
     std::array<std::pair<float, const NavMover*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
@@ -211,7 +217,7 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
                         agent_.radius() + other->agent_.radius(), sharesEffort ? 0.5f : 1);
     }
     const Vector2 chosen = choice.Nearest(Flat(planned_));
-    planned_ = {chosen.x, 0, chosen.y};
+    evasion_ = Vector3(chosen.x, 0, chosen.y) - std::exchange(planned_, {chosen.x, 0, chosen.y});
 }
 
 void NavMover::Move(float seconds) {
@@ -248,7 +254,10 @@ void NavMover::TakePush() { meshPosition_ += std::exchange(push_, Vector3(0)); }
 
 void NavMover::KeepToGround(float seconds) {
     if (!IsOnGround()) return;
-    meshPosition_ = path_.MoveTo(meshPosition_);
+    const Vector3 wanted = std::exchange(meshPosition_, path_.MoveTo(meshPosition_));
+    // Where a tile has been made anew and its neighbour has not, the mesh may slide one along the border.
+    if (GroundDistance(meshPosition_, wanted) > GroundDistance(stepStart_, wanted) + longestSlip)
+        return SettleAt(stepStart_ + offsetFromMesh_);
     const bool isNearGoal = GroundDistance(meshPosition_, goal_.at) < 1; // nobody pushes there
     const bool isHeldUp =
         isWalking_ && !isNearGoal && GroundDistance(meshPosition_, stepStart_) < agent_.speed() * slow * seconds;

@@ -27,6 +27,8 @@ public:
     // A step of it.
     void Plan(float seconds);
     void AvoidOthers(const NavNeighbours& others);
+    /*  As it did the last time.  */
+    void KeepAvoiding();
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not.  */
     static bool PushApart(NavMover& one, NavMover& other);
@@ -80,6 +82,7 @@ private:
     Vector3 lastFramePosition_{0};
     Vector3 observedVelocity_{0}; /* velocity since the frame before */
     Vector3 velocity_{0}, planned_{0}, push_{0};
+    Vector3 evasion_{0}; /* by which others have changed the plan */
     Vector3 stepStart_{0};
     float blockedSeconds_ = 0;
 

@@ -8,7 +8,8 @@
 namespace engine {
 
 namespace {
-constexpr int rounds = 3; /* of pushing apart */
+constexpr int rounds = 3;                /* of pushing apart */
+constexpr size_t mostLookingRound = 100; /* in a step */
 }
 
 void Navigation::Advance(float seconds) {
@@ -27,7 +28,14 @@ void Navigation::Step(float seconds) {
     for (NavMover* mover : movers_) mover->Plan(seconds);
     neighbours_.Sort(movers_);
     walkers_.Sort(movers_, NavNeighbours::Who::Walkers); // who stands minds nobody else
-    for (NavMover* mover : movers_) mover->AvoidOthers(mover->IsWalking() ? neighbours_ : walkers_);
+    // In a large crowd they take turns, and go on meanwhile in the way that each has chosen.
+    const size_t turns = movers_.size() / mostLookingRound + 1;
+    turn_ = (turn_ + 1) % turns;
+    for (size_t at = 0; at < movers_.size(); ++at)
+        if (NavMover& mover = *movers_[at]; at % turns == turn_)
+            mover.AvoidOthers(mover.IsWalking() ? neighbours_ : walkers_);
+        else
+            mover.KeepAvoiding();
     for (NavMover* mover : movers_) mover->Move(seconds);
     Separate();
     for (NavMover* mover : movers_) mover->KeepToGround(seconds);

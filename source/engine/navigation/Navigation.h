@@ -29,6 +29,7 @@ private:
     NavMesh mesh_;
     std::vector<NavMover*> movers_;
     NavNeighbours neighbours_, walkers_;
+    size_t turn_ = 0; /* of looking round */
 };
 
 }

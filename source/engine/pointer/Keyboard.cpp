@@ -26,9 +26,8 @@ bool Keyboard::Take(const QueuedInput& input) {
         if (input.isDown) keys_.push_back({input.key});
         return true;
     }
-    if (input.isDown) return known->state != State::WentUp; // a key that is held repeats itself
-    if (known->state != State::Held) return false;
-    known->state = State::WentUp;
+    if (known->state != State::Held) return input.isDown && known->state == State::WentDown;
+    known->state = input.isDown ? State::WentDown : State::WentUp; // a key that is held repeats itself
     return true;
 }
 

@@ -130,7 +130,7 @@ void Converter<DateTime>::Read(const Json& from, DateTime& into, Reading&) {
     into = isEndless ? DateTime::most : *date;
 }
 Json Converter<DateTime>::Write(const DateTime& value, Writing& writing) {
-    if (writing.GetRules() == Rules::Save) return DateTime(value.Ticks());
+    if (writing.GetRules() == Rules::Save) return value.Utc();
     return value.Text();
 }
 
@@ -147,18 +147,26 @@ void Converter<TimeSpan>::Read(const Json& from, TimeSpan& into, Reading& readin
 }
 Json Converter<TimeSpan>::Write(const TimeSpan& value, Writing&) { return value.Text(); }
 
+namespace {
+/*  The number that an enumeration's bytes hold.  */
+int64_t Stored(const void* value, const EnumerationType& type) {
+    int64_t number = 0;
+    std::memcpy(&number, value, type.size);
+    const size_t above = 64 - 8 * type.size;
+    return type.isSigned ? static_cast<int64_t>(static_cast<uint64_t>(number) << above) >> above : number;
+}
+}
+
 void EnumerationType::Read(const ValueType& type, const Json& from, void* into, Reading& reading) {
     const auto& details = *static_cast<const EnumerationType*>(type.details);
     const int64_t value = ReadMember(from, details.names(), reading);
+    if (Stored(&value, details) != value) Unexpected(from, Format("a member of {0}", details.names().Type()));
     std::memcpy(into, &value, details.size); // the lower bytes stand first on every device of ours
 }
+
 Json EnumerationType::Write(const ValueType& type, const void* value, Writing&) {
     const auto& details = *static_cast<const EnumerationType*>(type.details);
-    int64_t number = 0;
-    std::memcpy(&number, value, details.size);
-    const size_t above = 64 - 8 * details.size;
-    if (details.isSigned) number = static_cast<int64_t>(static_cast<uint64_t>(number) << above) >> above;
-    return WriteMember(number, details.names());
+    return WriteMember(Stored(value, details), details.names());
 }
 
 void ReadNumbers(const Json& from, float* into, size_t count) {

@@ -146,6 +146,7 @@ DateTime DateTime::Utc() const {
 }
 
 std::string DateTime::Text() const {
+    if (zone_ == Zone::Local) return Utc().Text();
     char text[40];
     std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d.%07dZ", Year(), Month(), Day(), Hour(), Minute(),
                   Second(), static_cast<int>(ticks_ % TimeSpan::perSecond));

@@ -58,8 +58,10 @@ TEST(Keyboard, APressBelongsToWhoeverClaimsIt) {
     EXPECT_TRUE(keyboard.IsHeld(static_cast<Key>('o')));
     EXPECT_EQ(keyboard.Typed(), "");
     keyboard.Press(Key::Escape);
+    keyboard.Press(static_cast<Key>('o'));
     keyboard.NextFrame();
     EXPECT_TRUE(keyboard.WentDown("Cancel"));
+    EXPECT_TRUE(keyboard.WentDown(static_cast<Key>('o'))) << "a key that is held repeats itself";
 }
 
 }

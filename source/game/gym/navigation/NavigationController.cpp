@@ -74,7 +74,7 @@ std::optional<Vector3> NavigationController::SamplePosition(const Vector3& sourc
 
 void NavigationController::OnUpdate() {
     if (!navMeshAgent_ || !navMeshAgent_->IsOnMesh()) {
-        Log::Warning("Missing NavMeshAgent or not on NavMesh, stopping!");
+        Log::Info("Missing NavMeshAgent or not on NavMesh, stopping!"); // a piece may be put down on a walker
         return End(NavigationResult::NoNavMesh);
     }
     const NavAgent& agent = *navMeshAgent_;

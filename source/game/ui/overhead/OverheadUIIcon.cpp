@@ -94,10 +94,11 @@ void OverheadUIIcon::MoveToPlace() {
 
 void OverheadUIIcon::PointLeader() {
     constexpr float shortestStep = 0.2f; /* up to here the tail still points at the owner */
-    leader_->SetActive(glm::length(*shownStep_) > shortestStep);
-    if (!leader_->IsActive()) return;
+    const bool isSeen = glm::length(*shownStep_) > shortestStep, isNew = isSeen && !leader_->IsActive();
+    leader_->SetActive(isSeen);
+    if (!isSeen) return;
     Rectangle& line = *leader_->GetRectangle();
-    line.LayOutNow();
+    if (isNew) line.LayOutNow(); // which takes a look at all other icons, too
     const Vector2 way = -*shownStep_ * GetObject().GetRectangle()->Size() - Vector2(leader_->transform.LocalPosition());
     line.SetHeight(glm::length(way));
     leader_->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});

@@ -20,7 +20,7 @@ namespace Quillfen::Liftora {
 class GlobalViewData;
 struct ZoomSettings;
 
-class OverheadUIIcon : public MediatedView {
+class OverheadUIIcon final : public MediatedView {
 public:
     /*  It is seen only while its owner acts, hangs at the owner's place unless it has a provider, and ends with him.  */
     void SetOwner(Component* owner) {

@@ -23,12 +23,12 @@ namespace Quillfen::Liftora {
 namespace {
 using Body = CharacterBodyController;
 constexpr float speedUpSeconds = 1;
+constexpr float fastestGlide = 2.2f; /* metres a second; faster, it would look like a jump */
 /*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter when they step off.  */
 constexpr float snapRadii = 10, scatterRadii = 2;
 
-/*  The glide onto a long machine, or off it, takes longer, or it would look like a jump.  */
+/*  The glide onto a long machine, or off it, takes longer.  */
 NavigationPoint AtEase(NavigationPoint goal, const Vector3& from) {
-    constexpr float fastestGlide = 2.2f; /* metres a second */
     goal.movementTransitionTime =
         std::max(goal.movementTransitionTime, glm::distance(from, goal.position) / fastestGlide);
     return goal;
@@ -114,10 +114,10 @@ std::optional<Vector3> CharacterActor::AimAtDestination() const {
 
 Routine CharacterActor::MovementJob(Order order) {
     co_await NextFrame();
+    while (stepOut_.IsRunning()) co_await NextFrame(); // no path begins inside a piece
     if (order != order_) co_return;
     if (runningExercise_) co_return EndWalk(MovementResult::Failed);
 
-    stepOut_.Stop();
     agent_->areas.Set(AreaMask());
     const std::optional<Vector3> target = AimAtDestination();
     if (!target) {
@@ -170,18 +170,28 @@ void CharacterActor::OnUpdate() {
     if (secondsToNextAim_ <= 0) FollowDestination();
 }
 
-/*  The player may put a piece down where somebody stands.  */
+/*  The player may put a piece down where somebody is. From the middle of a large one he walks out of it.  */
 void CharacterActor::StepOutOfNewObstacle() {
     constexpr float farthest = 3, tolerance = 0.05f; /* metres */
-    constexpr float seconds = 0.3f;
+    constexpr float shortest = 0.3f;                 /* seconds */
     NavMesh& mesh = Navigation::Current().GetMesh();
     if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || !agent_->IsEnabled()) return;
     const auto ground = mesh.Nearest(Position(), farthest, setup_->transferAreaMask);
-    if (!ground || glm::length((ground->at - Position()) * Vector3(1, 0, 1)) < tolerance) return;
+    const Vector3 way = ground ? (ground->at - Position()) * Vector3(1, 0, 1) : Vector3(0);
+    const float distance = glm::length(way), seconds = std::max(shortest, distance / fastestGlide);
+    if (distance < tolerance) return;
 
+    const bool isWalk = seconds > shortest;
+    if (isWalk) {
+        TurnTo(GetObject(), LookAlong(way), shortest);
+        ShowWalk();
+        body_->SetVelocity(distance / seconds);
+    }
     stepOut_.Stop();
-    stepOut_ =
-        MoveTo(GetObject(), ground->at, seconds).With(Ease::OutQuad).Then(this, [this] { NotifyPositionUpdate(); });
+    stepOut_ = MoveTo(GetObject(), ground->at, seconds).With(Ease::OutQuad).Then(this, [this, isWalk] {
+        if (isWalk) Halt();
+        NotifyPositionUpdate();
+    });
 }
 
 void CharacterActor::FollowDestination() {
@@ -200,7 +210,10 @@ void CharacterActor::FollowDestination() {
 void CharacterActor::OnNavigationComplete(NavigationResult result) {
     Halt();
     NotifyPositionUpdate();
-    if (navigatedOrder_ == order_) EndWalk(ResultOf(result));
+    if (navigatedOrder_ != order_) return;
+    if (result == NavigationResult::NoNavMesh) StepOutOfNewObstacle();
+    if (stepOut_.IsRunning()) return jobs_.QueueJob(MovementJob(order_)); // and then he walks on
+    EndWalk(ResultOf(result));
 }
 
 void CharacterActor::Halt() {
