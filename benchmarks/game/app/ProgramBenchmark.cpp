@@ -21,6 +21,7 @@ void StartOfTheProgram(benchmark::State& state) {
     for (auto _ : state) {
         const pid_t child = fork();
         if (child == 0) {
+            if (!std::freopen("/dev/null", "w", stdout)) _exit(1);
             execl(program.c_str(), "liftora", "--headless", "--for", "0", "--folder", place.c_str(), nullptr);
             _exit(1);
         }
@@ -28,7 +29,7 @@ void StartOfTheProgram(benchmark::State& state) {
         if (wait4(child, &result, 0, &used) != child || result != 0) return state.SkipWithError("it has not started");
     }
     Folders::Forget();
-    state.counters["memory, MB"] = static_cast<double>(used.ru_maxrss) / 1024;
+    state.counters["memory in MB"] = static_cast<double>(used.ru_maxrss) / 1024;
     state.SetLabel("wanted: 150 ms and 55 MB");
 }
 BENCHMARK(StartOfTheProgram)->Unit(benchmark::kMillisecond)->UseRealTime();
