@@ -16,12 +16,12 @@
 namespace engine {
 
 namespace {
-constexpr unsigned secondsForWriting = 10;
+constexpr unsigned secondsToEnd = 20;
 
 std::atomic<bool> isToldToEnd = false;
 
 void OnEndSignal(int) {
-    if (!isToldToEnd.exchange(true)) alarm(2 * secondsForWriting); // ends a program that hangs
+    if (!isToldToEnd.exchange(true)) alarm(secondsToEnd); // ends a program that hangs
 }
 }
 
@@ -41,8 +41,8 @@ void Engine::SetPaused(bool paused) {
 }
 
 void Engine::TellPause(bool paused) {
-    if (paused == pausedAt_.has_value()) return;
-    pausedAt_ = paused ? std::optional(clock_.RealTime()) : std::nullopt;
+    if (paused == isPaused_) return;
+    isPaused_ = paused;
     isAsleep_ = false;
     sound_.SetPaused(paused);
     Guard("[Engine] the pause notice", [&] { pauseChanged(paused); });
@@ -51,7 +51,7 @@ void Engine::TellPause(bool paused) {
 void Engine::RunFrame() {
     if (!isAsleep_) {
         RunSteps();
-        isAsleep_ = pausedAt_ && (!IsStillWriting() || clock_.RealTime() - *pausedAt_ > secondsForWriting);
+        isAsleep_ = isPaused_;
         if (isAsleep_) { // a program that sleeps may be ended without a word
             Guard("[Engine] background work", BackgroundWorker::FinishAll);
             Preferences::Shared().Write();
@@ -59,12 +59,6 @@ void Engine::RunFrame() {
     }
     if (isAsleep_ && IsLeaving() && std::exchange(isRunning_, false))
         Guard("[Engine] the quit notice", [&] { quitting(); });
-}
-
-bool Engine::IsStillWriting() {
-    bool writes = false;
-    Guard("[Engine] asking whether a save is being written", [&] { writes = isWriting(); });
-    return writes;
 }
 
 /*  Each step is guarded: whatever fails, the frames go on, and with them the one in which the game saves.  */

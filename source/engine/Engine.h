@@ -44,7 +44,7 @@ public:
     bool IsRunning() const { return isRunning_; }
 
     /*  Between two frames, by whoever owns the window. A pause is told at once and silences the sound; one more frame
-        runs, in which the game saves, and further ones while it is writing. Then the engine sleeps until it is
+        runs, in which the game saves, and what is being written is finished. Then the engine sleeps until it is
         resumed.  */
     void SetPaused(bool paused);
     bool IsAsleep() const { return isAsleep_; }
@@ -61,8 +61,8 @@ public:
     Event<bool> focusChanged;
     void SetFocus(bool hasFocus) { focusChanged(hasFocus_ = hasFocus); }
     bool HasFocus() const { return hasFocus_; }
+    Event<> stillAsleep; /* whoever owns the window tells it a few times a second while the engine sleeps */
     Event<> quitting;
-    Question<bool()> isWriting; /* a save that needs more frames; it gets some seconds of them */
 
 private:
     struct FreedLast {
@@ -72,7 +72,6 @@ private:
 
     void RunSteps();
     void TakeInput();
-    bool IsStillWriting();
     void TellPause(bool paused);
 
     FreedLast freedLast_;
@@ -90,7 +89,7 @@ private:
     Navigation navigation_;
     Colliders colliders_;
     World world_;
-    std::optional<double> pausedAt_; /* real time */
+    bool isPaused_ = false;
     bool isAsleep_ = false;
     bool isLeaving_ = false;
     bool isRunning_ = true;

@@ -19,6 +19,7 @@ struct ServiceSettings {
     std::string attributionDeveloperKey;
     std::string adsGameId, adsMediationAppKey, adsSdkKey, interstitialAdUnitId, rewardedAdUnitId;
     std::string offerWallKey;
+    std::string pasteUrl, pasteKey; /* where a debug build publishes its frame benchmark */
 
     static void Describe(RecordType& record) {
         record.Field("TimeUrl", &ServiceSettings::timeUrl);
@@ -38,6 +39,8 @@ struct ServiceSettings {
         record.Field("InterstitialAdUnitId", &ServiceSettings::interstitialAdUnitId);
         record.Field("RewardedAdUnitId", &ServiceSettings::rewardedAdUnitId);
         record.Field("OfferWallKey", &ServiceSettings::offerWallKey);
+        record.Field("PasteUrl", &ServiceSettings::pasteUrl);
+        record.Field("PasteKey", &ServiceSettings::pasteKey);
     }
 };
 

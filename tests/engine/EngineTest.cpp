@@ -9,14 +9,12 @@ namespace {
 class Diary : public Component {
 public:
     std::string heard;
-    int framesToWrite = 0;
     bool quitsInFrame = false;
 
 private:
     void OnWake() override {
         Engine::Current().pauseChanged.Add(this, &Diary::OnPause);
         Engine::Current().quitting.Add(this, &Diary::OnQuit);
-        Engine::Current().isWriting.Add(this, &Diary::IsWriting);
     }
     void OnLateUpdate() override {
         heard += '.';
@@ -24,22 +22,17 @@ private:
     }
     void OnPause(bool paused) { heard += paused ? '(' : ')'; }
     void OnQuit() { heard += "end"; }
-    bool IsWriting() { return framesToWrite-- > 0; }
 };
 
-TEST(EngineTest, APauseGetsItsFramesForTheSaveAndQuittingBeginsWithOne) {
+TEST(EngineTest, APauseGetsItsFrameForTheSaveAndQuittingBeginsWithOne) {
     const struct {
         std::string steps; /* frame, pause, resume, quit, quit from within a frame */
-        int framesToWrite;
         std::string heard;
-    } cases[] = {{"fqfff", 0, ".(.end"},   {"Qfff", 0, ".(.end"},
-                 {"ppfffrrf", 0, "(.)."},  {"pffqff", 0, "(.end"},
-                 {"pqff", 0, "(.end"},     {"pffff", 2, "(..."},
-                 {"qfrfff", 2, "(...end"}, {"qffffffff", 1000, "(.....end"}}; // a save that never ends
-    for (const auto& [steps, framesToWrite, heard] : cases) {
+    } cases[] = {{"fqfff", ".(.end"}, {"Qfff", ".(.end"}, {"ppfffrrf", "(.)."},
+                 {"pffqff", "(.end"}, {"pqff", "(.end"},  {"qfrfff", "(.end"}};
+    for (const auto& [steps, heard] : cases) {
         Engine engine({.time = std::make_shared<SteppedTime>(DateTime(2026, 5, 1), 3)});
         Diary& diary = World::Create("Diary").Add<Diary>();
-        diary.framesToWrite = framesToWrite;
         for (const char step : steps) {
             if (step == 'f') engine.RunFrame();
             if (step == 'p' || step == 'r') engine.SetPaused(step == 'p');

@@ -1,5 +1,4 @@
 /*  A talent trains, follows programs and races; whatever comes in between, nothing is paid twice and nothing is lost.  */
-#include "engine/Facts.h"
 #include "engine/files/Preferences.h"
 #include "game/core/config/DataTables.h"
 #include "game/features/career/personas/Pedestrians.h"
@@ -408,17 +407,6 @@ TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {
     StartRace("ParkRun", 0, /*autoPlay=*/false);
     Monkey(play, 21).Play(TimeSpan::FromMinutes(3));
     play.warnings.clear(); // of purchases that he has declined
-}
-
-TEST_F(CareerTest, ATesterAddsATalentAndRaisesHisStat) {
-    if (!Facts::Current().isDebugBuild) GTEST_SKIP();
-    Enter();
-    World::Copy(*Resources::Load<SceneObject>("DbgCareer"), &GUIRoot::Instance()->GetObject());
-    play.Tap("DbgCareer(Clone)/Add");
-    play.Gym().Get<Selector>().Select(TalentOf(play).Person());
-    play.Tap("Legs/Plus");
-    play.Tap("Legs/Plus");
-    EXPECT_EQ(TalentOf(play).GetStat(ExerciseType::Legs).Level(), 2);
 }
 
 TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {

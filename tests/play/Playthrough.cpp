@@ -204,7 +204,10 @@ void Playthrough::StayAway(TimeSpan away) {
 void Playthrough::Pause(double seconds) {
     application_->engine.SetPaused(true);
     application_->engine.RunFrame();
-    time_->Move(seconds);
+    for (; seconds > 0; --seconds) {
+        time_->Move(std::min(seconds, 1.0));
+        application_->engine.stillAsleep();
+    }
     application_->engine.SetPaused(false);
 }
 

@@ -37,6 +37,11 @@ int Preferences::Whole(std::string_view name, int otherwise) const {
 
 void Preferences::Remove(std::string_view name) { changed_ = values_.Remove(name) || changed_; }
 
+void Preferences::Clear() {
+    values_ = Json::Map();
+    changed_ = true;
+}
+
 void Preferences::Put(std::string_view name, Json value) {
     if (values_[name] == value) return;
     values_.Set(name, std::move(value));

@@ -29,6 +29,7 @@ public:
     void Set(std::string_view name, std::string_view text) { Put(name, text); }
     void Set(std::string_view name, int whole) { Put(name, whole); }
     void Remove(std::string_view name);
+    void Clear();
     /*  Writes the file if anything has changed. A failure is logged and tried again the next time.  */
     void Write();
     /*  The same without waiting for the disk.  */

@@ -11,7 +11,6 @@
 #include "game/core/saves/WriteFailureNotice.h"
 #include "game/gym/world/EstateSource.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
-#include "game/ui/windows/UnbuiltParts.h"
 
 namespace Quillfen::Liftora {
 
@@ -77,7 +76,6 @@ void Application::Show(std::string_view scene) {
     reader.AddFolder(look / "scenes");
     TemplateLoader& templates = templates_.emplace(std::move(reader), Screen::Current().GetDevice());
     templates.lookups.Give<const ColorNames>(style.colors);
-    AddBuiltPartsSource(templates);
     EstateSource::AddTo(templates, look, models);
     if (!templates.HasScene(scene)) throw FileError(Format("there is no scene \"{0}\"", scene));
 

@@ -1,6 +1,7 @@
 #include "platform/window/WindowEvents.h"
 
 #include "engine/Engine.h"
+#include "engine/Log.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/interface/Screen.h"
 #include "engine/pointer/Keyboard.h"
@@ -77,6 +78,7 @@ void WindowEvents::TakeKey(int key, bool isDown) {
 void WindowEvents::Take() {
     TakeWaiting();
     while (engine_.IsAsleep() && !engine_.IsLeaving()) {
+        Guard("[Window] what goes on while it is hidden", [&] { engine_.stillAsleep(); });
         SDL_WaitEventTimeout(nullptr, 250); // an end signal is no event, so look up now and then
         TakeWaiting();
     }

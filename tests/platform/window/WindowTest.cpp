@@ -116,12 +116,16 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     EXPECT_TRUE(FramesUntil(*display, [] { return Keyboard::Current().Typed() == "g"; }));
     EXPECT_EQ(counter.presses, 1);
 
-    // Hidden, the window lets one more frame run, and the next one when it is back.
+    // Hidden, the window lets one more frame run, and the next one when it is back. Meanwhile it says that it still is.
     ASSERT_TRUE(Do({"xdotool", "search", "--name", "Liftora", "windowunmap", "--sync"}));
     EXPECT_TRUE(FramesUntil(*display, [&] { return engine.IsAsleep(); }));
-    ASSERT_TRUE(Do({"xdotool", "search", "--name", "Liftora", "windowmap", "--sync"}));
+    int words = 0;
+    engine.stillAsleep.Add(&canvas, [&words] { ++words; });
+    const pid_t other = Start({"sh", "-c", "sleep 0.6; xdotool search --name Liftora windowmap"});
     display->Take();
     EXPECT_FALSE(engine.IsAsleep());
+    EXPECT_GE(words, 2);
+    waitpid(other, nullptr, 0);
 }
 
 }

@@ -3,7 +3,6 @@
 #include "engine/Facts.h"
 #include "engine/drawing/Image.h"
 #include "engine/files/Folders.h"
-#include "game/core/framework/Feature.h"
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/Careerist.h"
 #include "game/features/career/personas/IPersonaManager.h"
@@ -11,18 +10,6 @@
 #include "platform/window/Display.h"
 
 namespace Quillfen::Liftora {
-
-namespace {
-void RegisterCareerDebugClasses() {
-    const std::string space = "Quillfen.Liftora.Modules.Career.";
-    Register<CareeristDebugPanel>(space + "CareeristDebugPanel");
-    Register<CareeristEnergyModificator>(space + "CareeristEnergyModificator");
-    Register<CareeristStatModificator>(space + "CareeristStatModificator");
-    Register<CareeristXpModificator>(space + "CareeristXpModificator");
-}
-}
-
-extern const Feature careerDebugFeature{.registerClasses = RegisterCareerDebugClasses};
 
 void CareeristDebugPanel::AddCareerist() {
     if (Facts::Current().isDebugBuild)

@@ -12,6 +12,7 @@ class DebugSettings;
 class Game;
 class IRewarder;
 class IServerApi;
+class ISocialManager;
 class LocallySavedData;
 
 /*  Does nothing in a release build.  */
@@ -30,6 +31,17 @@ class CheckDebugSettingsCommand : public DebugCommand {
     Inject<LocallySavedData> locallySavedData{this};
     Inject<IServerApi> serverApi{this};
     Inject<Game> game{this};
+    Task<> DebugAction() override;
+};
+
+/*  Erases all that the device knows of the player, with true also his account on the server, and quits. The next start is
+    that of a new player.  */
+class ResetAccountCommand : public DebugCommand {
+    Payload<bool> deleteFromServer{this};
+    Inject<Game> game{this};
+    Inject<IServerApi> serverApi{this};
+    Inject<ISocialManager> socialManager{this};
+    Inject<Signals::QuitFromApp> quitFromApp{this};
     Task<> DebugAction() override;
 };
 

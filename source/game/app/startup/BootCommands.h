@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/container/Command.h"
-#include "game/core/framework/StandInCommand.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "platform/ads/IAdsMediation.h"
 #include "platform/analytics/IAnalyticsService.h"

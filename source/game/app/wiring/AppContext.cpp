@@ -10,7 +10,6 @@
 #include "game/app/startup/NetworkCommands.h"
 #include "game/app/startup/ReloadCommands.h"
 #include "game/app/startup/SaveChoiceCommands.h"
-#include "game/app/startup/StartupStandIns.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/Features.h"
 #include "game/app/wiring/GameContextInstallersHolder.h"

@@ -77,7 +77,7 @@ extern const Feature newsFeature;
 extern const Feature headquartersFeature;
 extern const Feature settingsFeature;
 extern const Feature tutorialsFeature;
-extern const Feature careerDebugFeature;
+extern const Feature debugFeature;
 extern const Feature wiringFeature;
 extern const Feature startupFeature;
 
@@ -165,7 +165,7 @@ const Feature* const features[] = {
     &settingsFeature,
     &tutorialsFeature,
     // app
-    &careerDebugFeature,
+    &debugFeature,
     &wiringFeature,
     &startupFeature,
 };

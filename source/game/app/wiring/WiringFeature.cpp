@@ -1,5 +1,4 @@
 #include "engine/statemachine/StateMachine.h"
-#include "game/app/debug/KeyListener.h"
 #include "game/app/wiring/AppRoot.h"
 #include "game/app/wiring/EngineEventsListener.h"
 #include "game/app/wiring/GameModeRoot.h"
@@ -14,7 +13,6 @@ void RegisterClasses() {
     RegisterMachineActions();
     Register<AppRoot>("Quillfen.Liftora.Wiring.AppRoot");
     Register<GameModeRoot>("Quillfen.Liftora.Wiring.GameModeRoot");
-    Register<KeyListener>("Quillfen.Liftora.View.KeyListener");
     Register<EngineEventsListener>("Quillfen.Liftora.Wiring.EngineEventsListener");
 }
 

@@ -31,20 +31,19 @@ private:
     DebugSettingsData data_;
 };
 
-/*  Switched on by changing them here.  */
+/*  These two are changed by the debug panel, and last until the program ends.  */
 struct LocalDebugData {
-    static constexpr bool NoSaveMode = false;
-    static constexpr bool NoPromoMode = false;
-    static constexpr bool NoTutorialsMode = false;
-    static constexpr bool ShortSportsmenExercisesMode = false;
+    static inline bool NoSaveMode = false;
+    static inline bool NoPromoMode = false;
+    static inline bool NoTutorialsMode = false;
+    static inline bool ShortSportsmenExercisesMode = false; /* and those of talents: half a minute */
 };
-
-/*  Switched by the debug panel while the game runs.  */
 struct DebugHacks {
     static inline bool visitorCanUseAnyEquipment = false;
     static inline bool questsBooster = false; /* each step of a daily quest counts a hundred times */
     static inline bool fastEquipmentBreakage = false;
     static inline bool disableTrainers = false;
+    static inline float notificationsDenominator = 1; /* so many times sooner than what they are about */
 };
 
 }

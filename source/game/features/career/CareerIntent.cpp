@@ -214,7 +214,7 @@ void CareerIntent::BeginSingleExercise(Equipment& piece, const Exercise& exercis
     singleExercise_ = {piece.Id(), exercise.id, startedAt};
     piece.SchedulePendingExercise(/*ignoreState=*/false);
     careerist_->SetResting(false);
-    careerist_->StartSingleExercise(exercise);
+    careerist_->StartSingleExercise(exercise, startedAt);
 
     auto task = Make<UseEquipmentPersonTask>(piece, exercise, exercise.duration, startedAt);
     auto skip = binder->Create<GymExerciseManualTrainingSkip>(*task);

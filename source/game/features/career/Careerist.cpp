@@ -99,8 +99,10 @@ Task<bool> Careerist::TrySpendEnergy(EnergyRequest request) {
     co_return energy_->TrySpend(request.amount - gap);
 }
 
-std::optional<TimeSpan> Careerist::CurrentExerciseDuration() const {
-    return currentExercise_ ? std::optional(currentExercise_->duration) : std::nullopt;
+TimeSpan Careerist::TrainingTimeLeft() const {
+    if (IsAvailable()) return TimeSpan::zero;
+    const DateTime end = trainingSequence_ ? trainingSequence_->EndTime() : exerciseEndTime_;
+    return std::max(end - dateTime->UtcNow(), TimeSpan::zero);
 }
 
 ExerciseEffects Careerist::GetCurrentTrainingEffects() const {
@@ -132,8 +134,9 @@ void Careerist::FinishCurrentTraining() {
     trainingSequenceEnded->Dispatch(program.get(), this);
 }
 
-void Careerist::StartSingleExercise(const Exercise& exercise) {
+void Careerist::StartSingleExercise(const Exercise& exercise, DateTime startTime) {
     currentExercise_ = &exercise;
+    exerciseEndTime_ = startTime + exercise.duration;
     OnStatsChanged();
     singleExerciseStarted->Dispatch(this, &exercise);
 }

@@ -73,7 +73,8 @@ public:
     bool IsPerformingTrainingSequence() const { return trainingSequence_ != nullptr; }
     bool IsAvailable() const { return !trainingSequence_ && !currentExercise_; }
     const Shared<TrainingSequence>& GetTrainingSequence() const { return trainingSequence_; }
-    std::optional<TimeSpan> CurrentExerciseDuration() const;
+    /*  Of his program or his exercise; zero once it is over, and without one.  */
+    TimeSpan TrainingTimeLeft() const;
     /*  What the work in progress will add.  */
     ExerciseEffects GetCurrentTrainingEffects() const;
 
@@ -81,7 +82,7 @@ public:
     void StartTrainingSequence(Shared<TrainingSequence> program, std::optional<DateTime> startTime = {});
     /*  Collects a completed program; does nothing without one.  */
     void FinishCurrentTraining();
-    void StartSingleExercise(const Exercise& exercise);
+    void StartSingleExercise(const Exercise& exercise, DateTime startTime);
     void FinishSingleExercise(const Exercise& exercise);
 
     void RequestSave();
@@ -121,6 +122,7 @@ private:
     std::optional<AutoRestoringValue> energy_;
     Shared<TrainingSequence> trainingSequence_;
     Handle<const Exercise> currentExercise_;
+    DateTime exerciseEndTime_;
     Routine training_;
     bool isAskingForEnergy_ = false;
 };

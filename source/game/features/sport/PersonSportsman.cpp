@@ -2,6 +2,7 @@
 
 #include "engine/records/RecordType.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/state/DebugSettings.h"
 #include "game/features/sport/LogicSportsmen.h"
 #include "game/features/sport/SportEvents.h"
 #include "game/gym/persons/CharacterEvents.h"
@@ -89,7 +90,9 @@ bool PersonSportsman::TryToUseEquipment(Equipment& equipment, const Exercise& ex
 
     // Whoever hears that he starts must already find what he trains for.
     SportsmanRecord().currentSportExerciseId = sportExercise.id;
-    if (!TryToUseEquipment(equipment, exercise, ExerciseInitiator::Player, duration.value_or(sportExercise.duration))) {
+    const TimeSpan usual =
+        LocalDebugData::ShortSportsmenExercisesMode ? TimeSpan::FromMinutes(0.5) : sportExercise.duration;
+    if (!TryToUseEquipment(equipment, exercise, ExerciseInitiator::Player, duration.value_or(usual))) {
         SportsmanRecord().currentSportExerciseId = SportExercise::InvalidId;
         return false;
     }

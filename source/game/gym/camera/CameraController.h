@@ -29,6 +29,7 @@ public:
     Event<float> onZoom;
 
     const CameraSettings& Settings() const { return settings_; }
+    CameraSettings& Settings() { return settings_; }
     Vector3 LookAtPoint() const { return Pivot().Position(); }
     float CurrentZoomValue() const override { return currentZoomValue_; }
     float RotationAngle() const override { return Pivot().Yaw(); }

@@ -15,7 +15,6 @@
 #include "game/shop/offers/OfferSignals.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "game/ui/windows/UnbuiltWindow.h"
 
 namespace Quillfen::Liftora {
 
@@ -28,10 +27,7 @@ std::shared_ptr<SpecialOffersWindowOptions> OffersBeginningAt(OfferType clicked)
 }
 
 bool DailyBonusHudButton::CanBeEnabled() { return dailyBonus->IsAvailable(); }
-bool FriendsHudButton::CanBeEnabled() {
-    static const bool isBuilt = UnbuiltWindow::IsBuilt(GetWindowType());
-    return isBuilt && tutorials->IsRunningOrFinished("FriendsTutorialSequence");
-}
+bool FriendsHudButton::CanBeEnabled() { return tutorials->IsRunningOrFinished("FriendsTutorialSequence"); }
 bool TrainersHudButton::CanBeEnabled() { return trainers->GetCanUseMyFeature().CanUse(); }
 
 // -------------------------------------------------------------------------------------------------------- achievements

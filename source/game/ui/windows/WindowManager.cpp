@@ -7,7 +7,6 @@
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
-#include "game/ui/windows/UnbuiltWindow.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -99,7 +98,6 @@ void WindowManager::Instantiate(WindowType id, Options options) {
     SceneObject& object = World::Copy(prefab.GetObject(), &ParentFor(prefab), [&](SceneObject& copy) {
         copy.SetName(prefab.GetObject().Name());
         copy.transform.SetLocalScale(0);
-        if (auto* const standIn = copy.Get<UnbuiltWindow>()) standIn->standsFor = id;
     });
     Window& window = *object.Get<Window>();
     window.OnShow_WndManager = {this, [this, &window] { OnTemplateWindowShow(window); }};

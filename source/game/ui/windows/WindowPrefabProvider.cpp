@@ -4,7 +4,6 @@
 #include "game/core/config/IAbTester.h"
 #include "game/core/framework/Debug.h"
 #include "game/ui/windows/Window.h"
-#include "game/ui/windows/WindowTypeNames.h"
 
 namespace Quillfen::Liftora {
 
@@ -29,13 +28,6 @@ std::vector<const Window*> TemplatesOf(WindowType id, const std::vector<Shared<S
 }
 
 const AbTestingVariant* VariantOf(const Window* window) { return window->GetObject().Get<AbTestingVariant>(); }
-
-const Window& StandInFor(WindowType id) {
-    const Window* const standIn = WindowTypeNamed(id.Name()) ? LoadWindow("UnbuiltWindow") : nullptr;
-    if (!standIn) throw NoSuchWindowFoundException(Format("Cannot find any window widh type {0}", id.Name()));
-    Debug::Log("[Windows] The window {0} is not built yet, \"coming soon\" stands in for it", ShortName(id.Name()));
-    return *standIn;
-}
 }
 
 const Window& WindowPrefabProvider::GetWindowById(WindowType id) {
@@ -44,7 +36,7 @@ const Window& WindowPrefabProvider::GetWindowById(WindowType id) {
         for (const auto& variant : Resources::LoadAll<SceneObject>("variants")) variants_->push_back(variant.asset);
     }
     const std::vector<const Window*> templates = TemplatesOf(id, *variants_);
-    if (templates.empty()) return StandInFor(id);
+    if (templates.empty()) throw NoSuchWindowFoundException(Format("Cannot find any window widh type {0}", id.Name()));
 
     if (abTester->IsWindowTesting(id)) {
         const std::string key = abTester->GetWindowKey(id);

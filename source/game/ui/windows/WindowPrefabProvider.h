@@ -22,8 +22,7 @@ public:
 class IWindowPrefabProvider {
 public:
     virtual ~IWindowPrefabProvider() = default;
-    /*  The window's component on its template; an UnbuiltWindow for a kind whose feature is not built yet. Throws
-        NoSuchWindowFoundException for a kind that has no window.  */
+    /*  The window's component on its template. Throws NoSuchWindowFoundException for a kind that has none.  */
     virtual const Window& GetWindowById(WindowType id) = 0;
 };
 

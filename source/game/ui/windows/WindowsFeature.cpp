@@ -2,9 +2,9 @@
 #include "game/ui/windows/CancelButtonHandler.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/TemplatePreloader.h"
-#include "game/ui/windows/UnbuiltWindow.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowViewModel.h"
 
 namespace Quillfen::Liftora {
 
@@ -17,7 +17,6 @@ void RegisterClasses() {
     Register<EmptyWinowViewModel>("Quillfen.Liftora.View.UI.Windows.General.EmptyWinowViewModel");
     Register<GUIRoot>("Quillfen.Liftora.GuiRoot.GUIRoot");
     Register<TemplatePreloader>("Quillfen.Liftora.View.UI.Windows.TemplatePreloader");
-    Register<UnbuiltWindow>("Quillfen.Liftora.View.UI.UnbuiltWindow");
     RegisterImplicit<WindowRequestSignal, WindowWithOptionsRequest, WindowHideRequest, WindowOpened, WindowClosed,
                      BackButtonClicked>("Quillfen.Liftora.Signals");
 }

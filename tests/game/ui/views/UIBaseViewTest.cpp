@@ -9,11 +9,19 @@
 #include "game/ui/views/UIBaseViewListItem.h"
 #include "game/ui/views/UIHintBehaviour.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 namespace {
 
-using UIBaseViewTest = WindowsPlayTest;
+class PlainWindow : public UIBaseView {
+    WindowType GetWindowType() const override { return WindowTypes::OtherWindowType(); }
+};
+
+class UIBaseViewTest : public WindowsPlayTest {
+protected:
+    UIBaseViewTest() { Register<PlainWindow>("Test.PlainWindow"); }
+};
 
 struct OwnEase : Component, IWindowTweenTypeProvider {
     std::optional<Ease> ease;
@@ -21,7 +29,7 @@ struct OwnEase : Component, IWindowTweenTypeProvider {
 };
 
 TEST_F(UIBaseViewTest, ZoomsInAsItsStyleAndEaseSay) {
-    SceneObject& object = Show(R"({"components": [{"is": "UnbuiltWindow"}]})");
+    SceneObject& object = Show(R"({"components": [{"is": "PlainWindow"}]})");
     auto& window = *object.Get<UIBaseView>();
     using enum WindowOpenStyleType;
     const struct {
@@ -43,7 +51,7 @@ TEST_F(UIBaseViewTest, ZoomsInAsItsStyleAndEaseSay) {
 }
 
 TEST_F(UIBaseViewTest, HidesOnlyThroughItsManagerAndTellsItsOwnerOnce) {
-    SceneObject& object = Show(R"({"view": "", "active": false, "row": 9, "components": [{"is": "UnbuiltWindow"}],
+    SceneObject& object = Show(R"({"view": "", "active": false, "row": 9, "components": [{"is": "PlainWindow"}],
         "children": [{"name": "BtnClose", "size": 80, "button": true},
                      {"name": "Cross", "alias": "btnClose", "size": 80, "button": true}]})");
     auto& window = *object.Get<UIBaseView>();
@@ -65,7 +73,7 @@ TEST_F(UIBaseViewTest, TheBackKeyHasOneTaker) {
     context.Bind<Signals::CancelButtonPressed>();
     context.Get<Signals::CancelButtonPressed>().AddListener(&context, [this] { calls.emplace_back("game"); });
     SceneObject& object =
-        Show(R"({"components": [{"is": "UnbuiltWindow"}, {"is": "ButtonInputHandler", "buttonNames": ["Cancel"]}]})");
+        Show(R"({"components": [{"is": "PlainWindow"}, {"is": "ButtonInputHandler", "buttonNames": ["Cancel"]}]})");
     object.Get<UIBaseView>()->OnHide_WndManager = Note("window");
     for (const bool closes : {true, false}) {
         object.Get<UIBaseView>()->enableProcessButtonHandles = closes;
@@ -78,7 +86,7 @@ TEST_F(UIBaseViewTest, TheBackKeyHasOneTaker) {
 }
 
 TEST_F(UIBaseViewTest, MakesRowsAndScrollsToThem) {
-    SceneObject& object = Show(R"({"view": "", "size": 200, "scroll": "y", "components": [{"is": "UnbuiltWindow"}],
+    SceneObject& object = Show(R"({"view": "", "size": 200, "scroll": "y", "components": [{"is": "PlainWindow"}],
         "children": [{"alias": "items", "at": "T", "column": 0, "children": [{"alias": "row", "size": 100}]}]})");
     auto& window = *object.Get<UIBaseView>();
     SceneObject& items = *window.DefaultItemsRoot();

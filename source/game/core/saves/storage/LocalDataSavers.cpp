@@ -51,6 +51,11 @@ void FileLocalDataSaver::Save(const LocalDataSave& ids) {
     OnFileSaved(FullPath());
 }
 
+void FileLocalDataSaver::Erase() const {
+    remove(FullPath());
+    remove(BackupOf(FullPath()));
+}
+
 bool PlayerPrefsLocalDataSaver::Exists() const { return Preferences::Shared().Has(clientIdKey); }
 
 std::optional<LocalDataSave> PlayerPrefsLocalDataSaver::TryRestore() const {

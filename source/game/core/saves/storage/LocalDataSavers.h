@@ -35,6 +35,7 @@ public:
     /*  A damaged file leaves its place to the one before it.  */
     std::optional<LocalDataSave> TryRestore() const override;
     void Save(const LocalDataSave& ids) override;
+    void Erase() const;
 
 private:
     virtual const FilePath& DataLocation() const = 0;

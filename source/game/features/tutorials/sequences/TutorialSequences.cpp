@@ -16,7 +16,6 @@
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/player/skip/SkipSettings.h"
-#include "game/ui/windows/UnbuiltWindow.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -24,9 +23,6 @@ namespace Quillfen::Liftora {
 namespace {
 const BalanceData::StartLevelsBalance& StartLevels() { return DataTables::Instance().balanceData.startLevels; }
 bool IsDynamicBankOn() { return DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank; }
-
-/*  A tutorial that leads to a window is left out of a build in which that only says "coming soon".  */
-bool IsBuilt(WindowType window) { return UnbuiltWindow::IsBuilt(window); }
 
 class RoomTutorialSequence : public TutorialSequence {
 protected:
@@ -118,7 +114,6 @@ class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
 
 class FriendsTutorialSequence : public TutorialSequence {
     std::string Id() const override { return "TutorSequenceFriends"; }
-    bool Init() override { return IsBuilt(WindowTypes::FriendsList()); }
     bool IsNeeded() const override { return Level() > 4; }
 };
 
@@ -175,7 +170,6 @@ class DecorTutorialSequence : public ClubTutorialSequence {
 
 class GrowthFundTutorialSequence : public TutorialSequence {
     std::string Id() const override { return "TutorSequenceGrowthFund"; }
-    bool Init() override { return IsBuilt(WindowTypes::GrowthFundWindow()); }
     bool IsNeeded() const override { return false; }
 };
 
@@ -241,7 +235,6 @@ class SportAgencyTutorialSequence : public SportTutorialSequence, public ISportA
 
 class DailyQuestTutorialSequence : public TutorialSequence {
     std::string Id() const override { return "TutorDailyQuests"; }
-    bool Init() override { return IsBuilt(WindowTypes::DailyQuests()); }
     bool IsNeeded() const override { return Level() == StartLevels().visitorQuests; }
 };
 
