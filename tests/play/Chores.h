@@ -2,7 +2,10 @@
 #pragma once
 
 #include "engine/interface/Alias.h"
+#include "engine/interface/binding/Cell.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/storage/StorageWindow.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {
@@ -30,8 +33,9 @@ inline bool CollectDailyBonus(Playthrough& play) {
     return true;
 }
 
-/*  When the storage is nearly full, he sells things until a fifth of it is free.  */
-inline bool SellSurplus(Playthrough& play) {
+/*  When the storage is nearly full, he has it enlarged; if he lacks the parts for that, he sells one after the other of
+    what he has most of, until a fifth is free.  */
+inline bool TendStorage(Playthrough& play) {
     const IStorage& storage = play.Gym().Get<IStorage>();
     if (storage.CapacityRatio() <= 0.9f) return false;
     const Vector3 home = CameraController::Instance()->LookAtPoint();
@@ -41,16 +45,26 @@ inline bool SellSurplus(Playthrough& play) {
     };
     const SceneObject& house = *Handle(World::Find("City/Places/Storage"));
     lookAt(house.transform.Position());
-    if (!Spot(house).TryReach()) return lookAt(home), false;
-    play.Tap(house);
+    if (!TapIfInReach(play, &house)) return lookAt(home), false;
+    if (storage.CanUpgrade() &&
+        play.Gym().Get<IPlayerProfileManager>().CanSpend(storage.GetNextExpansionPrice().first)) {
+        play.Tap("idUpgrade");
+        play.Tap("BuyWithResourcesView/btnBuy");
+        return true;
+    }
     play.Tap("Storage.Sell");
     while (storage.CapacityRatio() > 0.8f) {
         play.Wait(0.5);
-        const auto isForSale = [](const SceneObject* cell) { return bool(Spot(*cell->DeepChild("Sell")).TryReach()); };
-        const auto cells = play.Get("StorageWt/Things").Children();
-        const auto cell = std::ranges::find_if(cells, isForSale);
-        if (cell == cells.end()) break;
-        play.Tap(*(*cell)->DeepChild("Sell"));
+        const SceneObject* best = nullptr;
+        for (int most = 0; const Cell* const cell : World::FindAll<Cell>()) {
+            const auto* const thing = dynamic_cast<const StorageItemViewModel*>(cell->entry.GetObject());
+            const SceneObject* const button = thing ? cell->GetObject().DeepChild("Sell") : nullptr;
+            if (!button || thing->GetCommodity().amount <= most || !Spot(*button).TryReach()) continue;
+            most = thing->GetCommodity().amount;
+            best = button;
+        }
+        if (!best) break;
+        play.Tap(*best);
     }
     play.PressBack();
     lookAt(home);

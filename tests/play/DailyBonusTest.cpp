@@ -107,7 +107,7 @@ TEST_F(DailyBonusTest, TheRegularSellsToMakeRoomForHisGift) {
     EnterOnDay(0, Cost(Cost::CoinsOnly, 240));
     Give(play, CommodityType::Brick, play.Gym().Get<IStorage>().Capacity());
     play.Wait(1);
-    ASSERT_TRUE(SellSurplus(play));
+    ASSERT_TRUE(TendStorage(play));
     play.Wait(1);
     ASSERT_TRUE(CollectDailyBonus(play));
     EXPECT_FALSE(Bonus().IsAvailable());

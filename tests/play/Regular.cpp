@@ -55,7 +55,7 @@ Regular::Regular(Playthrough& play)
           {"piggy bank", [this] { return TendPiggy(play_); }},
           {"daily gift", [this] { return TakeDailyGift(play_); }},
           {"letters", [this] { return ReadLetters(play_); }},
-          {"storage", [this] { return SellSurplus(play_); }},
+          {"storage", [this] { return TendStorage(play_); }},
           {"talent", [this] { return TendTalent(play_); }},
           {"juice bar", [this] { return RunJuiceBar(); }},
           {"sport club", [this] { return CareForSportClub(play_); }},
@@ -123,8 +123,9 @@ bool Regular::CareForPiece() {
         const bool canRepair =
             piece->State() == EquipmentState::Broken && PiecesOf(play_).RepairResourcesAvailable() > 0;
         if (!canRepair && piece->State() != EquipmentState::AssemblyComplete) continue;
-        const Handle icon = ActorOf(play_, *piece).GetOverheadUIIcon();
-        if (!icon || !BringIntoReach(icon->GetObject())) continue;
+        const EquipmentActor& actor = ActorOf(play_, *piece);
+        const Handle icon = actor.GetOverheadUIIcon();
+        if (!icon || !BringIntoReach([&]() -> Spot { return *icon; }, actor.Position())) continue;
         play_.Tap(*icon);
         if (canRepair) play_.Tap("RepairPanel.Buy");
         return true;
@@ -138,7 +139,7 @@ bool Regular::SendGuest() {
         if (!piece || !guest->IsPlayerControllable() || !BringIntoReach(*guest)) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
         play_.Wait(thinking / 2);
-        if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece).Look().GetObject())) continue;
+        if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece))) continue;
         play_.Tap(ActorOf(play_, *piece).Look());
         play_.Wait(thinking / 2);
         const SceneObject* const exercise =
@@ -201,18 +202,18 @@ bool Regular::BuyBlock() {
     return false;
 }
 
-bool Regular::BringIntoReach(const SceneObject& thing) {
-    if (Spot(thing).TryReach()) return true;
-    const Vector2 middle = Screen::Current().Size() / 2.0f;
-    const Vector2 way = middle - Spot(thing).Pixel();
-    if (glm::length(way) < 50) return false; // somebody stands before it
-    const Handle<const SceneObject> kept = &thing;
-    Pan(way);
-    return kept && Spot(thing).TryReach();
+bool Regular::BringIntoReach(const std::function<Spot()>& spot, const Vector3& place) {
+    if (spot().TryReach()) return true;
+    PanTo(place);
+    return bool(spot().TryReach());
 }
 
 bool Regular::BringIntoReach(const Person& guest) {
-    return SpotOf(guest).TryReach() || BringIntoReach(guest.GetActor()->GameObject()) || SpotOf(guest).TryReach();
+    return BringIntoReach([&] { return SpotOf(guest); }, guest.GetActor()->Position());
+}
+
+bool Regular::BringIntoReach(const EquipmentActor& piece) {
+    return BringIntoReach([&]() -> Spot { return piece.Look(); }, piece.Position());
 }
 
 void Regular::Pan(Vector2 way) {

@@ -11,6 +11,7 @@
 
 namespace Quillfen::Liftora {
 
+class EquipmentActor;
 class Person;
 
 class Regular {
@@ -48,8 +49,9 @@ private:
     bool BuildJuiceBar();
     bool RunJuiceBar();
     /*  Pans until the thing can be tapped.  */
-    bool BringIntoReach(const SceneObject& thing);
+    bool BringIntoReach(const std::function<Spot()>& spot, const Vector3& place);
     bool BringIntoReach(const Person& guest);
+    bool BringIntoReach(const EquipmentActor& piece);
     /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
     void Pan(Vector2 way);
 
