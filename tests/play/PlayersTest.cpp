@@ -53,14 +53,24 @@ TEST_P(MonkeyTest, HeBreaksNothing) {
 }
 INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 10 : 5));
 
+/*  The hours of the table in content/README.md.  */
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
+#if __has_feature(address_sanitizer)
+    auto [level, hours] = std::pair(5, 0.15);
+#else
+    auto [level, hours] = IsLong() ? std::pair(60, 82.7) : std::pair(15, 2.5);
+#endif
     const char* const goal = std::getenv("REGULAR_TO");
+    if (goal) level = std::atoi(goal);
     Playthrough play;
     play.AsPupil();
     Visits visits(play);
-    visits.PlayToLevel(goal ? std::atoi(goal) : 5);
+    visits.PlayToLevel(level);
     EXPECT_THAT(play.warnings, testing::IsEmpty());
     EXPECT_THAT(play.errors, testing::IsEmpty());
+    if (goal) return;
+    EXPECT_GT(visits.Played().Seconds() / 3600, hours / 2);
+    EXPECT_LT(visits.Played().Seconds() / 3600, hours * 1.5);
 }
 
 }

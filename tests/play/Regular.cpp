@@ -79,7 +79,13 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
 }
 
 bool Regular::Make(const Move& move) {
-    if (!move.make()) return false;
+    try {
+        if (!move.make()) return false;
+    } catch (const std::runtime_error&) {
+        // A window may come up between his look and his finger. A lesson must never be in its own way.
+        if (!Pupil::Step().empty() || !GUIRoot::Windows().TopWindow()) throw;
+        ++movesMade["missed"];
+    }
     ++movesMade[move.name];
     lastMoves.push_back(move.name + (Pupil::Step().empty() ? "" : " " + Pupil::Step()));
     if (lastMoves.size() > 30) lastMoves.pop_front();

@@ -77,6 +77,7 @@ bool Regular::RunJuiceBar() {
     nextBarRound_ = play_.Now() + betweenRounds;
 
     PanTo(BarView(play_).HomeFocusPosition());
+    play_.Wait(1); // until the icons have come in
     if (!play_.Gym().Get<IStorage>().IsFull()) TapIfInReach(play_, play_.Find("JuiceCloud(Clone)"));
     TendTrees(play_);
     ServeGuests(play_);

@@ -1,6 +1,7 @@
 #include "play/Visits.h"
 
 #include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/features/juicebar/JuiceBarEvents.h"
 #include "game/gym/rooms/RoomCapacity.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -29,11 +30,25 @@ int TotalOf(const std::map<std::string, int>& counts) {
 
 /*  What he earns, and what has paid it.  */
 struct Visits::Books : Object {
+    Books() { CompleteJuiceQuest::Event.Add(this, &Books::OnJuicePaid); }
     void OnGained(const SpendingParameters& gain) {
         if (gain.currencyName != "Coins") return;
-        for (auto* const sums : {&income, &incomeOfLevel}) (*sums)[gain.info.itemType] += gain.amount;
+        Enter(gain.info.itemType, gain.amount);
+        if (gain.info.itemType == "ClientQuest") lastPay = gain.amount;
         isPaid = true;
     }
+    /*  The guests of the bar pay as those of the gym do.  */
+    void OnJuicePaid() {
+        Enter("ClientQuest", -lastPay);
+        Enter("Juice", lastPay);
+    }
+    void OnSpent(const SpendingParameters& cost) {
+        if (cost.info.itemType == "SportResource" && cost.currencyName == "Coins") Enter("SportResource", -cost.amount);
+    }
+    void Enter(const std::string& source, int coins) {
+        for (auto* const sums : {&income, &incomeOfLevel}) (*sums)[source] += coins;
+    }
+    int lastPay = 0;
     std::map<std::string, int> income, incomeOfLevel;
     bool isPaid = false;
 };
@@ -97,6 +112,7 @@ void Visits::PlayFor(double seconds) {
 
 void Visits::OpenBooks() {
     play_.Gym().Get<Signals::UserGainedSomething>().AddListener(books_.get(), &Books::OnGained);
+    play_.Gym().Get<Signals::UserSpentSomething>().AddListener(books_.get(), &Books::OnSpent);
 }
 
 void Visits::OnNewLevel() {

@@ -82,11 +82,11 @@ Shared<const Destination> Person::GetRestoreDestination() const {
     if (CanSpawnOutsideOfRoom() || at.IsInConstraints(size + RoomCoordinates::One)) // he stands at the corner of a cell
         return std::make_shared<CoordinatesDestination>(at, Heading(), 0.0f);
 
-    if (State() != PersonState::Entering) // who is on his way in has every reason to be outside
-        Debug::LogWarning(
-            "Spawn coordinates ({0}) are outside of room '{1}' (Room size: {2}, State: {3}), trying fallback "
-            "destination.",
-            at.ToString(), RoomName(), size.ToString(), NameOf(State()));
+    // Who is on his way in has every reason to be outside, and others may have made way for him in the door.
+    if (State() != PersonState::Entering)
+        Debug::Log("Spawn coordinates ({0}) are outside of room '{1}' (Room size: {2}, State: {3}), trying fallback "
+                   "destination.",
+                   at.ToString(), RoomName(), size.ToString(), NameOf(State()));
     return GetFallbackDestination();
 }
 
