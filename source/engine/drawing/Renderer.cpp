@@ -80,7 +80,7 @@ void Renderer::DrawSimpleWorld(const DrawTarget& target) {
                        GL_NEAREST);
 }
 
-/*  Limbs have few sides, which one sees from near. Bodies take milliseconds to make, so they follow one by one while frames
+/*  Limbs have few sides, which one sees from near. Bodies take their time to make, so they follow one by one while frames
     hurry.  */
 void Renderer::RefinePeople(bool isSimple) {
     const Camera* const camera = Camera::Main();

@@ -32,7 +32,7 @@ public:
 
     void SetLook(const HumanoidLook& look) { look_ = look; }
 
-    /*  Level of detail, from the next picture on. Tells whether they need another body, which takes milliseconds.  */
+    /*  Level of detail, from the next picture on. Tells whether they need another body.  */
     bool SetDetail(People::Detail detail) { return std::exchange(detail_, detail) != detail; }
     /*  Before their machine is added.  */
     void AddTo(DrawList& list, People& people);

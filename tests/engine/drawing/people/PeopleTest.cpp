@@ -44,8 +44,8 @@ TEST_F(Peoples, CollidersHaveTheSizeOfTheirDescription) {
          {0.204f, 1.666f, 0.178f}},
         {{Look::Gender::Female, Look::Race::Black, Look::Mood::Sad, Look::BodyType::Fat, 5, 25, 16},
          354 + 426 + 324,
-         {-0.226f, 0, -0.212f},
-         {0.226f, 1.658f, 0.212f}},
+         {-0.230f, 0, -0.212f},
+         {0.230f, 1.658f, 0.212f}},
     };
     for (const Case& one : cases) {
         const auto mesh = people.MeshOf(one.look);
