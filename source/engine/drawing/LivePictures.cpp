@@ -69,7 +69,8 @@ void LivePictures::Refresh() {
 
 void LivePictures::DrawPortrait(Picture& picture) {
     list_.Clear();
-    picture.person->AddPortraitTo(list_, renderer_.people);
+    picture.person->AddPortraitTo(list_, renderer_.people,
+                                  Portrait::DetailAt(picture.drawn->Target().height / finerPortraits));
     renderer_.world.Draw(list_, Portrait::Camera(), Portrait::Light(renderer_.Light()), picture.drawn->Target());
     picture.drawn->Finish();
 }

@@ -62,7 +62,7 @@ void ModelInstance::AddTo(DrawList& list, const Palette& palette) {
              .colors = colors_,
              .parts = parts_,
              .hidden = hidden_ | model_->Hidden(hide()) | model_->HiddenWhen(now.works),
-             .travels = std::exchange(lastPlace_, place) != place,
+             .travels = std::exchange(lastPlace_, place).value_or(place) != place,
              .look = look};
     drawn.look.layer = static_cast<uint8_t>(GetObject().layer);
     drawn.look.indoors |= indoors();

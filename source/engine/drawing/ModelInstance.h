@@ -47,7 +47,7 @@ private:
     Map<std::string, Paint> partPaints_;
     std::vector<Vector4> colors_;
     std::vector<Matrix> parts_;
-    Matrix lastPlace_{1};
+    std::optional<Matrix> lastPlace_; /* in the picture before */
     uint32_t hidden_ = 0;
 };
 

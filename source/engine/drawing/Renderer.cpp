@@ -113,7 +113,7 @@ std::optional<Image> Renderer::Draw(IconStyle::Kind kind, const std::string& nam
     if (!known) return Photo::Draw(name, side);
     const HumanoidLook& look = *known;
     HumanoidFigure figure;
-    figure.Dress(people, look, People::Detail::Portrait);
+    figure.Dress(people, look, Portrait::DetailAt(side));
     figure.Take(people.Clips().Find("sitting_for_portrait").Sample(0, people.PostureOf(look)));
     return thumbnails_.Draw(figure, side, known->showsDress ? Portrait::Frame::Dress : Portrait::Frame::Face);
 }

@@ -12,8 +12,8 @@ constexpr float hemDepth = 0.004f;   /* below the skin */
 constexpr float sharpestBend = 0.6f; /* cosine of a turn; beyond it a drawn line has a corner */
 
 /*  By level of detail: factor for the sides of round shapes, and steps between two rows.  */
-constexpr float sidesFactors[] = {1, 1.6f, 3};
-constexpr int rowSteps[] = {1, 2, 4};
+constexpr float sidesFactors[] = {1, 1.6f, 2.5f};
+constexpr int rowSteps[] = {1, 2, 3};
 
 /*  So many steps from each to the next.  */
 std::vector<float> InSteps(const std::vector<float>& values, int steps) {

@@ -100,8 +100,8 @@ void Humanoid::AddTo(DrawList& list, People& people) {
     figure_.AddTo(list, place, drawn);
 }
 
-void Humanoid::AddPortraitTo(DrawList& list, People& people) {
-    Dress(portrait_, people, People::Detail::Portrait);
+void Humanoid::AddPortraitTo(DrawList& list, People& people, People::Detail detail) {
+    Dress(portrait_, people, detail);
     const Clip& standing = people.Clips().Find(atEase);
     const float loops = OwnPhase(*this) + static_cast<float>(Clock::Current().GameTime()) / standing.Length();
     portrait_.Take(isPortrait() ? Move(people) : standing.Sample(loops, people.PostureOf(*look_)));

@@ -36,7 +36,7 @@ public:
     bool SetDetail(People::Detail detail) { return std::exchange(detail_, detail) != detail; }
     /*  Before their machine is added.  */
     void AddTo(DrawList& list, People& people);
-    void AddPortraitTo(DrawList& list, People& people);
+    void AddPortraitTo(DrawList& list, People& people, People::Detail detail);
     /*  All that act.  */
     static const std::vector<Humanoid*>& Shown();
 
