@@ -7,6 +7,7 @@
 #include "engine/objects/World.h"
 #include "engine/values/Random.h"
 #include "engine/values/Rounding.h"
+#include "game/ui/windows/GUIRoot.h"
 
 #include <numbers>
 
@@ -68,6 +69,9 @@ void RewardsPopUp::Go(const std::vector<RewardVisualOptions>& looks, Vector2 pla
     FadeTo(object, 0, time()).With(alphaCurve());
     Travel(object, place, place + Vector2(0, offset()), time()).With(Ease::OutQuad).Then(this, [&object] {
         object.Destroy();
+    });
+    GUIRoot::Windows().onWindowOpened_Callback.Add(this, [&object](bool isModal, bool) {
+        if (isModal) object.Destroy(); // it belongs to what that window covers
     });
 }
 
