@@ -280,6 +280,17 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     EXPECT_EQ(Network().State(), SocialNetworkState::LoggedOut) << "until he signs in again";
 }
 
+TEST_F(FriendsTest, WhoPaysForTheRepairCallsHisFriendsOff) {
+    Begin("ben", "ben", SaveWithBrokenPiece({.level = 15}));
+    Equipment& piece = *PiecesOf(play).FindEquipmentById(0);
+    Await(PiecesOf(play).AskForHelpRequest(0));
+    Poll();
+    play.Wait(1);
+    EXPECT_EQ(server.CountMessages(ProfileId()), 1u);
+    EXPECT_TRUE(piece.RepairEquipmentRequest({}, 0, /*timeSeconds=*/60));
+    Until("the call to end", [this] { return server.CountMessages(ProfileId()) == 0; });
+}
+
 TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     server.AddPlayer("ben", PackSave(Playthrough::SaveOf({})));
     Begin("ada", "ada", Playthrough::SaveOf({.level = 11}));

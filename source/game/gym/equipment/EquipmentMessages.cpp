@@ -1,5 +1,6 @@
 #include "game/gym/equipment/EquipmentMessages.h"
 
+#include "game/core/state/Game.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -14,11 +15,25 @@ namespace {
 class EquipmentBrokenMessage : public Message {
     void Read(const Json& written) override { ReadMember(written, "equipment_id", equipmentId_); }
 
+    void OnMessageArrived() override {
+        EquipmentStateChangedEvent::Event.Add(this, &EquipmentBrokenMessage::OnEquipmentStateChanged);
+    }
+
+    /*  He has paid for the repair, so his friends need not come any more.  */
+    void OnEquipmentStateChanged(Equipment& piece, EquipmentState before, EquipmentState now) {
+        const bool isCalledOff =
+            before == EquipmentState::BrokenHelpRequested && now != EquipmentState::BrokenHelpReceived;
+        if (piece.Id() != equipmentId_ || !isCalledOff || !game->IsInMainMode()) return;
+        EquipmentStateChangedEvent::Event.Remove(this, &EquipmentBrokenMessage::OnEquipmentStateChanged);
+        Remove();
+    }
+
     bool IsOutdated() const override {
         const Equipment* const piece = equipmentManager->FindEquipmentById(equipmentId_);
         return !piece || piece->State() != EquipmentState::BrokenHelpRequested;
     }
 
+    Inject<Game> game{this};
     Inject<IEquipmentManager> equipmentManager{this};
     int equipmentId_ = -1;
 };
