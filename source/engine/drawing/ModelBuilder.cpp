@@ -177,6 +177,8 @@ void ModelBuilder::BuildMesh(const Json& recipe, Mesh& mesh, bool coarse) {
     for (const auto& [name, part] : recipe["parts"].Members())
         if (part.Has("cord")) AddCord(VectorOf(part["cord"]), model_.parts[model_.Part(name) - 1]);
     MeasureMesh();
+    mesh.vertices.shrink_to_fit(); // it is kept for as long as the program runs
+    mesh.triangles.shrink_to_fit();
 }
 
 void ModelBuilder::AddShapes(const Json& recipe, const Matrix& place, const Names& names, uint8_t part, int depth) {

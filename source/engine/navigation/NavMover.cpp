@@ -96,6 +96,7 @@ void NavMover::FindPath() {
     goal_ = *goal;
     status_ = path_.Find(goal_);
     next_ = goal_.at;
+    knowsCorner_ = false;
 }
 
 void NavMover::Drop() {
@@ -114,11 +115,15 @@ bool NavMover::Jump(const Vector3& point) {
     return true;
 }
 
-Vector3 NavMover::FollowPath(float seconds) {
+Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
+    constexpr float near = 1;
+    if (!looksAhead && knowsCorner_ && GroundDistance(meshPosition_, next_) > near)
+        return Direction(next_ - meshPosition_) * agent_.speed();
     const auto corners = path_.Corners();
     if (corners.empty()) return Vector3(0);
     const NavPath::Corner& corner = corners.front();
     next_ = corner.at;
+    knowsCorner_ = true;
     const float distance = GroundDistance(meshPosition_, next_);
     if (corner.isLink && distance < agent_.radius() * 2) {
         if (const auto link = path_.Cross(corner)) Enter(*link);
@@ -167,11 +172,11 @@ void NavMover::LeaveLink() {
 
 // --------------------------------------------------------------------------------------------------------------- movement
 
-void NavMover::Plan(float seconds) {
+void NavMover::Plan(float seconds, bool looksAhead) {
     planned_ = Vector3(0);
     isWalking_ = false;
     if (!IsOnGround() || !agent_.movesObject()) return;
-    if (HasPath()) planned_ = FollowPath(seconds);
+    if (HasPath()) planned_ = FollowPath(seconds, looksAhead);
     isWalking_ = planned_ != Vector3(0);
 }
 

@@ -25,7 +25,8 @@ public:
     void WriteObject(float seconds);
 
     // A step of it.
-    void Plan(float seconds);
+    /*  Without looking ahead it goes on to the corner that it knows.  */
+    void Plan(float seconds, bool looksAhead);
     void AvoidOthers(const NavNeighbours& others);
     /*  As it did the last time.  */
     void KeepAvoiding();
@@ -55,7 +56,7 @@ private:
     void SettleAt(const Vector3& place);
 
     /*  The velocity that would lead it on if it were alone.  */
-    Vector3 FollowPath(float seconds);
+    Vector3 FollowPath(float seconds, bool looksAhead);
     float SpeedBeforeEnd(float distance, float seconds);
     void Enter(const NavPath::Crossing& link);
     void LeaveLink();
@@ -73,7 +74,7 @@ private:
     MeshPoint goal_;
     Vector3 next_{0};
     PathStatus status_ = PathStatus::Invalid;
-    bool isOnMesh_ = false, isPathPending_ = false, isWalking_ = false;
+    bool isOnMesh_ = false, isPathPending_ = false, isWalking_ = false, knowsCorner_ = false;
 
     Vector3 meshPosition_{0};
     Vector3 offsetFromMesh_{0}; /* from there to where the object stands */

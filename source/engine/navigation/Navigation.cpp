@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-constexpr int rounds = 3;                /* of pushing apart */
+constexpr int mostRounds = 3;            /* of pushing apart */
 constexpr size_t mostLookingRound = 100; /* in a step */
 }
 
@@ -25,14 +25,16 @@ void Navigation::Advance(float seconds) {
 }
 
 void Navigation::Step(float seconds) {
-    for (NavMover* mover : movers_) mover->Plan(seconds);
-    neighbours_.Sort(movers_);
-    walkers_.Sort(movers_, NavNeighbours::Who::Walkers); // who stands minds nobody else
-    // In a large crowd they take turns, and go on meanwhile in the way that each has chosen.
+    // In a large crowd they take turns at looking round, and go on meanwhile in the way that each has chosen.
     const size_t turns = movers_.size() / mostLookingRound + 1;
     turn_ = (turn_ + 1) % turns;
+    const auto isTurnOf = [&](size_t at) { return at % turns == turn_; };
+
+    for (size_t at = 0; at < movers_.size(); ++at) movers_[at]->Plan(seconds, isTurnOf(at));
+    neighbours_.Sort(movers_);
+    walkers_.Sort(movers_, NavNeighbours::Who::Walkers); // who stands minds nobody else
     for (size_t at = 0; at < movers_.size(); ++at)
-        if (NavMover& mover = *movers_[at]; at % turns == turn_)
+        if (NavMover& mover = *movers_[at]; isTurnOf(at))
             mover.AvoidOthers(mover.IsWalking() ? neighbours_ : walkers_);
         else
             mover.KeepAvoiding();
@@ -42,6 +44,7 @@ void Navigation::Step(float seconds) {
 }
 
 void Navigation::Separate() {
+    const int rounds = movers_.size() > mostLookingRound ? 1 : mostRounds; // a large crowd has the next frames for it
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);

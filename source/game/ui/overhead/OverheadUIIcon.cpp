@@ -52,9 +52,10 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
 
     const double now = Clock::Current().RealTime();
     if (!std::exchange(isPlaced_, true)) shownAt_ = now;
-    const Vector3 size(scale * zoom.AppearanceScale(static_cast<float>(now - shownAt_)));
+    constexpr float visibleChange = 0.002f; /* a walker's distance changes in every frame */
+    const float size = scale * zoom.AppearanceScale(static_cast<float>(now - shownAt_));
     Transform& transform = GetTransform();
-    if (transform.LocalScale() != size) transform.SetLocalScale(size);
+    if (std::abs(transform.LocalScale().x - size) > visibleChange) transform.SetLocalScale(Vector3(size));
 
     pixel_ = projected;
     if (givesWay()) UpdateBubble(point, scale * Screen::Current().Scale());
