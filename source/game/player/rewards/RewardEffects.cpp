@@ -70,8 +70,8 @@ void RewardsPopUp::Go(const std::vector<RewardVisualOptions>& looks, Vector2 pla
     Travel(object, place, place + Vector2(0, offset()), time()).With(Ease::OutQuad).Then(this, [&object] {
         object.Destroy();
     });
-    GUIRoot::Windows().onWindowOpened_Callback.Add(this, [&object](bool isModal, bool) {
-        if (isModal) object.Destroy(); // it belongs to what that window covers
+    GUIRoot::Windows().onWindowOpened_Callback.Add(this, [&object](bool, bool hideOverhead) {
+        if (hideOverhead) object.Destroy(); // it floats over the gym, like the icons that go then
     });
 }
 
