@@ -57,8 +57,8 @@ protected:
         TalentOf(play).StartTrainingSequence(program, play.Now() - ago);
     }
     /*  A talent who wins the first event.  */
-    void AddChampion() {
-        Careerist& talent = AddTalent(play);
+    void AddChampion(int level = 1) {
+        Careerist& talent = AddTalent(play, level);
         for (const CareeristStat& stat : talent.Stats())
             talent.GetStat(stat.type).leveledValue.SetValue(stat.leveledValue.Limits().at(4));
     }
@@ -332,6 +332,62 @@ TEST_F(CareerTest, AnInterruptedRacePaysNothingAndCostsItsEnergyOnce) {
     }
 }
 
+TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOnce) {
+    Enter();
+    AddChampion(3); // far from the next level, which would fill his energy
+    const auto isOver = [] { return World::FindFirst<Race>()->Heat()->Talent().finishSeconds.has_value(); };
+    const std::tuple<const char*, std::function<void()>, int> moments[] = {
+        {"while it loads", [&] { play.Frames(20); }, 0},
+        {"on the line", [&] { WaitForStartLine(play); }, 0},
+        {"at the count",
+         [&] {
+             WaitForStartLine(play);
+             RunRace(play, -1);
+         },
+         0},
+        {"on the line of the finish",
+         [&] {
+             WaitForStartLine(play);
+             RunRace(play);
+             EXPECT_TRUE(isOver());
+         },
+         0},
+        {"on the way back",
+         [&] {
+             WaitForStartLine(play);
+             RunRace(play);
+             play.WaitUntil("the way back", [&] { return play.IsLoadingScreenUp(); });
+         },
+         8},
+        {"with the backpack open",
+         [&] {
+             WaitForStartLine(play);
+             RunRace(play);
+             WaitForResult();
+             play.Tap("Prize/Backpack");
+             play.Wait(3);
+         },
+         8}};
+    for (const auto& [moment, reach, paid] : moments)
+        for (const bool isKilled : {true, false}) {
+            TalentOf(play).Energy().FullRestore();
+            const int before = Experience(), full = Energy();
+            EnterEvent(play, "ParkRun");
+            const DateTime entered = play.Now();
+            reach();
+            if (isKilled) play.Kill();
+            isKilled ? play.Enter() : play.Restart();
+            play.Wait(1);
+            Collect();
+            play.Wait(1);
+            const int rested =
+                static_cast<int>((play.Now() - entered).Seconds()) / TalentOf(play).Energy().RestoreSpan();
+            EXPECT_EQ(Experience() - before, paid) << moment << isKilled;
+            EXPECT_EQ(Energy(), full - 4 + rested) << moment << isKilled;
+            ExpectGymAsItWas();
+        }
+}
+
 TEST_F(CareerTest, AMissingTrackLeadsBackAndGivesTheEnergyBack) {
     Enter();
     AddChampion();
@@ -407,6 +463,18 @@ TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {
     StartRace("ParkRun", 0, /*autoPlay=*/false);
     Monkey(play, 21).Play(TimeSpan::FromMinutes(3));
     play.warnings.clear(); // of purchases that he has declined
+}
+
+TEST_F(CareerTest, TheRaceIsTaughtOnceATalentCanEnterIt) {
+    play.LeaveOpen("Careerist");
+    Enter();
+    play.Wait(45); // he lets the training lesson pass
+    EXPECT_FALSE(play.Reads("Tutorial.CareerTraining.Select"));
+    EXPECT_FALSE(play.Reads("Tutorial.CareerMiniGame.OpenMap"));
+    SendTo(Kinds::treadmill);
+    WaitForIcon(60);
+    TapTalent(play);
+    play.WaitToRead("Tutorial.CareerMiniGame.OpenMap");
 }
 
 TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {

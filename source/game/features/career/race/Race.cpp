@@ -39,6 +39,7 @@ void Race::SetUp(std::string_view level, SceneObject& track, Body talent, const 
     rules_.emplace(*rules, level);
     if (rivals.size() != rules_->rivals.size()) throw std::runtime_error("the level has not a figure for each rival");
     BuildRaceTrack(*look_, level, rules_->distance, track);
+    track_ = &track;
     const Json& own = (*look_)["levels"][level];
     camera()->light.Set(own["light"].Text());
     for (ModelInstance* thing : GetObject().GetAllBelow<ModelInstance>()) thing->indoors.Set(own["floodlit"].Flag());
@@ -171,7 +172,7 @@ void Race::Show(Figure& figure, const RaceHeat::Runner& runner) {
     figure.body->GetTransform().SetLocalPosition({0, JumpHeight(*rules_, x, (*look_)["jump"]), 0});
     figure.face->way.Set(std::min(runner.metres / rules_->distance, 1.0f));
     if (runner.finishSeconds && std::exchange(isTapeWhole_, false)) {
-        MoveLocalTo(*tape(), {rules_->distance + 3, -1, figure.lane}, 0.8f).With(Ease::OutQuad);
+        MoveLocalTo(*tape(), {rules_->distance + 3, -1.3f, figure.lane}, 0.8f).With(Ease::OutQuad);
         ScaleTo(*tape(), Vector3(1, 1, 0.01f), 0.8f);
     }
     if (figure.hasStopped) return;
@@ -242,6 +243,18 @@ void Race::MoveCamera(float seconds) {
     camera()->focus.Set(distance);
     camera()->GetTransform().SetLocalTurn(turn);
     camera()->GetTransform().SetLocalPosition(aim - turn * Vector3(0, 0, distance));
+    ShowTrackInSight();
+}
+
+/*  The farther away something stands, the longer it stays in view. The floors, in the middle, reach far back.  */
+void Race::ShowTrackInSight() {
+    constexpr float step = 2, metresToCamera = 16, widthOfView = 2;
+    if (std::abs(cameraMetres_ - metresOfSight_) < step) return;
+    metresOfSight_ = cameraMetres_;
+    for (SceneObject* thing : track_->Children()) {
+        const Vector3 place = thing->transform.LocalPosition();
+        thing->SetActive(place.z == 0 || std::abs(place.x - metresOfSight_) < widthOfView * (place.z + metresToCamera));
+    }
 }
 
 }

@@ -60,6 +60,7 @@ private:
     void Play(const Figure& figure, std::string_view clip, float pace = 1) const;
     float MetresToRival() const;
     void MoveCamera(float seconds);
+    void ShowTrackInSight();
     void Announce(std::string_view key);
     void Tell(std::string_view event) const;
     Routine Applaud();
@@ -87,6 +88,7 @@ private:
     Setting<Vector2> ringSizes{this, "ringSizes"}; /* at a tap, and when the next is due */
 
     Shared<Json> look_;
+    Handle<SceneObject> track_;
     std::optional<RaceRules> rules_;
     std::optional<RaceHeat> heat_;
     std::vector<Figure> figures_; /* the talent first */
@@ -94,6 +96,7 @@ private:
     float secondsToOwnTap_ = 0, secondsSincePlaceChange_ = 0;
     float secondsOfSlowMotion_ = 0;
     float cameraMetres_ = 0, cameraToRival_ = 0, closeUp_ = 1;
+    float metresOfSight_ = -1000; /* for which the track is shown */
     bool hasCalledSprint_ = false, isTapeWhole_ = true;
     Tween evenFlash_, announcement_;
 };
