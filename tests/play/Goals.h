@@ -68,15 +68,4 @@ inline bool CollectAchievements(Playthrough& play) {
     return isPaid;
 }
 
-/*  He hires the first one once he can well afford her, keeps her busy, and confirms her levels.  */
-inline bool MindTrainers(Playthrough& play) {
-    const LogicTrainers& trainers = play.Gym().Get<LogicTrainers>();
-    const bool hires =
-        !trainers.IsLocked() && !trainers.HasTrainers() && CoinsOf(play) >= 2 * trainers.HireCost().value;
-    if (hires || std::ranges::any_of(trainers.Trainers(), &PersonTrainer::CanLevelUp))
-        return TapIfInReach(play, &GUIRoot::View<TrainersHudButton>().GetObject()) &&
-               TapIfInReach(play, play.Find(hires ? "item_0/btnHire" : "item_0/btnLvlUp"), hires ? 20 : 1);
-    return TapIfInReach(play, play.Find("Guest/btnAssignTrainer")) && TapIfInReach(play, play.Find("item_0/btnAssign"));
-}
-
 }

@@ -1,9 +1,6 @@
 #include "play/Regular.h"
 
 #include "engine/interface/Screen.h"
-#include "engine/interface/binding/Cell.h"
-#include "game/gym/building/UnblockableCell.h"
-#include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Chores.h"
 #include "play/Club.h"
@@ -11,8 +8,10 @@
 #include "play/Guests.h"
 #include "play/Neighbours.h"
 #include "play/Pieces.h"
+#include "play/Programs.h"
 #include "play/Riches.h"
 #include "play/SportMoves.h"
+#include "play/Staff.h"
 #include "play/StoreMoves.h"
 #include "play/Talents.h"
 #include "play/Windfalls.h"
@@ -21,18 +20,12 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr double thinking = 1; /* seconds between two moves */
-
-SceneObject* CardOf(const ShopItem& item) {
-    for (Cell* const cell : World::FindAll<Cell>())
-        if (const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject()))
-            if (card->Item()->Id() == item.Id()) return &cell->GetObject();
-    return nullptr;
-}
 }
 
 Regular::Regular(Playthrough& play)
     : play_(play)
     , pupil_(play)
+    , investor_(play)
     , moves_{
           {"lesson", [this] { return pupil_.Follow(); }},
           {"going home", [this] { return GoHome(play_, !Pupil::Step().empty()); }},
@@ -41,10 +34,10 @@ Regular::Regular(Playthrough& play)
           {"return", [this] { return ReturnToGym(); }},
           {"pay", [this] { return Collect(); }},
           {"care", [this] { return CareForPiece(); }},
-          {"piece", [this] { return BuyPiece(); }},
+          {"purchase", [this] { return investor_.Invest(); }},
+          {"promotion", [this] { return PromoteTrainers(play_); }},
+          {"client", [this] { return HandOverGuest(play_); }},
           {"exercise", [this] { return SendGuest(); }},
-          {"block", [this] { return BuyBlock(); }},
-          {"trainers", [this] { return MindTrainers(play_); }},
       }
     , errands_{
           {"daily bonus", [this] { return CollectDailyBonus(play_); }},
@@ -56,7 +49,7 @@ Regular::Regular(Playthrough& play)
           {"daily gift", [this] { return TakeDailyGift(play_); }},
           {"letters", [this] { return ReadLetters(play_); }},
           {"storage", [this] { return TendStorage(play_); }},
-          {"talent", [this] { return TendTalent(play_); }},
+          {"talent", [this] { return TendCareer(play_); }},
           {"juice bar", [this] { return RunJuiceBar(); }},
           {"sport club", [this] { return CareForSportClub(play_); }},
       } {}
@@ -79,13 +72,17 @@ TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longes
 }
 
 bool Regular::Make(const Move& move) {
+    const DateTime begin = play_.Now();
+    bool isMade = true;
     try {
-        if (!move.make()) return false;
+        isMade = move.make();
     } catch (const std::runtime_error&) {
         // A window may come up between his look and his finger. A lesson must never be in its own way.
         if (!Pupil::Step().empty() || !GUIRoot::Windows().TopWindow()) throw;
         ++movesMade["missed"];
     }
+    secondsOf[move.name] += (play_.Now() - begin).Seconds();
+    if (!isMade) return false;
     ++movesMade[move.name];
     lastMoves.push_back(move.name + (Pupil::Step().empty() ? "" : " " + Pupil::Step()));
     if (lastMoves.size() > 30) lastMoves.pop_front();
@@ -151,58 +148,6 @@ bool Regular::SendGuest() {
         const SceneObject* const exercise =
             play_.Find(Format("ExerciseSelector/Exercise{0}", ExerciseFor(*guest, *piece).tier));
         if (exercise && Spot(*exercise).TryReach()) play_.Tap(*exercise);
-        return true;
-    }
-    return false;
-}
-
-bool Regular::BuyPiece() {
-    for (const EstateShopItem* item : play_.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<EstateShopItem>()) {
-        const std::optional<ItemPrice> price = item->Price();
-        const int coins = price ? price->AmountOf(CurrencyType::Coins) : 0;
-        const bool isDecor = item->Type() == ShopItemType::Decor;
-        if ((!isDecor && item->Type() != ShopItemType::Equipment) || (isDecor && coins > CoinsOf(play_) / 2) ||
-            item->GetLock().IsLocked() || coins == 0 || coins > CoinsOf(play_) ||
-            PiecesOf(play_).FindEquipment({.estateTypeID = item->Id()}) || std::ranges::count(piecesTried_, item->Id()))
-            continue;
-        if (!play_.Reads("Hud.Shop")) { // he has strayed from the gym, or a panel is in the way
-            PanTo(ClubView(play_).HomeFocusPosition());
-            play_.Wait(thinking);
-            if (!play_.Reads("Hud.Shop")) play_.PressBack();
-            return true;
-        }
-        play_.Tap("Hud.Shop");
-        play_.Tap(isDecor ? "shopTabDecor" : "shopTabEquipment");
-        play_.Wait(thinking);
-        piecesTried_.push_back(item->Id());
-        const Vector2 middle = Screen::Current().Size() / 2.0f;
-        for (int drags = 0; drags < 12; ++drags) {
-            const SceneObject* const card = CardOf(*item);
-            if (const SceneObject* const buy = card ? card->Child("Foot/Buy") : nullptr; buy && Spot(*buy).TryReach()) {
-                play_.Tap(*buy);
-                play_.Wait(thinking);
-                if (play_.Sees("PlacementIcon(Clone)/Confirm")) play_.Tap("PlacementIcon(Clone)/Confirm");
-                break;
-            }
-            Pan({card ? middle.x - Spot(*card).Pixel().x : -middle.x, 0});
-        }
-        return true;
-    }
-    return false;
-}
-
-bool Regular::BuyBlock() {
-    const Room& club = RoomOf(play_, RoomType::Club);
-    const std::optional<Cost> cost = club.GetExpandCost();
-    if (!cost || cost->value > CoinsOf(play_) || std::exchange(blockTriedAt_, play_.Level()) == play_.Level())
-        return false;
-    piecesTried_.clear();
-    if (play_.Sees("visitor/personName")) play_.PressBack(); // signs sleep while a guest is selected
-    for (const UnblockableCell* sign : World::FindAll<UnblockableCell>()) {
-        if (!Spot(*sign).TryReach()) continue;
-        play_.Tap(*sign);
-        play_.Wait(2 * thinking);
-        if (play_.Sees("btnBuy")) play_.Tap(play_.Get("btnBuy"));
         return true;
     }
     return false;

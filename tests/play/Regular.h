@@ -4,6 +4,7 @@
         const TimeSpan taken = Regular(play).PlayToLevel(8, TimeSpan::FromHours(1));  */
 #pragma once
 
+#include "play/Investor.h"
 #include "play/Pupil.h"
 
 #include <deque>
@@ -27,6 +28,7 @@ public:
 
     // What he has done, for whoever watches him; to be emptied at will.
     std::map<std::string, int> movesMade;
+    std::map<std::string, double> secondsOf; /* his moves, also those that came to nothing */
     std::deque<std::string> lastMoves;
     double idleSeconds = 0;
 
@@ -44,8 +46,6 @@ private:
     bool Collect();
     bool CareForPiece();
     bool SendGuest();
-    bool BuyPiece();
-    bool BuyBlock();
     bool BuildJuiceBar();
     bool RunJuiceBar();
     /*  Pans until the thing can be tapped.  */
@@ -57,12 +57,11 @@ private:
 
     Playthrough& play_;
     Pupil pupil_;
+    Investor investor_;
     const std::vector<Move> moves_, errands_; /* the most urgent first */
     DateTime nextErrands_;
     size_t errand_ = 0; /* of the round that he is making */
     int movesOfErrand_ = 0;
-    int blockTriedAt_ = 0;         /* his level */
-    std::vector<int> piecesTried_; /* since the last block: one that has found no room does not hold him up */
     DateTime nextBarRound_;
 };
 

@@ -6,6 +6,7 @@
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "play/Club.h"
+#include "play/Guests.h"
 #include "play/Riches.h"
 
 #include <numeric>
@@ -90,6 +91,7 @@ void Visits::PlayOneVisit() {
         for (const std::string& move : regular_.lastMoves) told += " " + move;
         throw std::runtime_error(told);
     }
+    if (std::getenv("REGULAR_TELLS")) TellOfVisit();
     play_.Quit();
     if (const char* const folder = std::getenv("REGULAR_KEEP"))
         std::filesystem::copy_file(LocalSaveWorker::SaveFullPath(), FilePath(folder) / Format("level-{0}.save", level_),
@@ -108,6 +110,20 @@ void Visits::PlayFor(double seconds) {
         return play_.Now() - visitBegin_ > TimeSpan::FromSeconds(seconds) || level_ == goal_;
     };
     regular_.PlayUntil(isOver, TimeSpan::FromSeconds(seconds + 300));
+}
+
+void Visits::TellOfVisit() {
+    std::map<std::string, int> guests;
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_)) ++guests[std::string(NameOf(guest->State()))];
+    std::printf("Visit %d at level %d: %d coins, %d gems, %d guests at once, idle for %.0f s; guests: %s; moves: %s\n",
+                visits_, level_, CoinsOf(play_), GemsOf(play_),
+                play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), regular_.idleSeconds,
+                Listed(guests).c_str(), Listed(regular_.movesMade).c_str());
+    std::printf("    seconds:");
+    for (const auto& [move, seconds] : regular_.secondsOf)
+        if (seconds > 1) std::printf(" %s %.0f", move.c_str(), seconds);
+    std::printf("\n");
+    std::fflush(stdout);
 }
 
 void Visits::OpenBooks() {

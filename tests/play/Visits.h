@@ -6,6 +6,7 @@
 
     Throws, with his last moves, when he earns nothing for minutes. For whoever looks for the reason, there are:
         REGULAR_KEEP=DIR    his saved game after each visit, as DIR/level-12.save
+        REGULAR_TELLS=1     after each visit, what he has done and how long it took
         REGULAR_FROM=FILE   he begins with that one
         REGULAR_STEPS=1     a picture after each of his moves, where "./test --pictures" says  */
 #pragma once
@@ -31,6 +32,7 @@ public:
 private:
     struct Books;
     void OpenBooks();
+    void TellOfVisit();
     void PlayFor(double seconds);
     void OnNewLevel();
 

@@ -1,0 +1,67 @@
+/*  The regular's programs for his talent, by touch: the talent races while he is fresh, and then trains all his stats, the
+    weakest first, until the next visit.  */
+#pragma once
+
+#include "engine/interface/widgets/Icon.h"
+#include "game/ui/widgets/Icons.h"
+#include "play/Chores.h"
+#include "play/Regular.h"
+#include "play/Talents.h"
+
+namespace Quillfen::Liftora {
+
+/*  The place in the editor's list of a machine for that stat that can be pulled.  */
+inline std::optional<size_t> CardFor(ExerciseType stat) {
+    const std::string wanted = Icons::Stats::GetStatIcon(stat);
+    const std::vector<TrainingExerciseDraggable*> cards = World::FindAll<TrainingExerciseDraggable>();
+    for (size_t at = 0; at < cards.size(); ++at)
+        for (const Icon* icon : cards[at]->GetObject().GetAllBelow<Icon>())
+            if (icon->icon().name == wanted && cards[at]->canBeDragged && Spot(*cards[at]).TryReach()) return at;
+    return std::nullopt;
+}
+
+/*  False if he is out of reach.  */
+inline bool MakeProgram(Playthrough& play) {
+    Careerist& talent = TalentOf(play);
+    Regular(play).PanTo(TalentView(play).GetTransform().Position());
+    if (!Spot(TalentView(play)).TryReach()) return false;
+    TapTalent(play);
+    for (const char* const button : {"Careerist.Details", "Careerist.Program"}) {
+        if (play.Reads(button)) play.Tap(button);
+        play.Wait(0.6);
+    }
+    if (World::FindFirst<CustomTrainingView>()) {
+        std::vector<CareeristStat> weakestFirst = talent.Stats();
+        std::ranges::sort(weakestFirst, {}, [](const CareeristStat& stat) { return stat.leveledValue.Value(); });
+        for (size_t place = 0; place < weakestFirst.size(); ++place)
+            if (const std::optional<size_t> card = CardFor(weakestFirst[place].type))
+                DragIntoProgram(play, *card, place);
+        play.Tap("CustomTraining.Start");
+        play.Wait(1);
+    }
+    // Back closes the windows, and then ends the selection, whose card stands where the shop's button was.
+    for (int presses = 0; presses < 4 && (GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop")); ++presses) {
+        play.PressBack();
+        play.Wait(0.5);
+    }
+    return true;
+}
+
+inline bool TendCareer(Playthrough& play) {
+    if (play.Gym().Get<IPersonaManager>().Roles().empty() || !play.Gym().Get<ICareerCenter>().IsCareerAvailable())
+        return false;
+    Careerist& talent = TalentOf(play);
+    const auto canRace = [&](const auto& event) {
+        return event->CanTakeParticipant(talent) == ParticipateResult::CanParticipate;
+    };
+    constexpr int energyOfProgram = 8;
+    const int energy = talent.Energy().Value();
+    const bool isFresh = float(energy) > 0.8f * float(talent.Energy().MaxValue());
+    const bool hasNews = TalentView(play).GetOverheadUIIcon();
+    if (hasNews || (isFresh && std::ranges::any_of(play.Gym().Get<ICareerEventProvider>().AvailableEvents(), canRace)))
+        return TendTalent(play);
+    return talent.IsAvailable() && talent.Level() >= Careerist::programsFromLevel && energy >= energyOfProgram &&
+           MakeProgram(play);
+}
+
+}
