@@ -43,10 +43,15 @@ private:
 TEST_P(MonkeyTest, HeBreaksNothing) {
     constexpr int levels[] = {1, 10, 20, 40, 60};
     const int level = levels[GetParam() % std::ssize(levels)];
-    if (level > 1) play.PutSave(Playthrough::SaveOf({.level = level}));
+    const FilePath save = Format("tests/saves/level-{0}.save", level);
+    const bool isLived = std::filesystem::exists(save);
+    if (isLived)
+        play.TakeSave(save);
+    else if (level > 1)
+        play.PutSave(Playthrough::SaveOf({.level = level}));
     play.Start();
     play.WaitForGym(patience);
-    if (level > 10) OpenEstate();
+    if (level > 10 && !isLived) OpenEstate();
     Monkey monkey(play, static_cast<uint64_t>(GetParam()));
     monkey.whileClosed = [this] { server.ForgetRequests(); };
     monkey.Play(IsLong() ? TimeSpan::FromHours(10) : TimeSpan::FromMinutes(4));

@@ -153,6 +153,14 @@ void Playthrough::PutSave(const Json& save) {
     Preferences::Shared().Remove("_savefile_hash");
 }
 
+void Playthrough::TakeSave(const FilePath& file) {
+    const Json save = UnpackSave(ReadBytes(file).value());
+    PutSave(save);
+    SerializationHeader header;
+    Serializer(Rules::Save).Read(save["header"], header);
+    time_ = std::make_shared<SteppedTime>(std::max(Now(), header.saveTimestamp));
+}
+
 Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {
     // The tables are not read yet, but a share of the level above 0 counts in place of the total.
     if (player.level > 1 && player.experience == 0 && player.experienceFract == 0)

@@ -61,6 +61,9 @@ public:
     void Install(std::string_view file, std::optional<std::string_view> text);
     /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
+    /*  A save file as it was found on a device, whose clock goes on from there: "tests/saves/level-40.save" is that of the
+        regular, see Visits.  */
+    void TakeSave(const FilePath& file);
     /*  A player who is given a level but no experience stands at the beginning of that level.  */
     static Json SaveOf(PlayerProfileData player, DateTime at = today, int version = Serialization::CurrentVersion);
 

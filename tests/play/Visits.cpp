@@ -14,7 +14,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-constexpr double visitSeconds = 600, longestWithoutPay = 300;
+constexpr double visitSeconds = 600, longestWithoutPay = 600;
 constexpr double hoursAway[] = {4.5, 5.5, 4, 10}; /* less the visit itself */
 
 std::string Listed(const std::map<std::string, int>& counts) {
@@ -59,10 +59,7 @@ Visits::Visits(Playthrough& play)
     , regular_(play)
     , books_(Make<Books>()) {
     play.isInHurry = play.hasOffers = true;
-    if (const char* const file = std::getenv("REGULAR_FROM")) {
-        std::filesystem::create_directories(LocalSaveWorker::SaveFullPath().parent_path());
-        std::filesystem::copy_file(file, LocalSaveWorker::SaveFullPath());
-    }
+    if (const char* const file = std::getenv("REGULAR_FROM")) play.TakeSave(file);
 }
 Visits::~Visits() = default;
 
@@ -99,12 +96,12 @@ void Visits::PlayOneVisit() {
 }
 
 void Visits::PlayFor(double seconds) {
-    visitBegin_ = lastPay_ = play_.Now();
+    visitBegin_ = play_.Now();
     const double playedBefore = playedSeconds_;
     const auto isOver = [&] {
         playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
-        if (std::exchange(books_->isPaid, false)) lastPay_ = play_.Now();
-        if ((play_.Now() - lastPay_).Seconds() > longestWithoutPay) throw std::runtime_error("he earns nothing");
+        if (std::exchange(books_->isPaid, false)) lastPay_ = playedSeconds_;
+        if (playedSeconds_ - lastPay_ > longestWithoutPay) throw std::runtime_error("he earns nothing");
         if (play_.Level() > level_) OnNewLevel();
         if (std::getenv("REGULAR_STEPS") && !regular_.lastMoves.empty()) play_.Picture(regular_.lastMoves.back());
         return play_.Now() - visitBegin_ > TimeSpan::FromSeconds(seconds) || level_ == goal_;

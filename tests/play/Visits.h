@@ -5,7 +5,8 @@
         visits.PlayToLevel(5);
 
     Throws, with his last moves, when he earns nothing for minutes. For whoever looks for the reason, there are:
-        REGULAR_KEEP=DIR    his saved game after each visit, as DIR/level-12.save
+        REGULAR_KEEP=DIR    his saved game after each visit, as DIR/level-12.save; some of these lie in tests/saves, for
+                            tests that begin with a gym in which somebody has really played
         REGULAR_TELLS=1     after each visit, what he has done and how long it took
         REGULAR_FROM=FILE   he begins with that one
         REGULAR_STEPS=1     a picture after each of his moves, where "./test --pictures" says  */
@@ -41,7 +42,8 @@ private:
     Owned<Books> books_;
     int visits_ = 0, level_ = 0, goal_ = 0;
     double playedSeconds_ = 0, secondsAtLevel_ = 0; /* and when he reached his level */
-    DateTime visitBegin_, lastPay_;
+    DateTime visitBegin_;
+    double lastPay_ = 0; /* in the seconds that he has played */
 };
 
 }

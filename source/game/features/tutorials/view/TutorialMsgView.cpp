@@ -61,16 +61,15 @@ void TutorialMsgView::HideTextHint() {
 }
 
 std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
-    constexpr float ofTarget = 1000, ofPanel = 1; // better over a whole panel than over a corner of the arrow
     std::vector<Obstacle> obstacles;
-    const auto add = [&](const auto& components, float weight) {
-        for (const Component* each : components) obstacles.push_back({AreaOf(each->GetObject()), weight});
+    const auto add = [&](const auto& components, bool isTarget = false) {
+        for (const Component* each : components) obstacles.push_back({AreaOf(each->GetObject()), isTarget});
     };
-    if (targeter_ && hole_) obstacles.push_back({*hole_, ofTarget});
-    add(World::FindAll<HintObstacle>(), ofTarget);
-    add(World::FindAll<SlidingPanel>(), ofPanel);
-    add(World::FindAll<HudPanel>(), ofPanel);
-    add(World::FindAll<HUDCharacterPanelBase>(), ofPanel);
+    if (targeter_ && hole_) obstacles.push_back({*hole_, /*isTarget=*/true});
+    add(World::FindAll<HintObstacle>(), /*isTarget=*/true);
+    add(World::FindAll<SlidingPanel>());
+    add(World::FindAll<HudPanel>());
+    add(World::FindAll<HUDCharacterPanelBase>());
     return obstacles;
 }
 
@@ -80,16 +79,21 @@ void TutorialMsgView::PlaceHint() {
     const Area now = AreaOf(*hint_);
     const float room = Size().y - hintMargins().x - hintMargins().y - now.Size().y;
     const auto footAt = [&](float height) { return hintMargins().x + height * room; };
+    /*  First what the lesson points at, then the panels.  */
     const auto hiddenAt = [&, obstacles = Obstacles()](float height) {
         const Area there{{now.least.x, footAt(height)}, {now.most.x, footAt(height) + now.Size().y}};
-        float hidden = 0;
-        for (const auto& [area, weight] : obstacles) hidden += SharedSurface(there, area) * weight;
+        std::pair<float, float> hidden;
+        for (const auto& [area, isTarget] : obstacles)
+            (isTarget ? hidden.first : hidden.second) += SharedSurface(there, area);
         return hidden;
     };
 
     // A text that is being read moves only to a place that is much better.
     const float best = *std::ranges::min_element(hintHeights(), {}, hiddenAt);
-    if (!hintHeight_ || hiddenAt(best) < hiddenAt(*hintHeight_) / 2) hintHeight_ = best;
+    const auto isMuchLess = [](const auto& a, const auto& b) {
+        return a.first < b.first / 2 || (a.first == b.first && a.second < b.second / 2);
+    };
+    if (!hintHeight_ || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
     if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));
 }

@@ -33,7 +33,7 @@ private:
     using TutorialShadowTargeter = std::function<Area()>;
     struct Obstacle {
         Area area;
-        float weight; /* how bad it is for the hint to hide it */
+        bool isTarget; /* of the lesson, which the hint must not hide; other things it may if it has to */
     };
 
     void OnLateUpdate() override;
