@@ -277,6 +277,14 @@ TEST_F(GoalsTest, EveryRanksTasksHaveTheirWordsAndPictures) {
     EXPECT_THAT(play.Texts(), Each(Not(AnyOf(HasSubstr("["), HasSubstr("{")))));
 }
 
+TEST_F(GoalsTest, ASavedTaskThatNobodyCanDoHoldsNobodyBack) {
+    EnterAt(5);
+    const size_t before = RanksOf(play).Tasks().size();
+    RanksOf(play).Deserialize({.tasksData = {{.task = {.rank = 1, .type = Rank::CompleteTimeQuest, .goal = 1}}}});
+    EXPECT_EQ(RanksOf(play).Tasks().size(), before);
+    EXPECT_THAT(std::exchange(play.warnings, {}), ElementsAre(HasSubstr("Rank 1 asks for quests against time")));
+}
+
 }
 
 }

@@ -38,6 +38,13 @@ const RankAchievementTableDataSocial* RowOf(const RankAchievementTableData& task
     return alike.size() == 1 ? alike.front() : nullptr;
 }
 
+/*  The game has no quests against time, and a task that nobody can do would hold the player in its rank for ever.  */
+bool CanBeDone(const RankAchievementTableData& task) {
+    if (task.type != Kind::CompleteTimeQuest) return true;
+    Log::Warning("[Ranks] Rank {0} asks for quests against time; that task is left out", task.rank);
+    return false;
+}
+
 auto Names(CommodityType kind) {
     return [kind](const RankAchievementTableData& row) { return row.parameter == kind.Id(); };
 }
@@ -154,19 +161,16 @@ void LogicRankAchievements::OnClaimLevelUp() {
 
 void LogicRankAchievements::UpdateTasks() {
     if (!tasks_.empty() || !game->IsInMainMode()) return;
-    for (const RankAchievementTableData& row : DataTables::Instance().rankAchievements) {
-        if (row.rank != currentRank_) continue;
-        if (row.type == Kind::CompleteTimeQuest) // the game has none, so nobody could ever leave this rank
-            Log::Warning("[Ranks] Rank {0} asks for quests against time; that task is left out", row.rank);
-        else
+    for (const RankAchievementTableData& row : DataTables::Instance().rankAchievements)
+        if (row.rank == currentRank_ && CanBeDone(row))
             tasks_.push_back(binder->Create<LogicRankAchievementsTask>(RankAchievementsTaskData{.task = row}));
-    }
 }
 
 bool LogicRankAchievements::Deserialize(RankAchievementsSaveModel save) {
     currentRank_ = save.currentRank;
     if (!game->IsInMainMode()) return true;
     for (RankAchievementsTaskData& saved : save.tasksData) {
+        if (!CanBeDone(saved.task)) continue;
         if (const RankAchievementTableData* const row = RowOf(saved.task); row && saved.task.parameter.empty())
             saved.task.parameter = row->parameter;
         tasks_.push_back(binder->Create<LogicRankAchievementsTask>(std::move(saved)));
