@@ -1,10 +1,10 @@
 /*  Two players made of code play the whole game.  */
-#include "game/player/skip/SkipSettings.h"
-#include "play/Athletes.h"
 #include "play/Monkey.h"
 #include "play/Online.h"
-#include "play/Talents.h"
+#include "play/Riches.h"
 #include "play/Visits.h"
+
+#include <gmock/gmock.h>
 
 namespace Quillfen::Liftora {
 namespace {
@@ -20,20 +20,6 @@ protected:
         play.hasOffers = true;
         play.AsPupil();
     }
-    /*  All that he would hardly earn.  */
-    void OpenEstate() {
-        Give(play, Coins(50'000));
-        Give(play, RavUrora(2'000));
-        OnTheHouse(play, [this] {
-            for (const RoomType type : {RoomType::JuiceBar, RoomType::SportClub})
-                if (Room& room = RoomOf(play, type); room.TryUnlockRequest())
-                    room.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
-        });
-        play.Wait(1.5);
-        SetUpSportMachine(play, Kinds::roadTrainer);
-        AddAthletes(play, Grade(1), 3);
-        AddTalent(play);
-    }
 
 private:
     Random random_{static_cast<uint64_t>(GetParam())};
@@ -43,39 +29,42 @@ private:
 TEST_P(MonkeyTest, HeBreaksNothing) {
     constexpr int levels[] = {1, 10, 20, 40, 60};
     const int level = levels[GetParam() % std::ssize(levels)];
-    const FilePath save = Format("tests/saves/level-{0}.save", level);
-    const bool isLived = std::filesystem::exists(save);
-    if (isLived)
-        play.TakeSave(save);
-    else if (level > 1)
-        play.PutSave(Playthrough::SaveOf({.level = level}));
+    if (level > 1) play.TakeSave(Format("tests/saves/level-{0}.save", level));
     play.Start();
     play.WaitForGym(patience);
-    if (level > 10 && !isLived) OpenEstate();
+    if (level > 10) Give(play, RavUrora(2'000));
     Monkey monkey(play, static_cast<uint64_t>(GetParam()));
     monkey.whileClosed = [this] { server.ForgetRequests(); };
     monkey.Play(IsLong() ? TimeSpan::FromHours(10) : TimeSpan::FromMinutes(4));
 }
 INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 10 : 5));
 
-/*  The hours of the table in content/README.md.  */
-TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
+struct Pace {
+    int level;
+    double hours; /* in the table of content/README.md */
+};
 #if __has_feature(address_sanitizer)
-    auto [level, hours] = std::pair(5, 0.15);
+Pace Goal() { return IsLong() ? Pace{15, 2.5} : Pace{5, 0.15}; }
 #else
-    auto [level, hours] = IsLong() ? std::pair(60, 82.7) : std::pair(15, 2.5);
+Pace Goal() { return IsLong() ? Pace{60, 82.7} : Pace{15, 2.5}; }
 #endif
-    const char* const goal = std::getenv("REGULAR_TO");
-    if (goal) level = std::atoi(goal);
+
+TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
+    using namespace testing;
+    const char* const asked = std::getenv("REGULAR_TO");
+    const Pace goal = Goal();
     Playthrough play;
     play.AsPupil();
     Visits visits(play);
-    visits.PlayToLevel(level);
-    EXPECT_THAT(play.warnings, testing::IsEmpty());
-    EXPECT_THAT(play.errors, testing::IsEmpty());
-    if (goal) return;
-    EXPECT_GT(visits.Played().Seconds() / 3600, hours / 2);
-    EXPECT_LT(visits.Played().Seconds() / 3600, hours * 1.5);
+    visits.PlayToLevel(asked ? std::atoi(asked) : goal.level);
+    EXPECT_THAT(play.warnings, IsEmpty());
+    EXPECT_THAT(play.errors, IsEmpty());
+    if (asked) return;
+    EXPECT_THAT(visits.Played().Seconds() / 3600, AllOf(Gt(goal.hours / 2), Lt(goal.hours * 1.5)));
+    if (goal.level < 60) return;
+    // What the model of the balance gives these two places of all his coins.
+    EXPECT_THAT(visits.ShareOf({"LaneQuest", "SportAgency", "SportResource"}), AllOf(Gt(0.05), Lt(0.2)));
+    EXPECT_THAT(visits.ShareOf({"Juice"}), AllOf(Gt(0.03), Lt(0.12)));
 }
 
 }

@@ -6,7 +6,6 @@
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
-#include "game/player/economy/SpendingParameters.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -18,7 +17,6 @@
 #include "play/Guests.h"
 #include "play/Monkey.h"
 #include "play/PlayTest.h"
-#include "play/Regular.h"
 #include "play/SportMoves.h"
 #include "play/TaskTally.h"
 
@@ -423,51 +421,6 @@ TEST_F(SportClubTest, TheRegularBuildsItAndUsesIt) {
         play.Restart(TimeSpan::FromHours(3));
     }
     EXPECT_FALSE(BoardOf(play).IsTutorialQuest()) << "he has trained an athlete and sent him to the first cup";
-}
-
-/*  From level 15 to 20 the model of the balance gives the club about 850 coins a day, 6 % of all. The regular's gym earns
-    less than the model's, so the club's own coins are what is checked.  */
-TEST_F(SportClubTest, ItsShareOfTheRegularsCoinsIsNearTheModels) {
-    if (!std::getenv("LONG_TESTS")) GTEST_SKIP();
-    struct Books : Object {
-        int prizes = 0, supplies = 0;
-        void OnGained(const SpendingParameters& gain) {
-            const bool isClubs = gain.info.itemType == "LaneQuest" || gain.info.itemType == "SportAgency";
-            if (isClubs && gain.currencyName == "Coins") prizes += gain.amount;
-        }
-        void OnSpent(const SpendingParameters& cost) {
-            if (cost.info.itemType == "SportResource" && cost.currencyName == "Coins") supplies += cost.amount;
-        }
-    };
-    const auto coinsEverHad = [&] {
-        return CoinsOf(play) + play.Gym().Get<IWallet>().GetAccount(CurrencyType::Coins)->spent;
-    };
-
-    // As after the club's lesson, with the coins for the gym that he would have by then.
-    EnterTheHallAt(15);
-    SetUpSportMachine(play, Kinds::roadTrainer);
-    AddAthletes(play, Grade(0), 3);
-    SetMoney(play, Coins(20'000));
-    const int coinsBefore = coinsEverHad();
-    const Owned<Books> books = Make<Books>();
-    constexpr int days = 5;
-    for (int day = 1; day <= days; ++day) {
-        for (const double hoursAway : {4.5, 5.5, 4.0, 10.0}) {
-            play.Gym().Get<Signals::UserGainedSomething>().AddListener(books.get(), &Books::OnGained);
-            play.Gym().Get<Signals::UserSpentSomething>().AddListener(books.get(), &Books::OnSpent);
-            const DateTime end = play.Now() + TimeSpan::FromMinutes(10);
-            Regular(play).PlayUntil([&] { return play.Now() >= end; }, TimeSpan::FromMinutes(15));
-            play.Picture("visit");
-            play.Restart(TimeSpan::FromHours(hoursAway));
-        }
-        const int earned = coinsEverHad() - coinsBefore - books->supplies;
-        const double share = 100.0 * (books->prizes - books->supplies) / earned;
-        std::printf("Day %d, level %d: the sport club has paid %d coins for supplies of %d, %.1f %% of his %d\n", day,
-                    play.Level(), books->prizes, books->supplies, share, earned);
-        std::fflush(stdout);
-    }
-    EXPECT_THAT((books->prizes - books->supplies) / days, AllOf(Gt(850 / 2), Lt(850 * 2)));
-    play.warnings.clear(); // of the whole gym
 }
 
 TEST_F(SportClubTest, TheMonkeyBreaksNothingInIt) {

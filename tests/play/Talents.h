@@ -63,7 +63,9 @@ inline void RunRace(Playthrough& play, float metres = 1000) {
     const auto hasArrived = [&] {
         return race->Heat() && (race->Heat()->Talent().finishSeconds || race->Heat()->Talent().metres > metres);
     };
-    for (DateTime next = play.Now(); !hasArrived(); next = next + TimeSpan::FromSeconds(0.45)) {
+    const DateTime begin = play.Now();
+    for (DateTime next = begin; !hasArrived(); next = next + TimeSpan::FromSeconds(0.45)) {
+        if (next - begin > TimeSpan::FromMinutes(10)) throw std::runtime_error("the race does not end");
         play.WaitUntil("the beat", [&] { return play.Now() >= next; });
         play.Tap(Spot(play.Get("Thumbs/Right")).Pixel());
     }

@@ -64,6 +64,11 @@ Visits::Visits(Playthrough& play)
 Visits::~Visits() = default;
 
 const std::map<std::string, int>& Visits::Income() const { return books_->income; }
+double Visits::ShareOf(const std::vector<std::string>& sources) const {
+    double sum = 0;
+    for (const std::string& source : sources) sum += Income().contains(source) ? Income().at(source) : 0;
+    return sum / TotalOf(Income());
+}
 
 void Visits::PlayToLevel(int level, int mostDays) {
     for (goal_ = level; level_ < level; PlayOneVisit())

@@ -29,6 +29,7 @@ public:
     TimeSpan Played() const { return TimeSpan::FromSeconds(playedSeconds_); }
     /*  Coins by what has paid them: "ClubVisitorQuest", "LaneQuest".  */
     const std::map<std::string, int>& Income() const;
+    double ShareOf(const std::vector<std::string>& sources) const;
 
 private:
     struct Books;
