@@ -17,6 +17,7 @@
 #include "play/Guests.h"
 #include "play/Monkey.h"
 #include "play/PlayTest.h"
+#include "play/Pupil.h"
 #include "play/SportMoves.h"
 #include "play/TaskTally.h"
 
