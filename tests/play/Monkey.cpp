@@ -219,7 +219,7 @@ void Monkey::CompareWithFreshStart() {
     if (IsAway(play_)) return; // a fresh start is at home
     const Holdings played = Measure();
     Restart({});
-    played.ExpectWithin(Measure(), {.bytes = 16 * megabyte, .objects = 6000, .coroutines = 60}, "in play");
+    played.ExpectWithin(Measure(), {.bytes = 8 * megabyte, .objects = 3000, .coroutines = 60}, "in play");
 }
 
 bool Monkey::IsInGym() const {

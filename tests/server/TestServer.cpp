@@ -549,7 +549,7 @@ std::vector<TestServer::Request> TestServer::Requests(std::string_view words) co
 
 void TestServer::ForgetRequests() {
     const std::lock_guard guard(service_->lock);
-    service_->requests.clear();
+    std::vector<Request>().swap(service_->requests); // with the memory, which the monkey counts
 }
 
 Json TestServer::SaveOf(const std::string& profileId) const {
