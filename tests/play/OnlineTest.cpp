@@ -47,6 +47,8 @@ protected:
         play.Tap("idRestart");
         play.WaitToRead("SaveConflictViewHeader", patience);
         play.Wait(1.5);
+        EXPECT_THAT(play.Texts(), Contains(id)) << "a start that stops can be reported";
+        play.Picture("choice");
         play.TapAlias("btnUseCloud");
         WaitForSession();
         EXPECT_EQ(play.Level(), 7);

@@ -58,7 +58,8 @@ void ButtonShowHide::TurnArrow(float seconds) {
 }
 
 Routine ProfileIdIndicator::ShowWhenKnown() {
-    while (locallySavedData->ProfileId().empty()) co_await GameSeconds(1);
+    co_await NextFrame(); // the first scene gets its services after it wakes
+    while (!locallySavedData || locallySavedData->ProfileId().empty()) co_await GameSeconds(1);
     profileId()->SetText(locallySavedData->ProfileId());
 }
 

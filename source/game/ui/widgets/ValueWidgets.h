@@ -52,16 +52,16 @@ private:
     bool show_ = true;
 };
 
-/*  Shows the id of the player's profile on the server, as soon as there is one.  */
+/*  Shows the id of the player's profile on the server, as soon as there is one. It looks again whenever it appears.  */
 class ProfileIdIndicator : public MediatedView {
 public:
     Setting<Handle<Text>> profileId{this, "profileId"};
 
 private:
-    void OnStart() override { StartRoutine(ShowWhenKnown()); }
+    void OnEnabled() override { StartRoutine(ShowWhenKnown()); }
     Routine ShowWhenKnown();
 
-    Inject<LocallySavedData> locallySavedData{this};
+    InjectOptional<LocallySavedData> locallySavedData{this}; /* a template that is only looked at has none */
 };
 
 /*  Spreads a very long text over several labels, so that none of them has to hold it all.  */
