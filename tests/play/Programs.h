@@ -56,7 +56,7 @@ inline bool TendCareer(Playthrough& play) {
     };
     constexpr int energyOfProgram = 8;
     const int energy = talent.Energy().Value();
-    const bool isFresh = float(energy) > 0.8f * float(talent.Energy().MaxValue());
+    const bool isFresh = float(energy) > 0.9f * float(talent.Energy().MaxValue());
     const bool hasNews = TalentView(play).GetOverheadUIIcon();
     if (hasNews || (isFresh && std::ranges::any_of(play.Gym().Get<ICareerEventProvider>().AvailableEvents(), canRace)))
         return TendTalent(play);

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Screen.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Choices.h"
 #include "play/Chores.h"
 #include "play/Club.h"
 #include "play/Goals.h"
@@ -138,15 +139,15 @@ bool Regular::CareForPiece() {
 
 bool Regular::SendGuest() {
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
-        const Handle piece = guest ? PieceFor(play_, *guest) : nullptr;
-        if (!piece || !guest->IsPlayerControllable() || !BringIntoReach(*guest)) continue;
+        if (!guest || !guest->IsPlayerControllable()) continue;
+        const auto [piece, tier] = BestTraining(play_, *guest);
+        if (!piece || !BringIntoReach(*guest)) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
         play_.Wait(thinking / 2);
         if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece))) continue;
         play_.Tap(ActorOf(play_, *piece).Look());
         play_.Wait(thinking / 2);
-        const SceneObject* const exercise =
-            play_.Find(Format("ExerciseSelector/Exercise{0}", ExerciseFor(*guest, *piece).tier));
+        const SceneObject* const exercise = play_.Find(Format("ExerciseSelector/Exercise{0}", tier));
         if (exercise && Spot(*exercise).TryReach()) play_.Tap(*exercise);
         return true;
     }
