@@ -80,6 +80,7 @@ void Visits::PlayOneVisit() {
     if (visits_ > 0) play_.StayAway(TimeSpan::FromHours(hoursAway[(visits_ - 1) % 4]));
     ++visits_;
     play_.Enter();
+    play_.Wait(3); // he reads what has happened meanwhile, before a race or the bar takes him away from it
     if (level_ == 0) level_ = play_.Level();
     play_.log.clear(); // of hours of play
     OpenBooks();
