@@ -39,7 +39,7 @@ Routine OverheadUIIcon::AutoHide() {
 
 bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom) {
     if (!provider_ && !owner_) {
-        Debug::LogWarning(
+        Debug::Log( // whoever it belonged to may leave at any time
             "Both 'worldPositionProvider' and 'owner' objects are missing for icon '{0}', deactivating itself.",
             GetObject().Name());
         GetObject().SetActive(false);
