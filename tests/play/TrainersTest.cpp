@@ -296,6 +296,10 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
     constexpr int earned = 132; // 1.5 for each level, times the root of 480 minutes
     Leave(TimeSpan::FromHours(8));
     EXPECT_THAT((std::array{Wishes(ids[0]), Wishes(ids[1])}), Each(3));
+    play.GetGame().isInMiniGame = true; // a race that he has begun at once
+    play.Wait(1);
+    EXPECT_FALSE(play.Reads("IdleTrainer.Header"));
+    play.GetGame().isInMiniGame = false;
     play.WaitToRead("IdleTrainer.Header");
     play.Wait(0.5);
     play.Picture("earned");

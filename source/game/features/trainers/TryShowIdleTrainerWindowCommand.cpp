@@ -1,6 +1,7 @@
 #include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"
 
 #include "engine/time/Waits.h"
+#include "game/core/state/Game.h"
 #include "game/features/trainers/LogicIdleTrainer.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -18,7 +19,7 @@ Task<> TryShowIdleTrainerWindowCommand::ExecuteAsync() {
 bool TryShowIdleTrainerWindowCommand::IsScreenTaken() const {
     const WindowManager& windows = GUIRoot::Windows();
     return logicTutorial->IsAnyBlockingTutorialRunning() || windows.CurrentWindow() || windows.IsOpening() ||
-           windows.states.inEditMode;
+           windows.states.inEditMode || game->isInMiniGame;
 }
 
 }

@@ -1,5 +1,5 @@
-/*  The last step of a gym's start: shows what the trainers have earned, as soon as no lesson or other window is in the
-    way. The sequence does not wait for that.  */
+/*  The last step of a gym's start: shows what the trainers have earned, as soon as no lesson, race or other window is
+    in the way. The sequence does not wait for that.  */
 #pragma once
 
 #include "engine/container/Command.h"
@@ -7,6 +7,7 @@
 
 namespace Quillfen::Liftora {
 
+class Game;
 class ILogicTutorial;
 class LogicIdleTrainer;
 namespace Signals {
@@ -19,6 +20,7 @@ class TryShowIdleTrainerWindowCommand : public AsyncCommand {
 
     Inject<LogicIdleTrainer> logicIdleTrainer{this};
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<Game> game{this};
     Inject<Signals::WindowRequestSignal> windowRequest{this};
 };
 
