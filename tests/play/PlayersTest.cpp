@@ -27,7 +27,7 @@ private:
 };
 
 TEST_P(MonkeyTest, HeBreaksNothing) {
-    constexpr int levels[] = {1, 10, 20, 40};
+    constexpr int levels[] = {1, 10, 20, 40, 60};
     const int level = levels[GetParam() % std::ssize(levels)];
     if (level > 1) play.TakeSave(Format("tests/saves/level-{0}.save", level));
     play.Start();

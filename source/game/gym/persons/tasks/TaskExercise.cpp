@@ -68,7 +68,8 @@ bool TaskExercise::OnChildFinished(bool isCanceled, CharacterTask& child) {
         return true;
     }
     if (!isCanceled) return true;
-    Debug::LogWarning("Goto Task failed, canceling exercise too! Result: {0}.", NameOf(walk->Result()));
+    // The player may have closed the way to the piece; the guest is his to send again.
+    Debug::Log("Goto Task failed, canceling exercise too! Result: {0}.", NameOf(walk->Result()));
     person.CancelPendingExercise();
     return false;
 }
