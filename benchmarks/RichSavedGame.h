@@ -1,4 +1,4 @@
-/*  The running game without a window, with the richest save that we ship as the player's own.  */
+/*  The running game without a window, with the gym of a player who has reached the last level.  */
 #pragma once
 
 #include "engine/LogLines.h"
@@ -20,13 +20,15 @@ namespace Quillfen::Liftora {
 
 class RichSavedGame {
 public:
-    static Json Save() { return Json::ReadFile("content/Saves/savegame_demo.json"); }
+    static Json Save() { return UnpackSave(ReadBytes("tests/saves/level-60.save").value()); }
 
     explicit RichSavedGame(const Json& save = Save(), TimeSpan away = {}) {
         Folders::Use(folder_.Path());
         WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
-        const DateTime savedAt = DateTime::Parse(save["header"]["saveDate"].Text()).value();
-        application_.emplace(Application::Setup{.time = std::make_shared<SteppedTime>(savedAt + away)}).Start();
+        SerializationHeader header;
+        Serializer(Rules::Save).Read(save["header"], header);
+        const DateTime now = header.saveTimestamp + away;
+        application_.emplace(Application::Setup{.time = std::make_shared<SteppedTime>(now)}).Start();
         const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
         while (!game.HasStarted()) RunFrame();
     }
