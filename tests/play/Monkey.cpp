@@ -185,6 +185,7 @@ void Monkey::FindWayOut() {
 }
 
 Monkey::Holdings Monkey::Measure() {
+    if (beforeMeasuring) beforeMeasuring();
     constexpr ptrdiff_t keptLines = 100; /* the log is the playthrough's memory, not the game's */
     for (std::vector<std::string>* lines : {&play_.log, &play_.warnings})
         *lines = std::vector(lines->end() - std::min(keptLines, std::ssize(*lines)), lines->end());
@@ -204,7 +205,6 @@ void Monkey::Holdings::ExpectWithin(const Holdings& before, const Holdings& allo
 void Monkey::Restart(TimeSpan away) {
     if (play_.IsRunning()) play_.Quit();
     play_.StayAway(away);
-    if (whileClosed) whileClosed();
     const Holdings left = Measure();
     if (!leftByFirstRun_) leftByFirstRun_ = left;
     left.ExpectWithin(*leftByFirstRun_, {.bytes = megabyte}, "from run to run");

@@ -24,7 +24,7 @@ public:
     /*  The time in which the game is closed does not count.  */
     void Play(TimeSpan time);
 
-    std::function<void()> whileClosed; /* at each restart: what is to be done outside of the game */
+    std::function<void()> beforeMeasuring; /* throws away what is kept outside of the game */
 
 private:
     struct Holdings {

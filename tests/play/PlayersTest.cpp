@@ -34,7 +34,7 @@ TEST_P(MonkeyTest, HeBreaksNothing) {
     play.WaitForGym(patience);
     if (level > 10) Give(play, RavUrora(2'000));
     Monkey monkey(play, static_cast<uint64_t>(GetParam()));
-    monkey.whileClosed = [this] { server.ForgetRequests(); };
+    monkey.beforeMeasuring = [this] { server.ForgetRequests(); };
     monkey.Play(IsLong() ? TimeSpan::FromHours(10) : TimeSpan::FromMinutes(4));
 }
 INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::Range(0, IsLong() ? 10 : 5));
