@@ -184,14 +184,16 @@ void EquipmentActor::EndEditMode() {
 // Looks.
 
 void EquipmentActor::ShowSelectionMarker(std::optional<MarkerColor> color, bool animated) {
+    if (!color) {
+        if (selectionMarker_) selectionMarker_->GetObject().Destroy();
+        return;
+    }
     if (!selectionMarker_) {
-        if (!color) return;
         selectionMarker_ = MakeMarker<EquipmentSelectionMarker>(selectionPrefab(), GetObject());
         selectionMarker_->UpdateSize(GetModel().Footprint());
     }
-    selectionMarker_->GetObject().SetActive(color.has_value());
     selectionMarker_->SetPulsing(animated);
-    if (color) selectionMarker_->SetColor(*color);
+    selectionMarker_->SetColor(*color);
     if (animated) Look().Ping();
 }
 
