@@ -119,7 +119,8 @@ Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
 Task<> OpenIapSuccessfullWindowIfItDoesntExist::ExecuteAsync() {
     const Shared<Payout> payout = item() ? item()->CurrentPayout() : nullptr;
     if (!payout || item()->isSilentPurchase) co_return;
-    while (!payout->hasWindow && IsPlayerOccupied()) co_await NextFrame();
+    while (!payout->hasWindow && GUIRoot::Instance() && IsPlayerOccupied()) co_await NextFrame();
+    if (!GUIRoot::Instance()) co_return; // the gym is being reloaded
     if (payout->hasWindow || payout->IsTakenBack() || logicTutorial->IsAnyBlockingTutorialRunning()) co_return;
     windowWithOptionsRequest->Dispatch(WindowTypes::InApp(), std::make_shared<InAppWindowOptions>(payout));
 }
