@@ -101,7 +101,7 @@ void NavMover::FindPath() {
 
 void NavMover::Drop() {
     isPathPending_ = isWalking_ = false;
-    velocity_ = Vector3(0);
+    velocity_ = evasion_ = Vector3(0);
     path_.Drop();
     if (linkEnd_) SettleAt(readPosition_);
 }
@@ -155,6 +155,7 @@ void NavMover::Enter(const NavPath::Crossing& link) {
     linkEnd_ = link.end;
     linkStart_ = meshPosition_;
     velocity_ = Vector3(0);
+    knowsCorner_ = false; // it lies before the link
 }
 
 void NavMover::FinishLink() {
@@ -174,10 +175,11 @@ void NavMover::LeaveLink() {
 
 void NavMover::Plan(float seconds, bool looksAhead) {
     planned_ = Vector3(0);
-    isWalking_ = false;
+    const bool walked = std::exchange(isWalking_, false);
     if (!IsOnGround() || !agent_.movesObject()) return;
     if (HasPath()) planned_ = FollowPath(seconds, looksAhead);
     isWalking_ = planned_ != Vector3(0);
+    if (walked && !isWalking_) evasion_ = Vector3(0);
 }
 
 /*  Those who stand make way only for somebody who comes along and goes before them.  */

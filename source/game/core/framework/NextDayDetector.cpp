@@ -25,15 +25,15 @@ TimeSpan NextDayDetector::TimeToNextDay() const {
 
 void NextDayDetector::Update() {
     const DateTime today = Today();
-    if (today >= yesterday_) isErrorSaid_ = false;
     if (today > yesterday_) {
         BeginToday(DaysBetween(std::exchange(yesterday_, today), today));
-    } else if (today < yesterday_ && !std::exchange(isErrorSaid_, true)) {
+    } else if (today < yesterday_) {
         Debug::LogWarning("[NextDayDetector] DaysCount <= 0. DC = '{0}', today = '{1}', yesterday = '{2}', "
                           "utcnow = '{3}', now = '{4}'",
                           DaysBetween(yesterday_, today), today.Text(), yesterday_.Text(), dateTime->UtcNow().Text(),
                           dateTime->Now().Text());
         Debug::LogError("[NextDayDetector] Zero or negative days passed. This is wrong, ignored!");
+        yesterday_ = today; // or no day would begin until the clock is there again
     }
 }
 

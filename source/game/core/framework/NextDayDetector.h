@@ -36,7 +36,6 @@ private:
     Inject<IDateTime> dateTime{this};
     DateTime yesterday_; /* the last day that was seen */
     std::vector<DateTime> begunDays_;
-    bool isErrorSaid_ = false;
 };
 
 }

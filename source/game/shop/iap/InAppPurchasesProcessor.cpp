@@ -161,8 +161,9 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
     }
     const std::string& transactionId = product.transactionId;
     const auto sale = std::ranges::find(save_.openSales, product.id, &OpenSale::inAppId);
-    const Shared<Payout> payout =
-        purchasePayout->Promise(*item, sale == save_.openSales.end() ? GoodsOf(*item) : sale->goods);
+    // A piggy bank is emptied by being paid out, so it gives what it holds by then.
+    const bool isAsSold = sale != save_.openSales.end() && item->Type() != ShopItemType::ProteinBankOffer;
+    const Shared<Payout> payout = purchasePayout->Promise(*item, isAsSold ? sale->goods : GoodsOf(*item));
     if (!transactionId.empty()) PendingPurchases().push_back(transactionId);
 
     beingGranted_.insert(transactionId);

@@ -77,9 +77,10 @@ void OfferWallPayment::Describe(RecordType& record) {
 }
 
 bool OfferWallPayer::CanPay() const {
+    if (!game->HasStarted() || !game->IsInMainMode() || game->IsReadOnly()) return false;
     const WindowManager& windows = GUIRoot::Windows();
-    return game->HasStarted() && game->IsInMainMode() && !game->IsReadOnly() && !windows.TopWindow() &&
-           !windows.IsOpening() && !windows.states.inEditMode && !logicTutorial->IsAnyBlockingTutorialRunning();
+    return !windows.TopWindow() && !windows.IsOpening() && !windows.states.inEditMode &&
+           !logicTutorial->IsAnyBlockingTutorialRunning();
 }
 
 Task<bool> OfferWallPayer::Pay(OfferWallPayment payment) {

@@ -55,10 +55,10 @@ void ProteinBankOfferHudButton::ChangeButtonIcon() {
 }
 
 void ProteinBankOfferHudButton::CheckTimer() {
+    warningBadge()->SetActive(offer->State() != ProteinBankOfferState::InProgress);
     const TimeSpan left = offer->TimeLeft();
     const int seconds = RoundUp(left.Seconds());
     if (std::exchange(shownSeconds_, seconds) == seconds) return;
-    warningBadge()->SetActive(offer->State() != ProteinBankOfferState::InProgress);
     timer()->SetText(seconds > 0 ? PrintHelper::ToShortTimeString(left) : Loc::Get("idPiggyBankEnded"));
 }
 

@@ -181,7 +181,7 @@ void CharacterActor::StepOutOfNewObstacle() {
     const float distance = glm::length(way), seconds = std::max(shortest, distance / fastestGlide);
     if (distance < tolerance) return;
 
-    const bool isWalk = seconds > shortest;
+    const bool isWalk = seconds > shortest || stepOut_.IsRunning(); // who walks must also halt
     if (isWalk) {
         TurnTo(GetObject(), LookAlong(way), shortest);
         ShowWalk();
