@@ -375,7 +375,6 @@ TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOn
             EnterEvent(play, "ParkRun");
             const DateTime entered = play.Now();
             reach();
-            if (isKilled) play.Kill();
             isKilled ? play.Enter() : play.Restart();
             play.Wait(1);
             Collect();

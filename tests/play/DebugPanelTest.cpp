@@ -5,6 +5,7 @@
 #include "game/features/dailyquests/DailyQuestManager.h"
 #include "game/ui/input/Selector.h"
 #include "play/Pieces.h"
+#include "play/PlayTest.h"
 #include "play/Riches.h"
 #include "play/Talents.h"
 
@@ -14,16 +15,12 @@ namespace {
 
 using namespace testing;
 
-class DebugPanelTest : public Test {
+class DebugPanelTest : public PlayTest {
 protected:
     DebugPanelTest() { Facts::Current().isDebugBuild = true; }
     ~DebugPanelTest() override {
         Facts::Current().isDebugBuild = wasDebugBuild;
         DebugHacks::visitorCanUseAnyEquipment = LocalDebugData::NoSaveMode = false;
-    }
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
     }
     void PressC() {
         Keyboard::Current().Press(engine::Key{'c'});
@@ -38,7 +35,6 @@ protected:
     }
 
     const bool wasDebugBuild = Facts::Current().isDebugBuild;
-    Playthrough play;
 };
 
 TEST_F(DebugPanelTest, ItsCheatsAndSwitchesAct) {

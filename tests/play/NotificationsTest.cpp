@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "platform/notifications/DesktopNotifications.h"
 #include "play/Guests.h"
+#include "play/PlayTest.h"
 #include "play/Services.h"
 
 #include <csignal>
@@ -69,15 +70,9 @@ private:
     DBusConnection* connection_ = nullptr;
 };
 
-class NotificationsTest : public Test {
+class NotificationsTest : public PlayTest {
 protected:
-    void TearDown() override {
-        EXPECT_THAT(play.errors, IsEmpty());
-        EXPECT_THAT(play.warnings, IsEmpty());
-    }
     void SpeakTo(const std::string& bus) { play.InApp(Use<INotificationsServiceManager, DesktopNotifications>(bus)); }
-
-    Playthrough play;
 };
 
 /*  Writes down when the game speaks to the desktop.  */

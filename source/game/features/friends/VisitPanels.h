@@ -7,13 +7,11 @@
 namespace Quillfen::Liftora {
 
 class AvatarLoader;
-class Equipment;
 class GymOwner;
 class IEquipmentManager;
 class IFriendsManager;
 class IPlayerProfileManager;
 class IServerApi;
-enum class EquipmentState;
 namespace Signals {
 class EquipmentStateChanged;
 class GymLiked;

@@ -24,7 +24,6 @@ class LogicDynamicBank;
 class LogicJuiceBar;
 class LogicSportsmen;
 class LogicWheelOfFortune;
-class Room;
 class ShoppingProvider;
 class SportLaneQuestLogic;
 namespace Signals {
