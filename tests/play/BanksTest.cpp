@@ -1,4 +1,5 @@
 /*  The three older banks, the window of thanks, and coins from the offer wall.  */
+#include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/services/ads/Advertisements.h"
@@ -123,6 +124,19 @@ TEST_F(BanksTest, CoinsFromTheOfferWallWaitTheirTurnAndArePaidOnce) {
     CollectPurchase(play);
     EXPECT_EQ(CoinsOf(play), 200);
     EXPECT_FALSE(preferences.Has(OfferWallRewarder::preferenceKey) || preferences.Has(OfferWallRewarder::paymentKey));
+}
+
+TEST_F(BanksTest, CoinsFromTheOfferWallAreNotPaidWhileTheDiskMayStillOweThem) {
+    play.Enter();
+    const FilePath obstacle = Folders::Persistent() / "preferences.json.tmp";
+    std::filesystem::create_directories(obstacle / "full");
+    play.App().Get<OfferWallRewarder>().RewardHandler("game", 10);
+    play.Wait(31);
+    EXPECT_FALSE(play.Reads("OfferWall.Header"));
+    std::filesystem::remove_all(obstacle);
+    play.WaitToRead("OfferWall.Header", 31);
+    CollectPurchase(play);
+    EXPECT_EQ(CoinsOf(play), 10);
 }
 
 }

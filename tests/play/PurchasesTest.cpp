@@ -7,8 +7,10 @@
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
+#include "game/shop/bank/BankShopItem.h"
 #include "game/shop/bank/LogicDynamicBank.h"
 #include "game/shop/growthfund/GrowthFund.h"
+#include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "platform/store/IAPManager.h"
@@ -108,6 +110,7 @@ enum class Course {
     AnswerLost,
     AnswerLostAndNoLongerSold,
     AnswerLostAndBoughtAgain,
+    AnswerLostAndAnotherAskedFor,
     AnsweredDuringReload,
     AnsweredAtAFriends,
     DeliveredTwice,
@@ -157,8 +160,19 @@ protected:
     }
     void ExpectMessage(std::string_view key) {
         play.WaitToRead(key);
+        play.Wait(0.5);
         play.Picture("message");
         while (play.IsMessageUp()) play.Tap("Message/Confirm");
+    }
+    /*  Of the one that the store holds.  */
+    Owned<BankShopItem> MakePackOfSameProduct() {
+        BankItemConfig row;
+        row.name = "bank_coins_1";
+        row.iapProductId = Json::Parse(ReadText(LocalStore::LedgerPath()).value()).Members().begin()->first;
+        row.coins = 7;
+        Owned<BankShopItem> pack = Make<BankShopItem>(row);
+        play.Gym().Inject(*pack);
+        return pack;
     }
     /*  As a remote configuration might.  */
     void TakeOutOfTables() {
@@ -248,6 +262,19 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         kind.tapPrice(play);
         ExpectThanks();
         break;
+    case AnswerLostAndAnotherAskedFor: {
+        BuyWithoutAnswer();
+        const Owned<BankShopItem> another = MakePackOfSameProduct();
+        play.Gym().Get<Signals::TryToBuyInAppItem>().Dispatch(another.get(), {});
+        ExpectMessage("InApp.EarlierArrived");
+        ExpectThanks();
+        ExpectPaid(1);
+        play.Gym().Get<Signals::TryToBuyInAppItem>().Dispatch(another.get(), {});
+        play.WaitToRead("TestStore.Header");
+        play.Wait(0.5);
+        play.PressBack();
+        break;
+    }
     case AnsweredDuringReload:
         BuyWithoutAnswer();
         play.Gym().Get<Signals::ReloadGym>().Dispatch();

@@ -48,13 +48,14 @@ void Preferences::Put(std::string_view name, Json value) {
     changed_ = true;
 }
 
-void Preferences::Write() {
-    if (!changed_ || file_.empty()) return;
+bool Preferences::Write() {
+    if (!changed_ || file_.empty()) return true;
     if (BackgroundWorker::Exists()) BackgroundWorker::Current().WaitUntilIdle(); // an older write may be under way
     try {
         WriteSafely(file_, BytesOf(values_.Write(1)));
         changed_ = false;
     } catch (const std::exception& error) { Log::Error("[Preferences] {0}", error.what()); }
+    return !changed_;
 }
 
 /*  They stay marked as changed, so the next Write makes up for a failure and tells of it.  */

@@ -64,6 +64,12 @@ std::optional<ProductMetadata> IAPManager::GetProductInfo(const std::string& iap
     return std::nullopt;
 }
 
+Task<std::optional<bool>> IAPManager::HoldsPurchaseOf(std::string iapProductId) {
+    if (co_await service->Fetch({iapProductId})) co_return std::nullopt;
+    const std::optional<StoreProduct> product = service->WithId(iapProductId);
+    co_return product && !product->transactionId.empty();
+}
+
 std::vector<StoreProduct> IAPManager::PendingProducts() const {
     std::vector<StoreProduct> pending;
     if (!fetchCompleted_) return pending;

@@ -28,6 +28,7 @@ public:
 
     void SetFakeStoreUiMode(FakeStoreUiMode mode) override { service->uiMode = mode; }
     bool InitiatePurchaseRequest(const std::string& iapProductId, const std::string& payload) override;
+    Task<std::optional<bool>> HoldsPurchaseOf(std::string iapProductId) override;
     std::vector<StoreProduct> PendingProducts() const override;
     void DeliverPendingProducts() override;
 

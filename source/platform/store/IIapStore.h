@@ -40,7 +40,10 @@ public:
     [[nodiscard]] virtual bool InitiatePurchaseRequest(const std::string& iapProductId,
                                                        const std::string& payload = {}) = 0;
 
-    /*  The purchases that are paid and not confirmed yet.  */
+    /*  Whether the store holds a purchase of that product that is paid and not confirmed yet. It would deliver that one
+        before it sells another. None if it cannot be asked now.  */
+    virtual Task<std::optional<bool>> HoldsPurchaseOf(std::string iapProductId) = 0;
+    /*  All such purchases.  */
     virtual std::vector<StoreProduct> PendingProducts() const = 0;
     /*  Hands them all to the processor.  */
     virtual void DeliverPendingProducts() = 0;

@@ -77,26 +77,32 @@ Task<bool> InAppPurchasesProcessor::InitPreview(Handle<InAppItem> item, OnFinish
     if (pendingBankItem_ || !iapStore->IsInitialized() || iapStore->purchaseProcessor != this) co_return false;
     iapStore->SetFakeStoreUiMode(FakeStoreUiMode::DeveloperUser);
     pendingBankItem_ = item;
-    co_return true;
+    const std::optional<bool> isPaidFor = co_await iapStore->HoldsPurchaseOf(item->InAppId());
+    isPaidFor_ = isPaidFor.value_or(false);
+    if (!isPaidFor) pendingBankItem_ = nullptr;
+    co_return isPaidFor.has_value();
 }
 
+/*  What is paid for comes first, as it was sold: until the store has answered for that sale, no other takes its place.  */
 bool InAppPurchasesProcessor::ConfirmPurchase() {
     askedItem_ = std::exchange(pendingBankItem_, nullptr);
     if (!askedItem_) return false;
-    OpenSaleOf(*askedItem_);
+    if (!isPaidFor_) OpenSaleOf(*askedItem_);
     return iapStore->InitiatePurchaseRequest(askedItem_->InAppId());
 }
 
-/*  Of several items under one product, the store's answer is for the last that was asked for.  */
+/*  An earlier sale of the product that is still open was never paid.  */
 void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
-    if (const Handle<InAppItem> earlier = offersProvider->FindAwaitedItem(item.InAppId())) earlier->OnRefused();
-    item.OnAsked();
+    while (const Handle<InAppItem> unpaid = offersProvider->FindAwaitedItem(item.InAppId())) unpaid->OnRefused();
     CloseSaleOf(item.InAppId());
+    item.OnAsked();
+    itemsOnSale_.Set(item.InAppId(), &item);
     if (ItemPrice goods = GoodsOf(item); !goods.IsFree()) save_.openSales.push_back({item.InAppId(), std::move(goods)});
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
 }
 
 void InAppPurchasesProcessor::CloseSaleOf(const std::string& productId) {
+    itemsOnSale_.Remove(productId);
     std::erase_if(save_.openSales, [&](const OpenSale& sale) { return sale.inAppId == productId; });
 }
 
@@ -112,9 +118,8 @@ void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
 
 // ------------------------------------------------------------------------------------------------------------ granting
 
-/*  Several items may be sold under one product. The one that the player has asked for goes first.  */
 Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std::string& productId) const {
-    if (askedItem_ && askedItem_->InAppId() == productId) return askedItem_;
+    if (const Handle<InAppItem> onSale = itemsOnSale_.Get(productId, nullptr)) return onSale;
     if (const Handle<InAppItem> offered = offersProvider->FindAwaitedItem(productId)) return offered;
     for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>())
         if (item->InAppId() == productId) return item;
@@ -127,7 +132,9 @@ Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std:
 
 Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, std::string storeId) {
     const Handle<InAppItem> item = FindShopItemByIapProductId(product.id);
-    const bool isAskedFor = item && item == askedItem_;
+    const bool isWaitedFor = askedItem_ && askedItem_->InAppId() == product.id;
+    const Handle<InAppItem> asked = isWaitedFor ? std::exchange(askedItem_, nullptr) : nullptr;
+    const bool isOfAnother = asked && asked != item; // an earlier purchase, which the store has delivered instead
     Log::Info("[IAP Processor] Purchase completed. IAP Product ID: {0}. Item: {1} ({2}).", product.id,
               item ? item->Id() : -1, item ? item->Name() : "?");
 
@@ -135,15 +142,19 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
     const bool isUnrecorded = std::ranges::count(PendingPurchases(), transactionId) > 0;
     if (isUnrecorded || IsRecorded(transactionId)) {
         Log::Info("[IAP Processor] That purchase has been granted before");
-        if (isAskedFor) purchaseFailed->Dispatch(product, PurchaseFailureReason::ExistingPurchasePending);
+        if (asked) purchaseFailed->Dispatch(product, PurchaseFailureReason::ExistingPurchasePending);
+        if (isOfAnother) inAppTransactionFailed->Dispatch(asked);
         if (beingGranted_.contains(transactionId)) co_return false;
         if (isUnrecorded) { // the process died before it could thank him, and this start has paid the promise
             Record(product, item, storeId);
             modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InApp.Header"), Loc::Get("InApp.Arrived"));
         }
     } else {
-        if (isAskedFor) askedItem_ = nullptr;
-        if (!co_await Grant(product, item, storeId)) {
+        const bool isGranted = co_await Grant(product, item, storeId);
+        if (isOfAnother && isGranted)
+            modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InApp.Header"), Loc::Get("InApp.EarlierArrived"));
+        if (isOfAnother) inAppTransactionFailed->Dispatch(asked);
+        if (!isGranted) {
             inAppTransactionFailed->Dispatch(item);
             modalConfirmWindow->QueueModalConfirmMessage(
                 Loc::Get("InAppPurchaseFailureReasonExistingPurchasePendingHeader"), Loc::Get("InApp.Kept"));

@@ -46,7 +46,8 @@ public:
 
     // The store's answers.
     Task<bool> ProcessInAppPurchase(StoreProduct product, std::string storeId) override;
-    /*  None if nothing is, or was when he asked for it, sold under it.  */
+    /*  What an answer for that product is about: of several items under it, the one whose sale is open. None if nothing
+        is, or was when he asked for it, sold under it.  */
     Handle<InAppItem> FindShopItemByIapProductId(const std::string& productId) const;
 
     /*  The oldest first.  */
@@ -90,7 +91,9 @@ private:
 
     PurchasesSaveModel save_;
     Handle<InAppItem> pendingBankItem_;
-    Handle<InAppItem> askedItem_; /* the store has not answered for it yet */
+    bool isPaidFor_ = false;                          /* its product: the store holds an earlier purchase of that */
+    Handle<InAppItem> askedItem_;                     /* the player waits for it */
+    Map<std::string, Handle<InAppItem>> itemsOnSale_; /* of the open sales that began in this gym, by their products */
     std::vector<Owned<InAppItem>> itemsAsSold_;
     std::set<std::string> beingGranted_; /* transactions that wait for their first save */
     Completion<std::shared_ptr<Transaction>> nextSave_;

@@ -45,7 +45,7 @@ Earnings ReadEarnings() {
     return earnings;
 }
 
-/*  The payment that was begun last, or else the next of the earnings, which becomes one.  */
+/*  The payment that was begun last, or else the next of the earnings, which becomes one. The file follows likewise.  */
 std::optional<OfferWallPayment> NextPayment() {
     Preferences& preferences = Preferences::Shared();
     if (preferences.Has(OfferWallRewarder::paymentKey)) {
@@ -65,7 +65,6 @@ std::optional<OfferWallPayment> NextPayment() {
     earnings.Remove(std::string(item));
     SetEarnings(earnings);
     preferences.Set(OfferWallRewarder::paymentKey, WriteJson(payment).Write());
-    preferences.Write();
     return payment;
 }
 
@@ -129,7 +128,8 @@ void OfferWallRewarder::HandlePendingRewards() {
 Task<> OfferWallRewarder::PayAll() {
     while (payer && payer->CanPay() && !(rewardingIsNotAllowedPredicate && rewardingIsNotAllowedPredicate())) {
         const std::optional<OfferWallPayment> payment = NextPayment();
-        if (!payment) co_return;
+        // Not before it is on the disk: what still stands there among the earnings would be paid again.
+        if (!payment || !Preferences::Shared().Write()) co_return;
         const Task<bool> paid = payer->Pay(*payment);
         try {
             if (!co_await paid) co_return;

@@ -101,6 +101,7 @@ std::string ProteinBankOfferWindowViewModel::PriceText() const {
 }
 
 void ProteinBankOfferWindowViewModel::OnClaimButtonClick() {
+    if (!guard_.TryPress()) return;
     if (offer->Template().claimButtonCondition == ClaimButtonConditions::Ad)
         offer->ClaimByVideo(ScreenBoxOf(*piggyImage()).Middle());
     else
