@@ -25,10 +25,7 @@ public:
     explicit RichSavedGame(const Json& save = Save(), TimeSpan away = {}) {
         Folders::Use(folder_.Path());
         WriteSafely(LocalSaveWorker::SaveFullPath(), PackSave(save));
-        SerializationHeader header;
-        Serializer(Rules::Save).Read(save["header"], header);
-        const DateTime now = header.saveTimestamp + away;
-        application_.emplace(Application::Setup{.time = std::make_shared<SteppedTime>(now)}).Start();
+        application_.emplace(Application::Setup{.time = std::make_shared<SteppedTime>(SavedAt(save) + away)}).Start();
         const Game& game = World::FindFirst<AppRoot>()->GetContext()->Get<Game>();
         while (!game.HasStarted()) RunFrame();
     }

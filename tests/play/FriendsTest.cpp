@@ -105,13 +105,17 @@ protected:
         Enter();
     }
 
+    void TapTwice(std::string_view path) {
+        const Vector2 pixel = Spot(play.Get(path)).Pixel();
+        play.Tap(pixel);
+        play.Tap(pixel);
+    }
+
     SocialNetwork& Network() { return *play.App().Get<ISocialManager>().Get(SocialNetworkType::Facebook); }
 
     void Connect() {
         Open(WindowTypes::FriendsList());
-        const Vector2 connect = Spot(play.Get("Connect/Button")).Pixel();
-        play.Tap(connect);
-        play.Tap(connect);
+        TapTwice("Connect/Button");
         play.Tap("Consent.Accept");
     }
 
@@ -156,9 +160,7 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     play.Wait(1);
     play.Picture("strangers");
     EXPECT_TRUE(Shows("Ben") && play.Reads("Friends.NeedsHelp"));
-    const Vector2 visit = Spot(play.Get("Rows/Visit")).Pixel();
-    play.Tap(visit);
-    play.Tap(visit);
+    TapTwice("Rows/Visit");
     WaitForNextGym();
     play.Tap("Friends.Follow");
     play.WaitToRead("Friends.Unfollow", patience);
@@ -230,9 +232,7 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     play.Picture("both");
     EXPECT_THAT(play.Read("txtCloudLevel"), HasSubstr(">9<"));
     EXPECT_THAT(play.Read("txtDeviceLevel"), EndsWith("6"));
-    const Vector2 useCloud = Spot(play.Get("btnUseCloud")).Pixel();
-    play.Tap(useCloud);
-    play.Tap(useCloud);
+    TapTwice("btnUseCloud");
     WaitForNextGym();
     Upload();
     EXPECT_EQ(ProfileId(), ada);
@@ -255,7 +255,7 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
 }
 
 TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
-    server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 9})));
+    const std::string other = server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 9})));
     Begin("tablet", "ada", Playthrough::SaveOf({.level = 6}));
     server.Spoil("/relink/", {.code = 500, .times = 1});
     Connect();
@@ -272,6 +272,13 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     }
     EXPECT_EQ(play.Level(), 6);
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
+
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(other));
+    WaitForNextGym();
+    server.Spoil("/people", {.body = "{", .manner = TestServer::Reply::Manner::IsCutOff});
+    GoHome();
+    Until("another sign-in", [this] { return play.Logged("nothing changes") == 1; });
+    EXPECT_TRUE(Network().IsSynced()) << "the network is only out of reach";
 
     Network().SignOut();
     Open(WindowTypes::Settings());

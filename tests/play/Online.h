@@ -92,13 +92,6 @@ protected:
 
     TestServer server{ShippedSaveKey()};
     Playthrough play;
-
-private:
-    static DateTime SavedAt(const Json& save) {
-        SerializationHeader header;
-        if (!save.IsNull()) Serializer(Rules::Save).Read(save["header"], header);
-        return header.saveTimestamp;
-    }
 };
 
 }

@@ -156,9 +156,7 @@ void Playthrough::PutSave(const Json& save) {
 void Playthrough::TakeSave(const FilePath& file) {
     const Json save = UnpackSave(ReadBytes(file).value());
     PutSave(save);
-    SerializationHeader header;
-    Serializer(Rules::Save).Read(save["header"], header);
-    time_ = std::make_shared<SteppedTime>(std::max(Now(), header.saveTimestamp));
+    time_ = std::make_shared<SteppedTime>(std::max(Now(), SavedAt(save)));
 }
 
 Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {

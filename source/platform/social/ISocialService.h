@@ -12,7 +12,7 @@ namespace platform {
 
 struct GraphResult {
     std::string error = {}; /* empty if there was none */
-    bool isCancelled = false;
+    bool isCancelled = false, isUnreachable = false;
     std::string body = {}; /* a JSON document, or the bytes of a picture */
 };
 

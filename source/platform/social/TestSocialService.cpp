@@ -37,7 +37,8 @@ Task<GraphResult> TestSocialService::Get(std::string path) {
         Format("{0}/{1}{2}user={3}", SettingsOf<ServiceSettings>().socialUrl, path.substr(path.starts_with('/')),
                path.find('?') == std::string::npos ? "?" : "&", ToPercent(SocialUser()));
     HttpAnswer answer = co_await http->Send({.address = address, .largestAnswer = HttpRequest::megabyte});
-    if (!answer.IsSuccess()) co_return GraphResult{.error = answer.Outcome()};
+    const bool isUnreachable = answer.state != HttpState::Finished || answer.code >= 500;
+    if (!answer.IsSuccess()) co_return GraphResult{.error = answer.Outcome(), .isUnreachable = isUnreachable};
     co_return GraphResult{.body = std::move(answer.body)};
 }
 

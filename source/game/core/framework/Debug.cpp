@@ -21,10 +21,10 @@ LogState& GetLogState() {
 }
 
 /*  None on other threads, and while no engine runs.  */
-std::optional<int64_t> FrameNow() {
+std::optional<RepeatedTexts::Moment> MomentNow() {
     if (!Waits::IsMainThread()) return {};
     try {
-        return Clock::Current().Frame();
+        return RepeatedTexts::Moment{Clock::Current().Frame(), Clock::Current().RealTime()};
     } catch (const std::logic_error&) { return {}; }
 }
 
@@ -47,13 +47,13 @@ void Debug::Start() {
 
 void Debug::Write(Level level, std::string_view pattern, std::span<const Argument> values) {
     LogState& state = GetLogState();
-    std::optional<int64_t> frame;
+    std::optional<RepeatedTexts::Moment> now;
     std::optional<RepeatedTexts::Report> report;
     double seconds = 0;
     {
         const std::lock_guard guard(state.lock);
-        if (state.namesFrames) frame = FrameNow();
-        report = state.repeated.Count(pattern, frame);
+        if (state.namesFrames) now = MomentNow();
+        report = state.repeated.Count(pattern, now);
         seconds = DeviceTime().Seconds() - state.begin;
     }
     if (report) {
@@ -62,7 +62,7 @@ void Debug::Write(Level level, std::string_view pattern, std::span<const Argumen
         engine::Log::Error("Excessive logs of \"{0}\"", pattern);
     }
     engine::Log::Write(level, Format(" {0} (rt = {1:F3}s, fr = {2})", Fill(pattern, values), seconds,
-                                     frame ? std::to_string(*frame) : "between frames"));
+                                     now ? std::to_string(now->frame) : "between frames"));
 }
 
 }

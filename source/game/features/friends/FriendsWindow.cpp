@@ -111,8 +111,7 @@ std::string FriendsWindowViewModel::StatusLine() const {
     if (Tab() == FriendsTabType::Friends || internetUnavailable()) return {};
     if (Tab() == FriendsTabType::Followers)
         return Format("{0}/{1}", friendsManager->TotalFollowers(), Constraints::FollowersLimit);
-    const std::string left = PrintHelper::ToShortTimeString(
-        std::max(TimeSpan::zero, friendsManager->NextRefreshTime() - Clock::Current().Utc()));
+    const std::string left = PrintHelper::ToShortTimeString(friendsManager->TimeToRefresh());
     return left.empty() ? "..." : Loc::Get("sportAgencyRefresh") + " " + left;
 }
 

@@ -22,8 +22,8 @@ public:
     virtual Players Friends() const = 0;
     /*  Announces the list; if it is empty, after asking the server.  */
     virtual void FriendsRequested() = 0;
-    /*  When the server has new strangers to propose.  */
-    virtual DateTime NextRefreshTime() const = 0;
+    /*  Until the server has new strangers to propose.  */
+    virtual TimeSpan TimeToRefresh() const = 0;
 
     /*  How many players he follows.  */
     virtual int TotalFollowers() const = 0;

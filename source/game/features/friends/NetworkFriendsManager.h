@@ -20,8 +20,8 @@ public:
     void Initialize() override;
     Players Friends() const override { return cachedFriends_; }
     void FriendsRequested() override;
-    DateTime NextRefreshTime() const override {
-        return Clock::Current().Utc() + TimeSpan::FromSeconds(expiresAt_ - Clock::Current().RealTime());
+    TimeSpan TimeToRefresh() const override {
+        return TimeSpan::FromSeconds(std::max(0.0, expiresAt_ - Clock::Current().RealTime()));
     }
 
     int TotalFollowers() const override;

@@ -31,6 +31,7 @@ void FacebookNetwork::SignOut() {
 
 Task<FacebookNetwork::GraphAnswer> FacebookNetwork::Fetch(std::string path) {
     const GraphResult result = co_await service->Get(std::move(path));
+    if (result.isUnreachable) throw UnreachableError(result.error);
     GraphAnswer answer{result.error};
     if (!result.error.empty() || result.isCancelled) co_return answer;
     try {
@@ -106,9 +107,9 @@ Task<std::vector<UserData>> FacebookNetwork::GetFriends() {
 
     const GraphAnswer answer = co_await Fetch("me/friends?fields=id,name");
     if (answer.dictionary.IsNull())
-        Debug::LogError("[Fb] 'GET /me/friends' request failed: {0}.", answer.error);
-    else if (!answer.dictionary.Has("data"))
-        Debug::LogError("[Fb] 'GET /me/friends' response doesn't contained data.");
+        throw std::runtime_error(Format("[Fb] 'GET /me/friends' request failed: {0}.", answer.error));
+    if (!answer.dictionary.Has("data"))
+        throw std::runtime_error("[Fb] 'GET /me/friends' response doesn't contained data.");
     std::vector<UserData> friends;
     for (const Json& each : answer.dictionary["data"].Elements()) friends.push_back(UserOf(each));
     co_return friends;
@@ -118,8 +119,10 @@ Task<std::string> FacebookNetwork::GetAvatar(std::string userId) {
     const std::optional<std::string> segment = PathSegment(userId);
     if (!segment || !service->IsLoggedIn()) co_return "";
     GraphResult result = co_await service->Get("/" + *segment + "/picture?type=large");
-    if (result.error.empty() && !result.isCancelled) co_return std::move(result.body);
-    Debug::LogWarning("Facebook: 'GET /user/picture' request failed: {0}.", result.error);
+    const bool hasFailed = !result.error.empty() || result.isCancelled;
+    const bool hadFailed = std::exchange(doPicturesFail_, hasFailed); // one line for a whole list of players
+    if (!hasFailed) co_return std::move(result.body);
+    if (!hadFailed) Debug::LogWarning("Facebook: 'GET /user/picture' request failed: {0}.", result.error);
     co_return "";
 }
 

@@ -30,6 +30,7 @@ private:
 
     Inject<ISocialService> service{this};
     std::optional<UserData> userData_;
+    bool doPicturesFail_ = false;
 };
 
 /*  Tries to sign in as a gym starts: for ever once that has worked, and else until its attempts are used up.  */

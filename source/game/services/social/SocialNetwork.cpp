@@ -20,9 +20,13 @@ Task<> SocialNetwork::LoginAndSync(Handle<IUserLegal> userLegal) {
     if (!co_await userLegal->TryGetConsentToProcessPersonalDataAsync() || state_ == SocialNetworkState::Syncing)
         co_return;
 
-    state_ = SocialNetworkState::Syncing;
+    const SocialNetworkState before = std::exchange(state_, SocialNetworkState::Syncing);
     try {
         state_ = co_await SignIn();
+    } catch (const UnreachableError& error) {
+        Debug::LogWarning("Social: {0} cannot be reached ({1}), nothing changes", NameOf(Type()), error.what());
+        state_ = before;
+        co_return;
     } catch (...) {
         Log::Exception("[Social] signing in", std::current_exception());
         state_ = SocialNetworkState::LoggedOut;
@@ -71,11 +75,14 @@ void SocialNetwork::CompleteSyncing() {
     socialNetworkStateChanged->Dispatch(Type(), state_);
 }
 
+/*  If his friends cannot be read, the game server keeps those that it knows.  */
 Task<> SocialNetwork::TrySyncFriends() {
     if (!SupportsFriends()) co_return;
-    const std::vector<UserData> friends = co_await GetFriends();
     std::vector<std::string> ids;
-    for (const UserData& each : friends) ids.push_back(each.userId);
+    try {
+        const std::vector<UserData> friends = co_await GetFriends();
+        for (const UserData& each : friends) ids.push_back(each.userId);
+    } catch (const std::runtime_error& error) { co_return Debug::LogWarning("Social: {0}", error.what()); }
     if (co_await serverApi->PostFriends(Type(), std::move(ids)) != GenericNetworkStatus::OK) co_return;
     Debug::Log("Social Networks: friends sync complete");
     friendsExpired->Dispatch();

@@ -21,6 +21,11 @@ namespace Signals {
 class FriendsExpired;
 }
 
+/*  The network could not be asked, which says nothing about the player.  */
+struct UnreachableError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 struct UserData {
     std::string userId, name = {};
 };

@@ -11,9 +11,9 @@ namespace {
 using engine::HasSubstr;
 
 /*  How many calls it takes until a text that comes in every so many frames is reported; none of 1000: 0.  */
-int CallsUntilReport(RepeatedTexts& texts, std::string_view text, int framesBetween) {
+int CallsUntilReport(RepeatedTexts& texts, std::string_view text, int framesBetween, double frameSeconds = 1.0 / 60) {
     for (int call = 1; call <= 1000; ++call)
-        if (texts.Count(text, int64_t{call} * framesBetween)) return call;
+        if (texts.Count(text, {{int64_t{call} * framesBetween, call * framesBetween * frameSeconds}})) return call;
     return 0;
 }
 
@@ -25,6 +25,7 @@ TEST(RepeatedTextsTest, ReportsWhatComesTooOftenOnce) {
         EXPECT_EQ(CallsUntilReport(texts, "Hello", framesBetween), 0) << framesBetween;
     }
     RepeatedTexts texts;
+    EXPECT_EQ(CallsUntilReport(texts, "slow", 2, /*frameSeconds=*/0.5), 0);
     EXPECT_EQ(CallsUntilReport(texts, "[Saves] Save was not performed. Blockers: Initial", 1), 0);
     for (int call = 0; call < 20; ++call) EXPECT_FALSE(texts.Count("from elsewhere", {}));
 }
@@ -32,9 +33,9 @@ TEST(RepeatedTextsTest, ReportsWhatComesTooOftenOnce) {
 TEST(RepeatedTextsTest, ForgetsTheOldestOf51) {
     RepeatedTexts texts;
     CallsUntilReport(texts, "first", 1);
-    for (int other = 0; other < 50; ++other) texts.Count(std::to_string(other), 1);
+    for (int other = 0; other < 50; ++other) texts.Count(std::to_string(other), {{1, 0}});
     EXPECT_EQ(CallsUntilReport(texts, "first", 1), 0);
-    texts.Count("one more", 1);
+    texts.Count("one more", {{1, 0}});
     EXPECT_EQ(CallsUntilReport(texts, "first", 1), 11);
 }
 

@@ -20,4 +20,10 @@ inline Bytes PackSave(const Json& save) {
 
 inline Json UnpackSave(ByteView bytes) { return SavePacker(ShippedSaveKey()).Unpack(bytes); }
 
+/*  The least date for what is no save.  */
+inline DateTime SavedAt(const Json& save) {
+    const Json& date = save["header"]["saveDate"];
+    return date.IsDate() ? date.Date() : DateTime();
+}
+
 }
