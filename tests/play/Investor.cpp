@@ -90,17 +90,17 @@ void Investor::LeaveAll() {
 // ------------------------------------------------------------------------------------------------------------- his wishes
 
 std::vector<Investor::Wish> Investor::Wishes() {
+    const std::map<int, int> waiting = WaitingGuests();
     std::vector<Wish> wishes;
-    AddNewThings(wishes);
+    AddNewThings(wishes, waiting);
     AddUpgrades(wishes, /*wantedOnly=*/true);
     AddDecor(wishes);
-    AddCopies(wishes);
+    AddCopies(wishes, waiting);
     AddUpgrades(wishes, /*wantedOnly=*/false);
     return wishes;
 }
 
-void Investor::AddNewThings(std::vector<Wish>& wishes) {
-    const std::map<int, int> waiting = WaitingGuests();
+void Investor::AddNewThings(std::vector<Wish>& wishes, const std::map<int, int>& waiting) {
     std::vector<std::pair<bool, Wish>> things; /* those that guests wait for come first, then the cheap ones */
     for (const EstateShopItem* item : OpenItems(play_, ShopItemType::Equipment))
         if (OwnedPieces(play_, item->Id()) == 0)
@@ -127,16 +127,11 @@ void Investor::AddDecor(std::vector<Wish>& wishes) {
             (!best || costOfPoint(*item) < costOfPoint(*best)))
             best = item;
     if (best && fullAtSize_ != RoomOf(play_, RoomType::Club).SizeInCells())
-        wishes.push_back({best->Name(), CoinsIn(*best->Price()), [this, best] {
-                              const Buying result = BuyInShop(*best);
-                              if (result == Buying::NoRoom) fullAtSize_ = RoomOf(play_, RoomType::Club).SizeInCells();
-                              return result == Buying::Done;
-                          }});
+        wishes.push_back({best->Name(), CoinsIn(*best->Price()), [this, best] { return BuyIfItFits(*best); }});
 }
 
-void Investor::AddCopies(std::vector<Wish>& wishes) {
+void Investor::AddCopies(std::vector<Wish>& wishes, const std::map<int, int>& waiting) {
     if (fullAtSize_ == RoomOf(play_, RoomType::Club).SizeInCells()) return;
-    const std::map<int, int> waiting = WaitingGuests();
     std::vector<std::pair<int, const EstateShopItem*>> busy;
     for (const EstateShopItem* item : OpenItems(play_, ShopItemType::Equipment)) {
         const int owned = OwnedPieces(play_, item->Id());
@@ -145,11 +140,7 @@ void Investor::AddCopies(std::vector<Wish>& wishes) {
     }
     std::ranges::sort(busy);
     for (const auto& [guests, item] : busy)
-        wishes.push_back({item->Name(), CoinsIn(*item->Price()), [this, item = item] {
-                              const Buying result = BuyInShop(*item);
-                              if (result == Buying::NoRoom) fullAtSize_ = RoomOf(play_, RoomType::Club).SizeInCells();
-                              return result == Buying::Done;
-                          }});
+        wishes.push_back({item->Name(), CoinsIn(*item->Price()), [this, item = item] { return BuyIfItFits(*item); }});
 }
 
 void Investor::AddUpgrades(std::vector<Wish>& wishes, bool wantedOnly) {
@@ -194,6 +185,13 @@ std::map<int, int> Investor::WaitingGuests() const {
 bool Investor::BuyMachine(const EstateShopItem& item) {
     const Buying result = BuyInShop(item);
     return result == Buying::Done || (result == Buying::NoRoom && SellSpareCopy());
+}
+
+/*  A decoration, or a further copy: he does without it when the floor is full, until the club has grown.  */
+bool Investor::BuyIfItFits(const EstateShopItem& item) {
+    const Buying result = BuyInShop(item);
+    if (result == Buying::NoRoom) fullAtSize_ = RoomOf(play_, RoomType::Club).SizeInCells();
+    return result == Buying::Done;
 }
 
 Investor::Buying Investor::BuyInShop(const EstateShopItem& item) {
@@ -261,11 +259,19 @@ bool Investor::Upgrade(const Equipment& piece) {
     return piece.UpgradeLevel() > before;
 }
 
+/*  What hangs on the wall that the block would open has to go. False if something stays.  */
+bool Investor::ClearWallOf(const UnblockableCell& sign) {
+    return std::ranges::all_of(ClubView(play_).GetExpandBlockingWallEquipment(sign.BlockCoords()), [this](int id) {
+        const Equipment* const piece = PiecesOf(play_).FindEquipmentById(id);
+        return !piece || (piece->CanSellOrStore() && Sell(*piece));
+    });
+}
+
 bool Investor::BuyBlock() {
     const Room& club = RoomOf(play_, RoomType::Club);
     const int before = club.ExpandLevel();
     for (const Handle<const UnblockableCell> sign : World::FindAll<UnblockableCell>()) {
-        if (!sign || !ClubView(play_).GetExpandBlockingWallEquipment(sign->BlockCoords()).empty()) continue;
+        if (!sign || !ClearWallOf(*sign)) continue;
         if (!Spot(*sign).TryReach()) Regular(play_).PanTo(sign->GetTransform().Position());
         // The first tap only ends a selection, if there is one.
         for (int taps = 0; taps < 2 && sign && !play_.Sees("BuyWithResourcesView"); ++taps)

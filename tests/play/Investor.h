@@ -15,6 +15,7 @@ namespace Quillfen::Liftora {
 class Equipment;
 class EstateShopItem;
 class EstateType;
+class UnblockableCell;
 
 class Investor {
 public:
@@ -33,22 +34,24 @@ private:
     enum class Buying { Done, NoRoom, Failed };
 
     std::vector<Wish> Wishes();
-    void AddNewThings(std::vector<Wish>& wishes);
+    void AddNewThings(std::vector<Wish>& wishes, const std::map<int, int>& waiting);
     void AddUpgrades(std::vector<Wish>& wishes, bool wantedOnly);
     void AddDecor(std::vector<Wish>& wishes);
-    void AddCopies(std::vector<Wish>& wishes);
-    /*  How many guests wait for such a machine, because there is none or all are busy.  */
+    void AddCopies(std::vector<Wish>& wishes, const std::map<int, int>& waiting);
+    /*  By the kind of machine, how many guests wait for one because there is none or all are busy.  */
     std::map<int, int> WaitingGuests() const;
 
     bool IsFree();
     /*  Closes windows and ends whatever he has begun with a piece.  */
     void LeaveAll();
     bool BuyMachine(const EstateShopItem& item);
+    bool BuyIfItFits(const EstateShopItem& item);
     Buying BuyInShop(const EstateShopItem& item);
     bool SellSpareCopy();
     bool Sell(const Equipment& piece);
     bool Upgrade(const Equipment& piece);
     bool BuyBlock();
+    bool ClearWallOf(const UnblockableCell& sign);
 
     Playthrough& play_;
     DateTime nextLook_;

@@ -124,8 +124,8 @@ bool Regular::Collect() {
 
 bool Regular::CareForPiece() {
     for (const auto& [id, piece] : PiecesOf(play_).Equipments()) {
-        const bool canRepair =
-            piece->State() == EquipmentState::Broken && PiecesOf(play_).RepairResourcesAvailable() > 0;
+        const bool hasWrench = PiecesOf(play_).RepairResourcesAvailable() > 0 || GemsOf(play_) > 0; // which buys one
+        const bool canRepair = piece->State() == EquipmentState::Broken && hasWrench;
         if (!canRepair && piece->State() != EquipmentState::AssemblyComplete) continue;
         const EquipmentActor& actor = ActorOf(play_, *piece);
         const Handle icon = actor.GetOverheadUIIcon();

@@ -50,7 +50,7 @@ bool PressBuyOf(Playthrough& play, const ShopItem& item) {
     for (const Cell* const cell : World::FindAll<Cell>()) {
         const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject());
         if (!card || &*card->Item() != &item) continue;
-        for (int drags = 0; drags < 5; ++drags) {
+        for (int drags = 0; drags < 10; ++drags) { // as far as the last of ten cards
             if (Press(play, cell->GetObject().Child("Foot/Buy"))) return true;
             play.Drag(middle, Vector2(Spot(*cell).Pixel().x < middle.x ? 1.5f : 0.5f, 1) * middle, 1);
         }

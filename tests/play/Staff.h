@@ -16,12 +16,15 @@ inline std::optional<int> PriceOfNextTrainer(Playthrough& play) {
     return play.Level() >= cost.level ? std::optional(cost.value) : std::nullopt;
 }
 
+/*  The list opens where he left it, so the row may be above or below.  */
 inline bool PressInTrainersList(Playthrough& play, size_t row, std::string_view button, double secondsAfter = 0.6) {
     const std::string path = Format("item_{0}/{1}", row, button);
     for (int drags = 0; drags < 4; ++drags) {
-        if (TapIfInReach(play, play.Find(path), secondsAfter)) return true;
+        const SceneObject* const found = play.Find(path);
+        if (TapIfInReach(play, found, secondsAfter)) return true;
         const Vector2 middle = Screen::Current().Size() / 2.0f;
-        play.Drag(middle, middle + Vector2(0, 0.5f * middle.y), 0.3);
+        const bool isPassed = found && Spot(*found).Pixel().y > middle.y;
+        play.Drag(middle, middle + Vector2(0, (isPassed ? -0.5f : 0.5f) * middle.y), 0.3);
         play.Wait(0.3);
     }
     return false;

@@ -89,6 +89,7 @@ void Visits::PlayOneVisit() {
         PlayFor(visitSeconds);
     } catch (const std::runtime_error& error) {
         play_.Picture("stuck");
+        if (std::getenv("REGULAR_TELLS")) TellOfVisit();
         std::string told = Format("{0}, on day {1} at level {2}, {3:F0} s into his visit, after", error.what(), Day(),
                                   level_, (play_.Now() - visitBegin_).Seconds());
         for (const std::string& move : regular_.lastMoves) told += " " + move;
@@ -118,11 +119,20 @@ void Visits::PlayFor(double seconds) {
 void Visits::TellOfVisit() {
     std::map<std::string, int> guests;
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_)) ++guests[std::string(NameOf(guest->State()))];
-    std::printf("Visit %d at level %d: %d coins, %d gems, %d guests at once, idle for %.0f s; guests: %s; moves: %s\n",
-                visits_, level_, CoinsOf(play_), GemsOf(play_),
+    std::printf("Visit %d at level %d, %d experience: %d coins, %d gems, %d guests at once, idle for %.0f s; guests: "
+                "%s; moves: %s\n",
+                visits_, level_, play_.Gym().Get<ILogicPlayerProfile>().Experience(), CoinsOf(play_), GemsOf(play_),
                 play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), regular_.idleSeconds,
                 Listed(guests).c_str(), Listed(regular_.movesMade).c_str());
-    std::printf("    seconds:");
+    std::map<std::string, int> missed; /* what nobody can use now although a guest stands waiting for it */
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle))
+        for (const VisitorQuestObjectiveData& wish : guest->OpenObjectives())
+            if (!PieceFor(play_, *guest)) ++missed[wish.exercise ? wish.exercise->equipment->locNameId : "points"];
+    std::map<std::string, int> broken;
+    for (const auto& [id, piece] : PiecesOf(play_).Equipments())
+        if (piece->State() == EquipmentState::Broken) ++broken[piece->GetEstateType().locNameId];
+    std::printf("    guests miss: %s; broken: %s; %d wrenches\n    seconds:", Listed(missed).c_str(),
+                Listed(broken).c_str(), PiecesOf(play_).RepairResourcesAvailable());
     for (const auto& [move, seconds] : regular_.secondsOf)
         if (seconds > 1) std::printf(" %s %.0f", move.c_str(), seconds);
     std::printf("\n");
