@@ -19,6 +19,7 @@ constexpr int deepestUse = 5;
 constexpr size_t mostParts = 23; /* their bits fit into a float */
 constexpr size_t mostVertices = 65535;
 constexpr float shortestWall = 2, lowestWall = 2; /* metres */
+constexpr float smallThing = 0.8f;                /* metres: fruit, tools, gear */
 
 Vector3 VectorOf(const Json& list, float otherwise = 0) {
     if (list.IsNumber()) return Vector3(list.Float());
@@ -87,10 +88,12 @@ Model ModelBuilder::Build(std::string_view name) {
         if (!recipe["shapes"].IsList()) throw JsonError("it has no shapes");
         ReadParts(recipe);
         ReadPlaces(recipe);
-        BuildMesh(recipe, model_.fine, false);
+        BuildMesh(recipe, model_.coarse, SurfaceDetail::Coarse);
+        const Vector3 size = model_.coarse.bounds.most - model_.coarse.bounds.least;
+        const bool isSmall = std::max({size.x, size.y, size.z}) < smallThing;
+        BuildMesh(recipe, model_.fine, isSmall ? SurfaceDetail::Smooth : SurfaceDetail::Usual);
         JoinFeet();
         for (ModelFoot& foot : model_.feet) WidenIfWall(foot, model_.fine.bounds.most.y);
-        BuildMesh(recipe, model_.coarse, true);
     } catch (const std::exception& error) {
         Complain(error.what());
         model_ = {};
@@ -168,8 +171,8 @@ void ModelBuilder::ReadPlaces(const Json& recipe) {
         model_.lights.push_back({{light[0].Float(), light[1].Float()}, light[2].Float(), light[3].Float()});
 }
 
-void ModelBuilder::BuildMesh(const Json& recipe, Mesh& mesh, bool coarse) {
-    SurfaceBuilder surfaces(coarse);
+void ModelBuilder::BuildMesh(const Json& recipe, Mesh& mesh, SurfaceDetail detail) {
+    SurfaceBuilder surfaces(detail);
     surfaces_ = &surfaces;
     mesh_ = &mesh;
     static const Json none;
@@ -286,7 +289,7 @@ void ModelBuilder::AddCord(const Vector3& from, const ModelPart& part) {
 
 void ModelBuilder::AddBox(const Vector3& size, const Matrix& place, uint8_t part) {
     const Json::Items sides{size.x, size.y, size.z};
-    SurfaceBuilder surfaces(false);
+    SurfaceBuilder surfaces(SurfaceDetail::Usual);
     AddSurface(surfaces.Build(Json::Map({{"box", Json::List(sides)}})), place, ColorOf({"stone", "stone"}, part), part,
                {1, 1});
 }

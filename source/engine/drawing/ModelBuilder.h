@@ -39,7 +39,7 @@ private:
     void ReadParts(const Json& recipe);
     void ReadPlaces(const Json& recipe);
     uint8_t AddPart(const Json& parts, const std::string& name, int depth = 0);
-    void BuildMesh(const Json& recipe, Mesh& mesh, bool coarse);
+    void BuildMesh(const Json& recipe, Mesh& mesh, SurfaceDetail detail);
     void AddShapes(const Json& recipe, const Matrix& place, const Names& names, uint8_t part, int depth);
     void AddShape(const Json& shape, const Matrix& place, const Names& names, uint8_t part);
     void AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade,

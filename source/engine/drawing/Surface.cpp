@@ -63,6 +63,7 @@ const Surface& SurfaceBuilder::Build(const Json& shape) {
     int sides = static_cast<int>(std::clamp<int64_t>(shape["sides"].Whole(), 0, 64));
     if (coarse_ && round < 0.045f) round = 0;
     if (coarse_ && sides > 6) sides = std::max(6, static_cast<int>(std::lround(sides * 0.65f)));
+    sides = Smoothed(sides);
     const float thick = shape["thick"].Float(shape.Has("plate") ? 0.05f : 0.03f);
 
     if (const Json* size = shape.Find("box")) {
@@ -102,8 +103,12 @@ int SurfaceBuilder::SidesOf(float radius) const {
     };
     static constexpr Row rows[] = {{0.025f, 6, 5}, {0.07f, 8, 5}, {0.16f, 12, 7}, {0.6f, 16, 9}, {1.6f, 20, 14}};
     for (const Row& row : rows)
-        if (radius < row.below) return coarse_ ? row.coarse : row.fine;
+        if (radius < row.below) return coarse_ ? row.coarse : Smoothed(row.fine);
     return coarse_ ? 20 : 28;
+}
+
+int SurfaceBuilder::Smoothed(int sides) const {
+    return smooth_ && sides >= 8 ? std::max(sides, std::min(sides * 2, 32)) : sides;
 }
 
 /*  A rectangle that faces up, in one piece or in cells of about this side.  */

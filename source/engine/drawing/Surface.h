@@ -1,10 +1,11 @@
 /*  The surface of one simple shape: places with their normals, and triangles that are wound to agree with them.
     Round shapes stand along y; every shape is centred on its own origin.
 
-        SurfaceBuilder builder(false);
+        SurfaceBuilder builder(SurfaceDetail::Usual);
         const Surface& cushion = builder.Build(Json::Parse(R"({"box": [0.4, 0.1, 0.4], "round": 0.04})"));
 
-    The coarse build is for cameras far away: fewer sides, and no rounded edges that nobody could see.  */
+    The coarse build is for cameras far away: fewer sides, and no rounded edges that nobody could see. The smooth one is
+    for small things, which are looked at from near.  */
 #pragma once
 
 #include "engine/values/Maths.h"
@@ -29,10 +30,13 @@ struct Surface {
     void Quad(int a, int b, int c, int d);
 };
 
+enum class SurfaceDetail { Coarse, Usual, Smooth };
+
 class SurfaceBuilder {
 public:
-    explicit SurfaceBuilder(bool coarse)
-        : coarse_(coarse) {}
+    explicit SurfaceBuilder(SurfaceDetail detail)
+        : coarse_(detail == SurfaceDetail::Coarse)
+        , smooth_(detail == SurfaceDetail::Smooth) {}
 
     /*  The shape that a recipe's entry describes; valid until the next one is built. Throws JsonError.  */
     const Surface& Build(const Json& shape);
@@ -59,10 +63,12 @@ private:
     void Turned(std::span<const Ring> rings, int sides);
 
     int SidesOf(float radius) const;
+    /*  What has few sides is meant to have corners.  */
+    int Smoothed(int sides) const;
     /*  The points with their corners rounded.  */
     std::vector<Vector3> Bent(std::span<const Vector3> points, float radius, bool closed) const;
 
-    bool coarse_;
+    bool coarse_, smooth_;
     Surface surface_;
 };
 

@@ -11,7 +11,7 @@ namespace {
 constexpr float pressedLip = 1;
 constexpr float underMouse = 0.04f;                       /* so much lighter */
 constexpr float readableOutline = 1, readableDrop = 2.5f; /* of texts on a coloured surface */
-constexpr float outlineOnBar = 2;
+constexpr float outlineOnBar = 1.25f;
 
 constexpr float tailRadius = 6, tailInside = 0.23f; /* part of its side by which its middle lies in the bubble */
 const Shadow tailShadow{4, 8, *Color::Parse("#1C2A3F40")};

@@ -27,11 +27,18 @@ std::string ZoneInfoProvider::Name() const { return Loc::Get(ZoneNameKey()); }
 void ZoneInfoProvider::ShowStatusIcons() {
     Map<std::string, int> counts;
     for (const std::string& sprite : GetStatusIcons()) ++counts.GetOrAdd(sprite);
+    std::vector<std::pair<std::string, int>> commonestFirst(counts.begin(), counts.end());
+    std::ranges::stable_sort(commonestFirst, std::greater(), &std::pair<std::string, int>::second);
+
     std::vector<ZoneInfoStatusIcon> icons;
-    for (const auto& [sprite, count] : counts) icons.insert(icons.end(), count, {sprite});
-    std::ranges::stable_sort(icons, std::greater(),
-                             [&](const ZoneInfoStatusIcon& icon) { return counts[icon.sprite]; });
-    ShowFace<UnlockedZone>().infoIcons.Set(std::move(icons));
+    std::vector<ZoneInfoStatusGroup> groups;
+    for (const auto& [sprite, count] : commonestFirst) {
+        icons.insert(icons.end(), count, {sprite});
+        groups.push_back({sprite, count > 1 ? std::to_string(count) : ""});
+    }
+    auto& face = ShowFace<UnlockedZone>();
+    face.infoIcons.Set(std::move(icons));
+    face.groups.Set(std::move(groups));
 }
 
 void UnblockableZoneInfoProvider::Refresh() {

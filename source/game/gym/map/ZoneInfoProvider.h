@@ -40,9 +40,20 @@ struct ZoneInfoStatusIcon {
     bool operator==(const ZoneInfoStatusIcon&) const = default;
 };
 
+/*  The same pictures as the sign has room for: each kind once, with its number if there are several.  */
+struct ZoneInfoStatusGroup {
+    std::string sprite, count;
+    static void Describe(RecordType& record) {
+        record.Field("Sprite", &ZoneInfoStatusGroup::sprite);
+        record.Field("Count", &ZoneInfoStatusGroup::count);
+    }
+    bool operator==(const ZoneInfoStatusGroup&) const = default;
+};
+
 class UnlockedZone : public ZoneSignTemplate {
 public:
     ListProperty<ZoneInfoStatusIcon> infoIcons{this, "InfoIcons"};
+    ListProperty<ZoneInfoStatusGroup> groups{this, "Groups"};
     bool IsEmpty() const override { return infoIcons.IsEmpty(); }
 };
 
