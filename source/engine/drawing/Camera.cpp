@@ -45,9 +45,15 @@ View Camera::GetView() const {
     return view;
 }
 
+/*  Asked for every icon in every frame, so it makes no more of the view than it needs.  */
 Vector3 Camera::ToScreen(const Vector3& point) const {
     const ScreenFacts& screen = Screen::Current().Facts();
-    return GetView().ToScreen(point, screen.width, screen.height);
+    View view;
+    view.place = GetTransform().Position();
+    view.turn = GetTransform().GetTurn();
+    view.fieldOfView = fieldOfView();
+    view.height = height();
+    return view.ToScreen(point, screen.width, screen.height);
 }
 Vector3 Camera::FromScreen(const Vector3& pixel) const {
     const ScreenFacts& screen = Screen::Current().Facts();

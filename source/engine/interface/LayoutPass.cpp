@@ -96,10 +96,13 @@ void LayoutPass::Run() {
     FindShown(top_);
     if (const auto* const canvas = top_.GetObject().Get<Canvas>()) unsafe_ = canvas->Unsafe();
     for (const Axis axis : {0, 1}) {
-        const float size = Natural(top_, axis);
+        const float size = Natural(top_, axis), start = Before(unsafe_, axis), inner = size - Around(unsafe_, axis);
+        Rectangle::LaidOut& box = top_.laidOut_;
+        const bool isSame = top_.size_[axis] == size && box.size[axis] == inner && box.at[axis] == start;
         top_.size_[axis] = top_.beyond_[axis] = size;
-        top_.laidOut_.size[axis] = size - Around(unsafe_, axis);
-        Arrange(top_, axis);
+        box.size[axis] = inner;
+        box.at[axis] = start;
+        Arrange(top_, axis, isSame ? Room::Same : Room::Other);
     }
     top_.laidOut_.isDirty = false;
 }
@@ -185,17 +188,25 @@ float LayoutPass::SizeInside(Rectangle& rectangle, Axis axis) const {
 
 // --------------------------------------------------------------------------------------------------------- given sizes
 
-void LayoutPass::Arrange(Rectangle& rectangle, Axis axis) {
+void LayoutPass::Arrange(Rectangle& rectangle, Axis axis, Room room) {
     if (!axis) rectangle.laidOut_.knowsNatural[1] = false; // texts may have other widths now
-    EachShown(rectangle, [axis](Rectangle& child) { child.laidOut_.before = child.laidOut_.size[axis]; });
-    if (rectangle.place_.group) PlaceGroup(rectangle, axis);
+    const auto& group = rectangle.place_.group;
+    if (group) {
+        EachShown(rectangle, [axis](Rectangle& child) { child.laidOut_.before = child.laidOut_.size[axis]; });
+        PlaceGroup(rectangle, axis);
+    }
     EachShown(rectangle, [&](Rectangle& child) {
         Rectangle::LaidOut& box = child.laidOut_;
-        if (!rectangle.place_.group || child.place_.isFree) PlaceFreely(rectangle, child, axis);
+        if (!group) box.before = box.size[axis];
         const bool hasFollowed = child.size_[axis] != box.before; // the anchors, when a parent changed
-        box.isDirty |= hasFollowed || box.size[axis] != box.before;
+        const bool isMoved = hasFollowed || (!group && room == Room::Other);
+        if (!group && !isMoved && !box.isDirty && !child.place_.fillsScreen) return;
+        box.isDirty |= isMoved;
+        if (!group || child.place_.isFree) PlaceFreely(rectangle, child, axis);
+        const bool isResized = hasFollowed || box.size[axis] != box.before;
+        box.isDirty |= isResized;
         if (axis) Apply(rectangle, child);
-        if (box.isDirty) Arrange(child, axis);
+        if (box.isDirty) Arrange(child, axis, isResized ? Room::Other : Room::Same);
         if (axis) box.isDirty = false;
     });
     if (!axis) return;

@@ -34,7 +34,9 @@ private:
     float SizeOfContent(const Rectangle& rectangle, Axis axis) const;
 
     // Given ones.
-    void Arrange(Rectangle& rectangle, Axis axis);
+    /*  Where the room is as it was, only what has changed in it gets a new place.  */
+    enum class Room { Same, Other };
+    void Arrange(Rectangle& rectangle, Axis axis, Room room);
     void PlaceFreely(const Rectangle& parent, Rectangle& child, Axis axis) const;
     void PlaceByCode(const Rectangle& parent, Rectangle& child, Axis axis) const;
     float OffsetOf(const Rectangle& parent, Axis axis) const;

@@ -53,6 +53,7 @@ void Rectangle::SetPivot(const Vector2& pivot) {
     place_.pivot = pivot;
     if (pivot == pivot_) return;
     pivot_ = pivot;
+    laidOut_.isDirty = true;
     Follow();
     FollowChildren(); // their places count from it
 }

@@ -181,9 +181,7 @@ void Animator::FollowChoice(size_t layer) {
     if (state.choosers.empty() || Chosen(state) == playing.chosenFor) return;
     // Parameters that lead to another state select that state's clip, not one of this state.
     if (std::ranges::any_of(plan.ways, [&](const AnimationWay& way) { return Holds(way, playing); })) return;
-    Playing other = playing;
-    other.pace = 1;
-    other.isGait = false;
+    Playing other;
     Choose(other, state.clip);
     if (other.clip == playing.clip) {
         playing.pace = other.pace;
@@ -201,6 +199,7 @@ void Animator::FollowChoice(size_t layer) {
 void Animator::Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment)) {
     const Playing& playing = layers_[layer];
     const auto state = static_cast<size_t>(playing.state);
+    if (plan_()->layers[layer].states[state].behaviours.IsNull()) return;
     const StateBehaviour::Moment moment{playing.loops, plan_()->layers[layer].states[state].loops};
     for (const Owned<StateBehaviour>& behaviour : behaviours_[layer][state])
         Guard([&] { return "[Animation] " + ClassName(*behaviour) + " on " + GetObject().Path(); },

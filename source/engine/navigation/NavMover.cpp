@@ -16,11 +16,11 @@ constexpr float goalReach = 2;     /* and a goal lie */
 constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
 constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
-constexpr float patience = 0.5f;   /* seconds that one lets oneself be held up */
 constexpr float sight = 4;         /* how near others matter */
 constexpr float keptRight = 0.05f; /* others seem to be so much to the left, so all pass on the right */
 constexpr float softness = 0.7f;   /* how much of an overlap one push takes away */
 constexpr float allowed = 0.01f;   /* metres of it that nobody minds */
+constexpr float shoulder = 0.08f;  /* and that those don't who stand in a crowd */
 constexpr float longestSlip = 0.1f;
 
 Vector2 Flat(const Vector3& way) { return {way.x, way.z}; }
@@ -182,16 +182,13 @@ void NavMover::Plan(float seconds, bool looksAhead) {
     if (walked && !isWalking_) evasion_ = Vector3(0);
 }
 
-/*  Those who stand make way only for somebody who comes along and goes before them.  */
-bool NavMover::HasToAvoid(const NavMover& other) const {
-    if (&other == this || !other.IsOnGround() || GoesBefore(other)) return false;
-    return isWalking_ || (other.isWalking_ && other.GoesBefore(*this));
-}
-
-/*  Among equals somebody who has been held up for long goes first.  */
-bool NavMover::GoesBefore(const NavMover& other) const {
-    const int mine = agent_.priority(), theirs = other.agent_.priority();
-    return mine != theirs ? mine < theirs : blockedSeconds_ > patience && blockedSeconds_ > other.blockedSeconds_;
+NavNeighbours::Neighbour NavMover::AsNeighbour() {
+    return {.at = Flat(meshPosition_),
+            .velocity = Flat(velocity_),
+            .radius = agent_.radius(),
+            .rank = {agent_.priority(), blockedSeconds_},
+            .isWalking = isWalking_,
+            .mover = this};
 }
 
 void NavMover::KeepAvoiding() {
@@ -201,11 +198,18 @@ void NavMover::KeepAvoiding() {
 void NavMover::AvoidOthers(const NavNeighbours& others) {
     evasion_ = Vector3(0);
     if (!IsOnGround() || !agent_.movesObject()) return;
-    std::array<std::pair<float, const NavMover*>, CollisionAvoidance::mostOthers> nearest{};
+    using Neighbour = NavNeighbours::Neighbour;
+    const Neighbour self = AsNeighbour();
+    // Those who stand make way only for somebody who comes along and goes before them.
+    const auto hasToAvoid = [&self](const Neighbour& other) {
+        if (other.mover == self.mover || self.rank.GoesBefore(other.rank)) return false;
+        return self.isWalking || (other.isWalking && other.rank.GoesBefore(self.rank));
+    };
+    std::array<std::pair<float, const Neighbour*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
     float reach = sight;
-    others.Around(GroundPlace(), reach, [&](const NavMover& other, float squaredDistance) {
-        if (!HasToAvoid(other)) return;
+    others.Around(self.at, reach, [&](const Neighbour& other, float squaredDistance) {
+        if (!hasToAvoid(other)) return;
         const float distance = std::sqrt(squaredDistance);
         size_t place = std::min(count, nearest.size() - 1);
         for (; place > 0 && nearest[place - 1].first > distance; --place) nearest[place] = nearest[place - 1];
@@ -215,13 +219,13 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     });
     if (count == 0) return;
 
-    CollisionAvoidance choice(Flat(velocity_), agent_.speed());
+    CollisionAvoidance choice(self.velocity, agent_.speed());
     for (const auto& [towards, distance] : path_.Walls(meshPosition_)) choice.KeepFromWall(towards, distance);
     for (const auto& [distance, other] : std::span(nearest).first(count)) {
-        const Vector2 way = Flat(other->meshPosition_ - meshPosition_);
-        const bool sharesEffort = other->isWalking_ && !other->GoesBefore(*this);
-        choice.KeepFrom(way + Vector2(-way.y, way.x) * keptRight, Flat(other->velocity_),
-                        agent_.radius() + other->agent_.radius(), sharesEffort ? 0.5f : 1);
+        const Vector2 way = other->at - self.at;
+        const bool sharesEffort = other->isWalking && !other->rank.GoesBefore(self.rank);
+        choice.KeepFrom(way + Vector2(-way.y, way.x) * keptRight, other->velocity, self.radius + other->radius,
+                        sharesEffort ? 0.5f : 1);
     }
     const Vector2 chosen = choice.Nearest(Flat(planned_));
     evasion_ = Vector3(chosen.x, 0, chosen.y) - std::exchange(planned_, {chosen.x, 0, chosen.y});
@@ -241,19 +245,19 @@ void NavMover::Move(float seconds) {
     if (isWalking_) offsetFromMesh_ = MoveTowards(offsetFromMesh_, Vector3(0), agent_.speed() * 0.5f * seconds);
 }
 
-bool NavMover::PushApart(NavMover& one, NavMover& other) {
-    const float distance = GroundDistance(one.meshPosition_, other.meshPosition_);
-    const float overlap = one.agent_.radius() + other.agent_.radius() - distance;
-    if (overlap <= allowed) return false;
+bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd) {
+    const Vector2 way = one.at - other.at;
+    const float distance = glm::length(way), overlap = one.radius + other.radius - distance;
+    const bool isStandingClose = isCrowd && !one.isWalking && !other.isWalking;
+    if (overlap <= (isStandingClose ? shoulder : allowed)) return false;
 
     float share = 0.5f; // of the way apart, for the one
-    if (one.isWalking_ != other.isWalking_) share = one.isWalking_ ? 1 : 0;
-    if (one.GoesBefore(other)) share = 0;
-    if (other.GoesBefore(one)) share = 1;
-    const Vector3 way = one.meshPosition_ - other.meshPosition_;
-    const Vector3 apart = (distance > 0.001f ? Direction(way) : Vector3(1, 0, 0)) * overlap * softness;
-    one.push_ += apart * share;
-    other.push_ -= apart * (1 - share);
+    if (one.isWalking != other.isWalking) share = one.isWalking ? 1 : 0;
+    if (one.rank.GoesBefore(other.rank)) share = 0;
+    if (other.rank.GoesBefore(one.rank)) share = 1;
+    const Vector2 apart = (distance > 0.001f ? way / distance : Vector2(1, 0)) * overlap * softness;
+    one.mover->push_ += Vector3(apart.x, 0, apart.y) * share;
+    other.mover->push_ -= Vector3(apart.x, 0, apart.y) * (1 - share);
     return true;
 }
 

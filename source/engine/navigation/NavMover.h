@@ -3,10 +3,9 @@
 #pragma once
 
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavNeighbours.h"
 
 namespace engine {
-
-class NavNeighbours;
 
 class NavMover {
 public:
@@ -31,16 +30,16 @@ public:
     /*  As it did the last time.  */
     void KeepAvoiding();
     void Move(float seconds);
-    /*  Pushes two apart who overlap; false if they do not.  */
-    static bool PushApart(NavMover& one, NavMover& other);
+    /*  Pushes two apart who overlap; false if they do not. Where there are many, people stand shoulder to shoulder.  */
+    static bool PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd);
     void TakePush();
     void KeepToGround(float seconds);
 
     bool IsOnMesh() const { return isOnMesh_; }
     bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
     bool IsWalking() const { return isWalking_; }
-    Vector2 GroundPlace() const { return {meshPosition_.x, meshPosition_.z}; }
-    float Radius() const { return agent_.radius(); }
+    /*  As the others see it, but for its place among them.  */
+    NavNeighbours::Neighbour AsNeighbour();
     bool HasPath() const { return path_.HasPath(); }
     bool IsPathPending() const { return isPathPending_; }
     PathStatus Status() const { return status_; }
@@ -61,10 +60,6 @@ private:
     void Enter(const NavPath::Crossing& link);
     void LeaveLink();
     void Turn(float seconds);
-
-    bool HasToAvoid(const NavMover& other) const;
-    /*  True if this one has the right of way, so that only the other steps aside.  */
-    bool GoesBefore(const NavMover& other) const;
 
     NavAgent& agent_;
     NavMesh& mesh_;

@@ -2,29 +2,72 @@
 
 #include "engine/navigation/NavMover.h"
 
+#include <climits>
+#include <numeric>
 #include <tuple>
 
 namespace engine {
 
-void NavNeighbours::Sort(std::span<NavMover* const> movers, Who who) {
-    entries_.clear();
-    begins_.clear();
-    largestRadius_ = 0;
-    for (NavMover* const mover : movers) {
-        if (!mover->IsOnGround() || (who == Who::Walkers && !mover->IsWalking())) continue;
-        const Vector2 place = mover->GroundPlace();
-        const auto number = static_cast<unsigned>(entries_.size());
-        entries_.push_back({place, mover->Radius(), StripAt(place.y), number, mover});
-        largestRadius_ = std::max(largestRadius_, mover->Radius());
-    }
-    std::ranges::sort(entries_, {},
-                      [](const Entry& entry) { return std::tuple(entry.strip, entry.at.x, entry.number); });
+namespace {
+constexpr float patience = 0.5f; /* seconds that one lets oneself be held up */
+}
 
-    if (entries_.empty()) return;
-    firstStrip_ = entries_.front().strip;
-    for (size_t at = 0; at < entries_.size(); ++at)
-        begins_.resize(static_cast<size_t>(entries_[at].strip - firstStrip_) + 1, at);
-    begins_.push_back(entries_.size());
+/*  Among equals somebody who has been held up for long goes first.  */
+bool NavNeighbours::Rank::GoesBefore(const Rank& other) const {
+    if (priority != other.priority) return priority < other.priority;
+    return blockedSeconds > patience && blockedSeconds > other.blockedSeconds;
+}
+
+/*  An insertion sort that begins with the last order: from one step to the next hardly anybody has overtaken another.  */
+void NavNeighbours::Sort(std::span<NavMover* const> movers) {
+    const bool isNew = order_.size() != movers.size();
+    if (isNew) {
+        order_.resize(movers.size());
+        std::iota(order_.begin(), order_.end(), 0u);
+    }
+    neighbours_.clear();
+    largestRadius_ = 0;
+    for (const unsigned number : order_) {
+        if (!movers[number]->IsOnGround()) continue;
+        Neighbour& added = neighbours_.emplace_back(movers[number]->AsNeighbour());
+        added.strip = StripAt(added.at.y);
+        added.number = number;
+        largestRadius_ = std::max(largestRadius_, added.radius);
+    }
+    const auto isBefore = [](const Neighbour& one, const Neighbour& other) {
+        return std::tie(one.strip, one.at.x, one.number) < std::tie(other.strip, other.at.x, other.number);
+    };
+    if (isNew) {
+        std::ranges::sort(neighbours_, isBefore);
+    } else {
+        for (auto each = neighbours_.begin(); each != neighbours_.end(); ++each) {
+            if (each == neighbours_.begin() || !isBefore(*each, *(each - 1))) continue;
+            std::rotate(std::upper_bound(neighbours_.begin(), each, *each, isBefore), each, each + 1);
+        }
+    }
+    if (neighbours_.size() < order_.size()) // those who are off the ground come last
+        std::ranges::stable_partition(order_, [&](unsigned number) { return movers[number]->IsOnGround(); });
+    std::ranges::transform(neighbours_, order_.begin(), &Neighbour::number);
+    FindStrips();
+}
+
+void NavNeighbours::TakeUrgentOf(const NavNeighbours& all) {
+    int mostPatient = INT_MIN;
+    for (const Neighbour& each : all.neighbours_)
+        if (!each.isWalking) mostPatient = std::max(mostPatient, each.rank.priority);
+    neighbours_.clear();
+    for (const Neighbour& each : all.neighbours_)
+        if (each.isWalking && each.rank.priority <= mostPatient) neighbours_.push_back(each);
+    FindStrips();
+}
+
+void NavNeighbours::FindStrips() {
+    begins_.clear();
+    if (neighbours_.empty()) return;
+    firstStrip_ = neighbours_.front().strip;
+    for (size_t at = 0; at < neighbours_.size(); ++at)
+        begins_.resize(static_cast<size_t>(neighbours_[at].strip - firstStrip_) + 1, at);
+    begins_.push_back(neighbours_.size());
 }
 
 }

@@ -32,10 +32,10 @@ void Navigation::Step(float seconds) {
 
     for (size_t at = 0; at < movers_.size(); ++at) movers_[at]->Plan(seconds, isTurnOf(at));
     neighbours_.Sort(movers_);
-    walkers_.Sort(movers_, NavNeighbours::Who::Walkers); // who stands minds nobody else
+    urgent_.TakeUrgentOf(neighbours_); // who stands minds nobody else
     for (size_t at = 0; at < movers_.size(); ++at)
         if (NavMover& mover = *movers_[at]; isTurnOf(at))
-            mover.AvoidOthers(mover.IsWalking() ? neighbours_ : walkers_);
+            mover.AvoidOthers(mover.IsWalking() ? neighbours_ : urgent_);
         else
             mover.KeepAvoiding();
     for (NavMover* mover : movers_) mover->Move(seconds);
@@ -44,12 +44,13 @@ void Navigation::Step(float seconds) {
 }
 
 void Navigation::Separate() {
-    const int rounds = movers_.size() > mostLookingRound ? 1 : mostRounds; // a large crowd has the next frames for it
+    const bool isCrowd = movers_.size() > mostLookingRound;
+    const int rounds = isCrowd ? 1 : mostRounds; // a large crowd has the next frames for it
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);
         neighbours_.Overlapping(
-            [&](NavMover& one, NavMover& other) { isAnyPushed |= NavMover::PushApart(one, other); });
+            [&](const auto& one, const auto& other) { isAnyPushed |= NavMover::PushApart(one, other, isCrowd); });
         if (!isAnyPushed) return;
         for (NavMover* mover : movers_) mover->TakePush();
     }

@@ -28,7 +28,7 @@ private:
 
     NavMesh mesh_;
     std::vector<NavMover*> movers_;
-    NavNeighbours neighbours_, walkers_;
+    NavNeighbours neighbours_, urgent_;
     size_t turn_ = 0; /* of looking round */
 };
 

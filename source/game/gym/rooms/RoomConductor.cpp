@@ -57,6 +57,15 @@ std::optional<ZonePose> RoomConductor::GenerateRandomPointInsideZone(std::string
     return pose;
 }
 
+bool RoomConductor::IsInZone(std::string_view name, const Vector3& point) const {
+    if (name == RoomZone::wholeRoom) {
+        const RoomCoordinates cell = WorldToCell(point);
+        return cell.IsInConstraints(RoomSize()) && grid.CheckUnlockedCellsMap(cell, RoomCoordinates::One);
+    }
+    const Vector3 local = GetTransform().PointToLocal(point);
+    return std::ranges::any_of(zones(), [&](const RoomZone& zone) { return zone.name == name && zone.Holds(local); });
+}
+
 std::optional<Vector3> RoomConductor::GetZoneCenterLocal(std::string_view name) const {
     if (const auto zone = std::ranges::find(zones(), name, &RoomZone::name); zone != zones().end())
         return Vector3(zone->position.x, 0, zone->position.y);

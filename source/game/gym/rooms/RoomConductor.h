@@ -38,6 +38,8 @@ public:
     int CountZones(std::string_view namePrefix) const;
     std::optional<Vector3> GetZoneCenter(std::string_view name) const;
     std::optional<ZonePose> GenerateRandomPointInsideZone(std::string_view name) const;
+    /*  Whether one of that name holds the point.  */
+    bool IsInZone(std::string_view name, const Vector3& point) const;
     /*  The same in the room's own space.  */
     std::optional<Vector3> GetZoneCenterLocal(std::string_view name) const;
     std::optional<ZonePose> GenerateRandomLocalPointInsideZone(std::string_view name) const;

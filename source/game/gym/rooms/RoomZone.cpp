@@ -23,6 +23,12 @@ Vector3 RoomZone::GenerateRandomPointInsideZone() const {
     return {point.x, height, point.y};
 }
 
+bool RoomZone::Holds(const Vector3& point) const {
+    const Vector2 way = Vector2(point.x, point.z) - position;
+    if (type == ZoneType::Circle) return glm::length(way) <= size.x;
+    return type == ZoneType::Rect && std::abs(way.x) <= size.x / 2 && std::abs(way.y) <= size.y / 2;
+}
+
 float RoomZone::GenerateRandomHeading() const {
     if (headingRandomizationAngle <= 0) return heading;
     return std::fmod(heading + headingRandomizationAngle * (Random::Shared().Share() - 0.5f), 360.0f);

@@ -23,6 +23,8 @@ struct RoomZone {
     static void Describe(RecordType& record);
 
     Vector3 GenerateRandomPointInsideZone() const;
+    /*  A point holds nobody.  */
+    bool Holds(const Vector3& point) const;
     float GenerateRandomHeading() const;
 };
 

@@ -97,8 +97,8 @@ void OverheadUIManager::Order() {
         return std::tuple(icon->sortingLayer(), icon->frontIcon, -icon->depth_);
     };
     for (auto icon = placed_.begin(); icon != placed_.end(); ++icon) {
+        if (icon == placed_.begin() || rank(*(icon - 1)) <= rank(*icon)) continue;
         const auto behind = std::ranges::upper_bound(placed_.begin(), icon, rank(*icon), {}, rank);
-        if (behind == icon) continue;
         (*icon)->GetObject().SetSiblingPlace((*behind)->GetObject().SiblingPlace());
         std::rotate(behind, icon, icon + 1);
     }

@@ -62,7 +62,11 @@ bool CharacterBodyController::IsAnimation(std::string_view category, int animati
 
 bool CharacterBodyController::IsInTransition() const { return animator_ && animator_->IsBetweenStates(); }
 void CharacterBodyController::FastForward(float seconds) { animator_->Advance(seconds); }
-void CharacterBodyController::SetVelocity(float velocity) { animator_->Set(velocityParameter, velocity); }
+/*  In steps too small to be seen: with each of them the animator chooses anew how he walks.  */
+void CharacterBodyController::SetVelocity(float velocity) {
+    constexpr float stepsInAMetre = 50;
+    animator_->Set(velocityParameter, std::round(velocity * stepsInAMetre) / stepsInAMetre);
+}
 void CharacterBodyController::SetExerciseSpeed(float speed) { animator_->Set(exerciseSpeedParameter, speed); }
 
 }

@@ -213,7 +213,9 @@ void CharacterActor::OnNavigationComplete(NavigationResult result) {
     if (navigatedOrder_ != order_) return;
     if (result == NavigationResult::NoNavMesh) StepOutOfNewObstacle();
     if (stepOut_.IsRunning()) return jobs_.QueueJob(MovementJob(order_)); // and then he walks on
-    EndWalk(ResultOf(result));
+    // In a crowd one place in the lobby is as good as another.
+    const bool isThere = result == NavigationResult::Stuck && sharedDataProvider_->IsInZoneOf(*destination_, *this);
+    EndWalk(isThere ? MovementResult::Complete : ResultOf(result));
 }
 
 void CharacterActor::Halt() {

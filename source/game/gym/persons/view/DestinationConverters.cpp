@@ -54,16 +54,28 @@ std::optional<Vector3> DestinationConverters::PointOf(const Destination& destina
                : piece->GetClosestNavigationPoint(forPerson.Position(), goal.navPointNamePrefix).position;
 }
 
+const IRoomView* DestinationConverters::RoomOf(const ZoneDestination& zone) const {
+    for (const IRoomView* const room : club->Rooms())
+        if (zone.roomName ? room->GetRoomType() == zone.roomName : room->GetRoomConductor().HasZone(zone.zoneName))
+            return room;
+    return nullptr;
+}
+
 std::optional<Vector3> DestinationConverters::PointInZone(const ZoneDestination& zone) const {
-    for (const IRoomView* const room : club->Rooms()) {
-        if (zone.roomName ? room->GetRoomType() != zone.roomName : !room->GetRoomConductor().HasZone(zone.zoneName))
-            continue;
-        const std::optional<Vector3> point = RoomyPointIn(room->GetRoomConductor(), zone.zoneName);
-        if (!point) LogMissingZone(zone, room->RoomName());
-        return point;
+    const IRoomView* const room = RoomOf(zone);
+    if (!room) {
+        Debug::LogError("Cannot find room with zone {0}", zone.zoneName);
+        return std::nullopt;
     }
-    Debug::LogError("Cannot find room with zone {0}", zone.zoneName);
-    return std::nullopt;
+    const std::optional<Vector3> point = RoomyPointIn(room->GetRoomConductor(), zone.zoneName);
+    if (!point) LogMissingZone(zone, room->RoomName());
+    return point;
+}
+
+bool DestinationConverters::IsInZoneOf(const Destination& destination, const IPersonView& person) const {
+    const auto* const zone = dynamic_cast<const ZoneDestination*>(&destination);
+    const IRoomView* const room = zone ? RoomOf(*zone) : nullptr;
+    return room && room->GetRoomConductor().IsInZone(zone->zoneName, person.Position());
 }
 
 std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const {

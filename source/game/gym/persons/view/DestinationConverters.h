@@ -24,12 +24,15 @@ class ZoneDestination;
 class DestinationConverters : public Object {
 public:
     std::optional<Vector3> GetWorldPositionOf(const Destination& destination, const IPersonView& forPerson) const;
+    /*  Whether he is in the zone that he was sent to, wherever in it. Nothing else is so large.  */
+    bool IsInZoneOf(const Destination& destination, const IPersonView& person) const;
     std::optional<Vector3> GetLookAtPositionFor(const Destination& destination, const ICharacterActor& forActor) const;
     /*  Only cells and zones are places to appear in.  */
     std::optional<ZonePose> GetSpawnPositionFor(const Destination& destination, const IRoomView& room) const;
 
 private:
     std::optional<Vector3> PointOf(const Destination& destination, const IPersonView& forPerson) const;
+    const IRoomView* RoomOf(const ZoneDestination& zone) const;
     std::optional<Vector3> PointInZone(const ZoneDestination& zone) const;
     /*  Of a few points drawn, the one farthest from where others were sent last, so that the icons over people's heads
         do not cover each other.  */

@@ -25,6 +25,7 @@ public:
     virtual SceneObject* GetCursorObject(CharacterCursorType type) const = 0;
     virtual std::optional<Vector3> GetWorldPositionForDestination(const IPersonView& forPerson,
                                                                   const Destination& destination) const = 0;
+    virtual bool IsInZoneOf(const Destination& destination, const IPersonView& person) const = 0;
 };
 
 class ICharacterActor : public virtual IActor<int>, public IPersonView {

@@ -99,6 +99,10 @@ PresentationCharacterManagerBase::GetWorldPositionForDestination(const IPersonVi
     return destinations->GetWorldPositionOf(destination, forPerson);
 }
 
+bool PresentationCharacterManagerBase::IsInZoneOf(const Destination& destination, const IPersonView& person) const {
+    return destinations->IsInZoneOf(destination, person);
+}
+
 ICharacterActor* PresentationCharacterManagerBase::ActorForWalk(int id) const {
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) Debug::LogError("Character actor with id {0} not found! Cannot move to destination.", id);
