@@ -62,8 +62,6 @@ const Surface& SurfaceBuilder::Build(const Json& shape) {
     float round = shape["round"].Float(0.02f);
     int sides = static_cast<int>(std::clamp<int64_t>(shape["sides"].Whole(), 0, 64));
     if (coarse_ && round < 0.045f) round = 0;
-    if (coarse_ && sides > 6) sides = std::max(6, static_cast<int>(std::lround(sides * 0.65f)));
-    sides = Smoothed(sides);
     const float thick = shape["thick"].Float(shape.Has("plate") ? 0.05f : 0.03f);
 
     if (const Json* size = shape.Find("box")) {
@@ -96,7 +94,11 @@ const Surface& SurfaceBuilder::Build(const Json& shape) {
     return surface_;
 }
 
-int SurfaceBuilder::SidesOf(float radius) const {
+int SurfaceBuilder::SidesOf(float radius, int asked) const {
+    constexpr float large = 1.5f; /* whose corners are seen from anywhere, and on which other shapes may lie */
+    if (asked && coarse_)
+        return asked > 6 && radius < large ? std::max(6, static_cast<int>(std::lround(float(asked) * 0.65f))) : asked;
+    if (asked) return Smoothed(asked);
     struct Row {
         float below;
         int fine, coarse;
@@ -208,7 +210,7 @@ void SurfaceBuilder::Tube(float low, float high, float height, float round, int 
         rings[count++] = {std::max(high - radius, 0.001f), top, {0, 1}, sharp};
         rings[count++] = {0, top, {0, 1}};
     }
-    Turned({rings.data(), count}, sides ? sides : SidesOf(wide));
+    Turned({rings.data(), count}, SidesOf(wide, sides));
 }
 
 void SurfaceBuilder::Capsule(float radius, float whole, int sides) {
@@ -221,11 +223,12 @@ void SurfaceBuilder::Capsule(float radius, float whole, int sides) {
         {radius * slant, straight + radius * slant, {slant, slant}},
         {0, straight + radius, {0, 1}},
     };
-    Turned(rings, sides ? sides : SidesOf(radius));
+    Turned(rings, SidesOf(radius, sides));
 }
 
 void SurfaceBuilder::Ball(const Vector3& radii, int sides) {
-    if (!sides) sides = std::max(8, SidesOf(std::max({radii.x, radii.y, radii.z})));
+    const float widest = std::max({radii.x, radii.y, radii.z});
+    sides = sides ? SidesOf(widest, sides) : std::max(8, SidesOf(widest));
     const int rows = std::max(4, sides / 2);
     std::array<Ring, 33> rings;
     for (int row = 0; row <= rows; ++row) {
@@ -258,7 +261,7 @@ void SurfaceBuilder::Lathe(const Json& profile, int sides) {
         rings.push_back({points[i].x, points[i].y, normal, twiceBelow});
         widest = std::max(widest, points[i].x);
     }
-    Turned(rings, sides ? sides : SidesOf(widest));
+    Turned(rings, SidesOf(widest, sides));
 }
 
 std::vector<Vector3> SurfaceBuilder::Bent(std::span<const Vector3> points, float radius, bool closed) const {
@@ -288,7 +291,7 @@ std::vector<Vector3> SurfaceBuilder::Bent(std::span<const Vector3> points, float
 
 const Surface& SurfaceBuilder::Pipe(std::span<const Vector3> points, float radius, float bend, int sides, bool closed) {
     surface_.Clear();
-    if (!sides) sides = radius < 0.02f ? 5 : radius < 0.045f ? 6 : 8;
+    sides = sides ? SidesOf(radius, sides) : radius < 0.02f ? 5 : radius < 0.045f ? 6 : 8;
     const std::vector<Vector3> path = Bent(points, bend, closed);
     const int count = static_cast<int>(path.size());
     const auto near = [&](int i) { return path[closed ? (i + count) % count : std::clamp(i, 0, count - 1)]; };
@@ -325,7 +328,7 @@ const Surface& SurfaceBuilder::Pipe(std::span<const Vector3> points, float radiu
 }
 
 void SurfaceBuilder::Hoop(float radius, float thick, float arc, int sides) {
-    const int steps = sides ? sides : SidesOf(radius) + 4;
+    const int steps = sides ? SidesOf(radius, sides) : SidesOf(radius) + 4;
     const bool full = arc >= 360;
     const int count =
         full ? steps : std::max(3, static_cast<int>(std::lround(static_cast<float>(steps) * arc / 360)) + 1);

@@ -62,7 +62,8 @@ private:
     void Plate(const Json& outline, float thick, float round, float bend);
     void Turned(std::span<const Ring> rings, int sides);
 
-    int SidesOf(float radius) const;
+    /*  As many as a recipe asks for, or what the radius needs, for this detail.  */
+    int SidesOf(float radius, int asked = 0) const;
     /*  What has few sides is meant to have corners.  */
     int Smoothed(int sides) const;
     /*  The points with their corners rounded.  */

@@ -81,6 +81,12 @@ NamedEvent<>& SingleActionIconWithRewardMultiplier::OnRewardMultiplierClick() co
     return Handle(PartOf<Button>(*this, "RewardMultiplier"))->press;
 }
 
+void SingleActionIconWithRewardMultiplier::SetRewardMultiplier(bool isShown) {
+    ShowPart("RewardMultiplier", isShown);
+    if (OverheadUIIcon* const icon = GetObject().Get<OverheadUIIcon>())
+        icon->buttonBeside = GetObject().DeepChild("RewardMultiplier");
+}
+
 void SingleActionIconWithRewardMultiplier::SetSkipIt(bool isTicket) {
     ShowPart("SkipBtnIfHaveSkipIts", isTicket);
     ShowPart("Video", !isTicket);

@@ -77,7 +77,7 @@ public:
     using Holder = OverheadIconInstanceHolder<SingleActionIconWithRewardMultiplier>;
     NamedEvent<>& OnRewardMultiplierClick() const;
     void SetActiveMultiplier(bool isShown) { ShowPart("ActiveMultiplier", isShown); }
-    void SetRewardMultiplier(bool isShown) { ShowPart("RewardMultiplier", isShown); }
+    void SetRewardMultiplier(bool isShown);
     /*  The button shows a ticket in place of the video.  */
     void SetSkipIt(bool isTicket);
 };

@@ -21,9 +21,10 @@ float ShareHidden(const Area& thing, const Area& cover) {
     return shared.x * shared.y / std::max(smaller.x * smaller.y, 1.0f);
 }
 
-Area BodyAt(const Area& home, const Vector2& step) {
-    const Vector2 size = home.Size();
-    return {home.least + size * (step + Vector2(0, tailShare)), home.most + size * step};
+Area BodyAt(const OverheadBubble& bubble, const Vector2& step) {
+    const Vector2 size = bubble.home.Size();
+    return {bubble.home.least + size * (step + Vector2(0, tailShare)),
+            bubble.home.most + size * (step + Vector2(bubble.beside, 0))};
 }
 
 Area HeadBelow(const Area& home) {
@@ -32,7 +33,7 @@ Area HeadBelow(const Area& home) {
 }
 }
 
-Area OverheadBubble::Place() const { return BodyAt(home, step); }
+Area OverheadBubble::Place() const { return BodyAt(*this, step); }
 
 bool OverheadBubble::Hides(std::span<const Area> things) const {
     return std::ranges::any_of(things,
@@ -49,11 +50,11 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
         return stepCost * glm::length(each) + (each == step ? 0 : changeCost);
     });
 
-    const Area reach{home.least - home.Size(), home.most + home.Size()};
+    const Area reach{home.least - home.Size(), home.most + home.Size() * Vector2(1 + beside, 1)};
     const auto avoid = [&](const Area& thing, float cost) {
         if (!thing.Overlaps(reach)) return;
         for (size_t at = 0; at < costs.size(); ++at)
-            costs[at] += cost * ShareHidden(thing, BodyAt(home, bubbleSteps[at]));
+            costs[at] += cost * ShareHidden(thing, BodyAt(*this, bubbleSteps[at]));
     };
     for (const OverheadBubble* other : all) {
         if (other == this || !other->isAtRest) continue;

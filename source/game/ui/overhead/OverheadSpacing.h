@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 
 struct OverheadBubble {
     Area home;            /* right over its owner */
+    float beside = 0;     /* what a button at its right adds, in its own width */
     Vector2 step{0};      /* from there to its place, in its own width and height */
     bool isAtRest = true; /* one whose owner walks stays at home, and nobody makes room for it */
 

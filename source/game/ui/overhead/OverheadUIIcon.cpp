@@ -74,6 +74,11 @@ void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
 
     const Area bounds = rectangle.Bounds();
     bubble_.home = {pixel_ + bounds.least * pixelsPerUnit, pixel_ + bounds.most * pixelsPerUnit};
+    bubble_.beside = 0;
+    if (buttonBeside && buttonBeside->IsActive()) {
+        const float end = buttonBeside->transform.LocalPosition().x + buttonBeside->GetRectangle()->Bounds().most.x;
+        bubble_.beside = std::max(end - bounds.most.x, 0.0f) / bounds.Size().x;
+    }
     bubble_.isAtRest = now - movedAt_ > secondsToSettle;
 }
 

@@ -42,6 +42,7 @@ public:
     std::function<void()> onAutoHide;   /* called once */
     Handle<SceneObject> directionArrow; /* points to what it follows while that is off the screen */
     float distanceToVisible = 0;        /* and farther away than this */
+    Handle<SceneObject> buttonBeside;   /* a part that sticks out at the right: bubbles make room for it, too */
 
     Setting<SortingLayer> sortingLayer{this, "sortingLayer"};
     Setting<float> autoHideDelay{this, "autoHideDelay"}; /* seconds from being switched on; 0 is never */
