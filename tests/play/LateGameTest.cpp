@@ -1,5 +1,6 @@
 /*  The game from level 20 on, which the regular plays from a gym that somebody of his level would have.  */
 #include "play/Investor.h"
+#include "play/PlayTest.h"
 #include "play/Staff.h"
 #include "play/Talents.h"
 #include "play/Visits.h"
@@ -18,7 +19,7 @@ struct Stage {
 };
 void PrintTo(const Stage& stage, std::ostream* out) { *out << "level " << stage.level; }
 
-class LateGameTest : public TestWithParam<Stage> {
+class LateGameTest : public PlayTest, public WithParamInterface<Stage> {
 protected:
     void GiveParts() {
         std::map<CommodityType, int> parts;
@@ -57,8 +58,6 @@ protected:
         play.Picture("furnished");
         play.Restart(TimeSpan::FromHours(20));
     }
-
-    Playthrough play;
 };
 
 TEST_P(LateGameTest, HeEarnsWhatTheTablesReckon) {
@@ -92,8 +91,6 @@ TEST_P(LateGameTest, HeEarnsWhatTheTablesReckon) {
                 sources.c_str());
     EXPECT_GT(coins, 0.6 * GetParam().coinsPerMinute);
     EXPECT_LT(coins, 1.7 * GetParam().coinsPerMinute);
-    EXPECT_THAT(play.warnings, IsEmpty());
-    EXPECT_THAT(play.errors, IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(From, LateGameTest,

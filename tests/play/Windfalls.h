@@ -4,6 +4,7 @@
 #include "game/features/wheeloffortune/LogicWheelOfFortune.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/shop/proteinbank/LogicProteinBankOffer.h"
+#include "play/Chores.h"
 #include "play/Videos.h"
 
 namespace Quillfen::Liftora {
@@ -28,22 +29,16 @@ inline Json SaveWithPiggy(int level, const std::string& id, int points) {
 
 // What a good player does on the side. Each tells whether there was something to do.
 
-inline bool CanTap(Playthrough& play, std::string_view path) {
-    const SceneObject* const object = play.Find(path);
-    return object && Spot(*object).TryReach();
-}
-
 inline bool SpinForFree(Playthrough& play) {
     const LogicWheelOfFortune& wheel = play.Gym().Get<LogicWheelOfFortune>();
     if (!wheel.IsAvailable() || !wheel.IsFreeTimerFinished()) return false;
     const Vector3 home = CameraController::Instance()->LookAtPoint();
     LookAtWheel(play);
-    const bool canReach = CanTap(play, "WheelIcon(Clone)");
+    const bool canReach = TapIfInReach(play, play.Find("WheelIcon(Clone)"));
     if (canReach) {
-        play.Tap(play.Get("WheelIcon(Clone)"));
         play.Tap("Buttons/Free");
         play.Wait(3.5);
-        if (CanTap(play, "Won/Take")) play.Tap("Won/Take");
+        TapIfInReach(play, play.Find("Won/Take"));
     }
     CameraController::Instance()->CenterCameraOn(home);
     return canReach;
@@ -52,25 +47,20 @@ inline bool SpinForFree(Playthrough& play) {
 /*  He looks at a new one, and breaks one for a video once it is full or its time is over.  */
 inline bool TendPiggy(Playthrough& play) {
     const LogicProteinBankOffer& piggy = play.Gym().Get<LogicProteinBankOffer>();
-    if (!CanTap(play, "RightRail/PiggyBank")) return false;
+    const SceneObject* const button = play.Find("RightRail/PiggyBank");
+    if (!button || !button->IsActiveInScene()) return false;
     const bool isFull = piggy.data.saveData.currentCurrencyAmount >= piggy.Template().rewardMilestones.back();
     const bool isByVideo = piggy.Template().claimButtonCondition == ClaimButtonConditions::Ad;
     if (piggy.State() == ProteinBankOfferState::InProgress && !(isFull && isByVideo)) return false;
-    play.Tap("RightRail/PiggyBank");
-    play.Wait(1);
-    if (CanTap(play, "Claim/Ad/Video")) {
-        play.Tap("Claim/Ad");
-        WatchVideo(play);
-    } else if (CanTap(play, "Claim/Ad/Ticket")) {
-        play.Tap("Claim/Ad");
-    }
+    if (!TapIfInReach(play, button, 1)) return false;
+    const bool isVideo = play.Sees("Claim/Ad/Video");
+    if (TapIfInReach(play, play.Find("Claim/Ad")) && isVideo) WatchVideo(play);
     return true;
 }
 
 inline bool CollectGrowthFund(Playthrough& play) {
-    if (!play.Sees("GrowthFund/Button/Badge") || !CanTap(play, "RightRail/GrowthFund/Button")) return false;
-    play.Tap("RightRail/GrowthFund/Button");
-    play.Wait(1);
+    if (!play.Sees("GrowthFund/Button/Badge") || !TapIfInReach(play, play.Find("RightRail/GrowthFund/Button"), 1))
+        return false;
     for (const SceneObject* const column : play.Get("Track/Columns").Children())
         for (const char* const gift : {"Regular/Available", "Premium/Available"})
             if (const SceneObject& button = *column->Child(gift); button.IsActive() && Spot(button).TryReach())

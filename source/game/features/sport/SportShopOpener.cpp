@@ -17,6 +17,7 @@ void OpenSportShopWhenEquipmentSelected::OnEquipmentSelected(int, IEquipmentInfo
     if (piece.GetEstateType().itemType != EstateType::Subtype::Sport || !piece.IsLocked()) return;
     const auto options = std::make_shared<ShopWindowOptions>();
     options->category = ShopItemType::SportEquipment;
+    options->showEstateType = &piece.GetEstateType();
     windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), options);
 }
 
