@@ -94,9 +94,9 @@ TEST_P(LateGameTest, HeEarnsWhatTheTablesReckon) {
 }
 
 INSTANTIATE_TEST_SUITE_P(From, LateGameTest,
-                         Values(Stage{20, 77'000, 3, 440, 39}, Stage{25, 190'000, 4, 640, 60},
-                                Stage{30, 418'000, 4, 870, 74}, Stage{40, 1'420'000, 6, 1450, 107},
-                                Stage{50, 3'800'000, 7, 2280, 160}),
+                         Values(Stage{20, 82'000, 3, 370, 42}, Stage{25, 185'000, 4, 510, 60},
+                                Stage{30, 373'000, 4, 740, 65}, Stage{40, 1'190'000, 6, 1140, 108},
+                                Stage{50, 3'020'000, 7, 1840, 148}),
                          [](const auto& stage) { return Format("Level{0}", stage.param.level); });
 
 }
