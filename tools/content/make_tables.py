@@ -44,7 +44,7 @@ EXP_RATE = {1: 9, 5: 20, 10: 43, 15: 80, 20: 108, 30: 178, 40: 266, 50: 372, 60:
 
 
 def exp_rate(level):
-    """The same for every level."""
+    """The same between these levels."""
     above = min(known for known in EXP_RATE if known >= min(level, LEVELS))
     below = max(known for known in EXP_RATE if known <= level)
     share = (level - below) / max(1, above - below)
