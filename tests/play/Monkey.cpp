@@ -1,6 +1,7 @@
 #include "play/Monkey.h"
 
 #include "Allocations.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Control.h"
 #include "engine/objects/World.h"
@@ -190,6 +191,9 @@ Monkey::Holdings Monkey::Measure() {
     for (std::vector<std::string>* lines : {&play_.log, &play_.warnings})
         *lines = std::vector(lines->end() - std::min(keptLines, std::ssize(*lines)), lines->end());
     if (!play_.IsRunning()) return {CountHeldBytes()};
+    // A template stays loaded once it has been needed; with all of them the first measure is like the last.
+    for (const char* const folder : {"windows", "hud", "icons", "kit", "parts"})
+        Resources::LoadAll<SceneObject>(folder);
     return {CountHeldBytes(), World::CountObjects(), Waits::CountCoroutines()};
 }
 
@@ -212,8 +216,8 @@ void Monkey::Restart(TimeSpan away) {
     play_.WaitForGym(patience);
 }
 
-/*  A game that has been played for long may hold more than a fresh one with the same save: the windows and models that
-    it keeps ready. But they are only so many.  */
+/*  A game that has been played for long may hold more than a fresh one with the same save: the rows of its own windows,
+    which wait for the next time (some 2,400 objects), and models. But they are only so many.  */
 void Monkey::CompareWithFreshStart() {
     FindWayOut();
     if (IsAway(play_)) return; // a fresh start is at home

@@ -224,6 +224,7 @@ TEST_F(OnlineTest, TheDevicesClockMovesNoTrustedTime) {
     play.WaitToRead("NoInternet.Message", patience);
     play.Picture("clock");
     play.Wait(100);
+    EXPECT_EQ(play.Logged("Failed to fetch real time."), 1) << "the window waits for the player";
     play.Tap("idRetry");
     const auto sinceToday = [this] { return (play.App().Get<IDateTime>().UtcNow() - Playthrough::today).Seconds(); };
     WaitForSession();

@@ -24,11 +24,12 @@ Task<> WaitForFetchingRealTimeCommand::ExecuteAsync() {
     constexpr int attemptsForAWindow = 5;
     for (int attempts = 0; trustedTime->Result() != TrustedTimeResult::Success; ++attempts) {
         co_await RealSeconds(1);
+        if (window_) attempts = 0; // he has not tried again yet
         if (attempts < attemptsForAWindow || trustedTime->Result() == TrustedTimeResult::Success) continue;
         Debug::LogError("Failed to fetch real time.");
         if (ShowWindow()) attempts = 0;
     }
-    CloseWindow();
+    if (window_) window_->Destroy();
 }
 
 bool WaitForFetchingRealTimeCommand::ShowWindow() {
@@ -37,13 +38,8 @@ bool WaitForFetchingRealTimeCommand::ShowWindow() {
         Debug::LogError("Prefab not found in Resources!");
         return false;
     }
-    CloseWindow();
     window_ = &World::Copy(*source, World::Find("Global UI"));
     return true;
-}
-
-void WaitForFetchingRealTimeCommand::CloseWindow() {
-    if (window_) window_->Destroy();
 }
 
 // ----------------------------------------------------------------------------------------------------- the first request

@@ -33,7 +33,6 @@ class WaitForFetchingRealTimeCommand : public AsyncCommand {
 
     Task<> ExecuteAsync() override;
     bool ShowWindow();
-    void CloseWindow();
 };
 
 /*  Asks whether the server takes this version. If not, the player tries again, plays offline, updates or quits.  */

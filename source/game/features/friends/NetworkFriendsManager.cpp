@@ -73,6 +73,7 @@ void NetworkFriendsManager::OnRelationChanged(const std::shared_ptr<Player>& pla
 /*  Whatever the server does not tell this time stays as it was, and is soon asked for again.  */
 Task<> NetworkFriendsManager::RefreshFriendsFromServer() {
     Debug::Log("Refreshing friends...");
+    if (nextRefresh_) nextRefresh_->End();
     const int refresh = ++refreshes_;
     const IServerApi::Friends known = co_await serverApi->GetFriendsAsync(/*silentErrors=*/true);
     const auto strangers = co_await serverApi->GetPossibleFriendsAsync();
@@ -88,21 +89,21 @@ Task<> NetworkFriendsManager::RefreshFriendsFromServer() {
     else if (strangers.result)
         Append(cachedFriends_, PlayersOf(strangers.result->records));
 
+    std::optional<double> pause;
     if (strangers.result) {
-        const double seconds = std::clamp<double>(strangers.result->secondsTillExpire, soonestRefresh, latestRefresh);
-        expiresAt_ = Clock::Current().RealTime() + seconds + refreshMargin;
-        RefreshAfter(seconds + refreshMargin).Detach();
+        pause = std::clamp<double>(strangers.result->secondsTillExpire, soonestRefresh, latestRefresh) + refreshMargin;
+        expiresAt_ = Clock::Current().RealTime() + *pause;
     }
     const bool hasFailed = !toldFriends || !strangers.IsOk();
-    if (hasFailed && SettingsOf<NetworkCoreSettings>().HasServer()) RefreshAfter(soonestRefresh).Detach();
+    if (hasFailed && SettingsOf<NetworkCoreSettings>().HasServer()) pause = soonestRefresh;
+    if (pause) nextRefresh_ = RefreshAfter(*pause);
     socialFriendsUpdated->Dispatch(cachedFriends_);
 }
 
-/*  Unless there is another one before.  */
 Task<> NetworkFriendsManager::RefreshAfter(double seconds) {
-    const int refresh = refreshes_;
     co_await RealSeconds(seconds);
-    if (refresh == refreshes_) Refresh();
+    nextRefresh_.reset();
+    Refresh();
 }
 
 }

@@ -43,6 +43,7 @@ private:
     Players cachedFriends_;
     double expiresAt_ = 0; /* in real time, since the player can set the clock */
     int refreshes_ = 0;    /* they may overlap; only the latest counts */
+    std::optional<Task<>> nextRefresh_;
 };
 
 }
