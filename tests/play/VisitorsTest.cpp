@@ -254,6 +254,16 @@ TEST_F(VisitorsTest, GuestsWhoComeAndGoLeaveNothingBehind) {
     EXPECT_THAT(living, ElementsAre(_, _, living[1], living[1])); // the first rewards fill pools
 }
 
+TEST_F(VisitorsTest, ARushAtTheDoorGetsIn) {
+    EnterAt(20);
+    for (int guest = 0; guest < 120; ++guest) {
+        play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
+        play.Wait(0.1);
+    }
+    const auto isIn = [&] { return GuestsOf(play, PersonState::Entering).empty(); };
+    play.WaitUntil("the last of them to be in", isIn, 60);
+}
+
 TEST_F(VisitorsTest, APasserByWalksPastAndIsNeverSaved) {
     EnterAt(10);
     const auto data = std::make_shared<PersonData>(-1, 1, RoomType::Club, play.Now());

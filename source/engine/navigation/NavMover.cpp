@@ -116,7 +116,7 @@ bool NavMover::Jump(const Vector3& point) {
 }
 
 Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
-    constexpr float near = 1;
+    constexpr float near = 0.5f; // farther than anybody comes before he looks ahead again
     if (!looksAhead && knowsCorner_ && GroundDistance(meshPosition_, next_) > near)
         return Direction(next_ - meshPosition_) * agent_.speed();
     const auto corners = path_.Corners();

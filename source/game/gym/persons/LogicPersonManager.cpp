@@ -178,13 +178,16 @@ void LogicPersonManagerBase::OnCharacterPositionUpdated(int id, RoomCoordinates 
 
 bool LogicPersonManagerBase::IsRunning() const { return game->HasStarted() && !game->IsGamePaused(); }
 
+/*  In a crowd people take turns at deciding what to do next, each for the time of all turns.  */
 void LogicPersonManagerBase::Update() {
+    constexpr size_t mostInAFrame = 100;
     if (!IsRunning()) return;
-    const float dt = Clock::Current().FrameTime();
-    for (const auto& entry : persons_) {
-        Person& person = *entry.second;
-        Guard("[Persons] updating somebody", [&] { person.UpdateTask(dt); });
-    }
+    const size_t turns = persons_.Size() / mostInAFrame + 1;
+    const float dt = Clock::Current().FrameTime() * static_cast<float>(turns);
+    turn_ = (turn_ + 1) % turns;
+    for (const auto& [id, person] : persons_)
+        if (static_cast<size_t>(id) % turns == turn_)
+            Guard("[Persons] updating somebody", [&] { person->UpdateTask(dt); });
 }
 
 void LogicPersonManagerBase::LateUpdate() {

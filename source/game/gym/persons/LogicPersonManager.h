@@ -92,6 +92,7 @@ private:
     std::vector<IQueueMember*> queueMembers_; /* the same people, in the same order */
     List<int> sentencedIds_;
     CharactersSaveModel saved_;
+    size_t turn_ = 0; /* of those who decide in this frame */
     Owned<Object> bridge_;
     SharedSkipSettings exerciseSkip_, exerciseSkipNoFree_, skipAll_;
 };

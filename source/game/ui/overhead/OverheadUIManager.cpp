@@ -43,15 +43,36 @@ bool OverheadUIManager::IsException(SortingLayer layer) const {
     return std::ranges::find(sortingLayerExceptions_, layer) != sortingLayerExceptions_.end();
 }
 
+size_t OverheadUIManager::TurnsFor(const Camera& camera) {
+    constexpr size_t mostInAFrame = 100;
+    const View before = std::exchange(seenFrom_, camera.GetView());
+    const bool isStill = before.place == seenFrom_.place && before.turn == seenFrom_.turn &&
+                         before.fieldOfView == seenFrom_.fieldOfView && before.height == seenFrom_.height;
+    return isStill ? placed_.size() / mostInAFrame + 1 : 1;
+}
+
+bool OverheadUIManager::Rests(const OverheadUIIcon& icon) {
+    constexpr double secondsToAppear = 1;
+    return icon.isPlaced_ && icon.givesWay() && icon.bubble_.isAtRest && icon.shownStep_ == icon.bubble_.step &&
+           Clock::Current().RealTime() - icon.shownAt_ > secondsToAppear;
+}
+
 void OverheadUIManager::OnLateUpdate() {
     const Camera* const camera = Camera::Main();
     if (!camera) return;
+    const size_t turns = TurnsFor(*camera);
+    turn_ = (turn_ + 1) % turns;
+    size_t number = 0;
     placed_.clear();
     for (SceneObject* child : GetObject().Children()) {
         OverheadUIIcon* const icon = child->Get<OverheadUIIcon>();
         if (!icon) continue;
         if (icon->hasOwner_ && !icon->owner_) {
             child->Destroy();
+            continue;
+        }
+        if (++number % turns != turn_ && Rests(*icon)) {
+            placed_.push_back(icon);
             continue;
         }
         bool isSeen = false;
@@ -67,7 +88,8 @@ void OverheadUIManager::OnLateUpdate() {
             icon->Park();
     }
     Spread(*camera);
-    for (OverheadUIIcon* icon : placed_) icon->MoveToPlace();
+    for (OverheadUIIcon* icon : placed_)
+        if (turns == 1 || !Rests(*icon)) icon->MoveToPlace();
     Order();
 }
 

@@ -5,6 +5,7 @@
         manager.AddSortingLayerException(placementIcon.sortingLayer());  */
 #pragma once
 
+#include "engine/drawing/View.h"
 #include "engine/interface/Canvas.h"
 #include "game/Common.h"
 
@@ -50,6 +51,10 @@ public:
 private:
     void OnLateUpdate() override;
     bool IsException(SortingLayer layer) const;
+    /*  In how many frames all icons get their turn. More than one only in a crowd, while the camera stands still.  */
+    size_t TurnsFor(const Camera& camera);
+    /*  It hangs where it belongs, and nothing has moved it for a while.  */
+    static bool Rests(const OverheadUIIcon& icon);
     void Spread(const Camera& camera);
     void Order();
 
@@ -57,7 +62,9 @@ private:
     Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
     std::vector<OverheadUIIcon*> placed_;  /* in this frame */
     std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
-    size_t nextBubble_ = 0;                /* whose turn it is to look for a better place */
+    View seenFrom_;                        /* in the last frame */
+    size_t turn_ = 0;
+    size_t nextBubble_ = 0; /* whose turn it is to look for a better place */
     std::vector<Handle<const Collider>> keptInSight_;
     std::vector<Area> keptAreas_;
     std::vector<SortingLayer> sortingLayerExceptions_;
