@@ -28,15 +28,20 @@ inline void RaiseTo(PersonTrainer& trainer, int level) {
     }
 }
 
-/*  He comes whether or not the club has room, and wants one exercise of that kind of machine so many times.  */
-inline PersonVisitor& WelcomeGuest(Playthrough& play, int kind, int times = 1, int tier = 1) {
+/*  He comes whether or not the club has room.  */
+inline PersonVisitor& WelcomeGuest(Playthrough& play, std::vector<VisitorQuestObjectiveData> wishes) {
     PersonVisitor& guest = *play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::NoMove).Result();
-    guest.predefinedQuestObjectives = {VisitorFactory::PrepareQuestData(kind, times)};
-    VisitorQuestObjectiveData& wish = guest.predefinedQuestObjectives.front();
-    wish.exercise = wish.exercise->equipment->exercises.at(tier - 1);
+    guest.predefinedQuestObjectives = std::move(wishes);
     guest.EnterRoom(EntranceMode::ImmediateEntranceFast);
     WaitForState(play, guest, PersonState::Idle);
     return guest;
+}
+
+/*  He wants one exercise of that kind of machine so many times.  */
+inline PersonVisitor& WelcomeGuest(Playthrough& play, int kind, int times = 1, int tier = 1) {
+    VisitorQuestObjectiveData wish = VisitorFactory::PrepareQuestData(kind, times);
+    wish.exercise = wish.exercise->equipment->exercises.at(tier - 1);
+    return WelcomeGuest(play, {wish});
 }
 
 }

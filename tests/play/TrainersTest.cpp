@@ -246,6 +246,19 @@ TEST_F(TrainersTest, ATrainerWithoutAMachineLeadsToTheShopAndGoesOnOnceThereIsOn
     WaitForGuest(play, PersonState::Workout);
 }
 
+TEST_F(TrainersTest, AClientWhoseMachineIsMissingDoesNotHoldUpTheOther) {
+    Enter();
+    PersonTrainer& trainer = AddTrainer(play);
+    RaiseTo(trainer, 4);
+    std::vector wishes{VisitorFactory::PrepareQuestData(Kinds::treadmill, 1),
+                       VisitorFactory::PrepareQuestData(Kinds::bench, 1)};
+    wishes[0].exercise = wishes[0].exercise->equipment->exercises.at(2); // it takes five minutes
+    const PersonVisitor& other = *trainer.AssignClient(WelcomeGuest(play, wishes));
+    trainer.AssignClient(WelcomeGuest(play, Kinds::legExtension));
+    WaitForState(play, trainer, PersonState::Refused);
+    play.WaitUntil("both exercises", [&] { return other.VisitorQuest()->Completed(); }, 500);
+}
+
 TEST_F(TrainersTest, ZidaTrainsHerClientsAndTakesNoOrders) {
     Enter();
     play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(

@@ -721,6 +721,11 @@ def check_people(t):
     trainers = data["TrainersBalanceData"]
     if trainers["ClientFollow"]["numRetries"] >= 0 or trainers["ClientFollowOneTime"]["numRetries"] < 0:
         fault("CharactersBalanceData", "ClientFollow", "tries without end, ClientFollowOneTime a number of times")
+    moves = data["MovementBalanceData"] | trainers
+    for name in ("MoveToEquipmentToWork", "ClientMoveToEquipmentToWork", "TrainerMoveToClient",
+                 "TrainerMoveToEquipment", "ClientFollow"):
+        if moves[name]["priorityDelta"] <= 15:
+            fault("CharactersBalanceData", name, "priorityDelta above 15, or trainers at work close narrow ways")
 
 
 def check_visitor_quests(t):

@@ -97,12 +97,20 @@ void PersonTrainer::OnEnteredRoom(Person& person) {
     if (&person == this) CallAfter(this, 0, [this] { TryToStartWork(); });
 }
 
-void PersonTrainer::OnEquipmentStateChangedEvent(Equipment& equipment, EquipmentState, EquipmentState newState) {
-    if (newState != EquipmentState::Idle || !equipment.IsUsable() || !CanSetTask()) return;
-    const auto wantsIt = [&](const TrainingClientLogic& slot) {
-        return slot.Assigned() && slot.Client()->CanUseEquipment(equipment);
-    };
-    if (std::ranges::any_of(clients_, wantsIt)) ChangeState(PersonState::Idle);
+/*  A machine may serve somebody now, and whoever has just left it may want another. He will be ready in the next frame.  */
+void PersonTrainer::OnEquipmentStateChangedEvent(Equipment&, EquipmentState, EquipmentState newState) {
+    if (newState == EquipmentState::WorkPending || newState == EquipmentState::Working) return;
+    CallAfter(this, 0, [this] {
+        if (State() == PersonState::Refused && CanSetTask() && CanTrainSomebody()) ChangeState(PersonState::Idle);
+    });
+}
+
+bool PersonTrainer::CanTrainSomebody() const {
+    return std::ranges::any_of(clients_, [](const TrainingClientLogic& slot) {
+        const PersonTrainerClient* const client = slot.Client();
+        return client && client->CanSetTask() &&
+               client->SelectTrainingEquipmentCandidateAndExercise(client->AllEquipment());
+    });
 }
 
 std::string PersonTrainer::ExpTxt() const {

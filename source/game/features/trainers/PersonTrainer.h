@@ -73,6 +73,7 @@ private:
     void OnStateChanged(PersonState oldState, PersonState newState, bool noSave) override;
     void OnEnteredRoom(Person& person);
     void OnEquipmentStateChangedEvent(Equipment& equipment, EquipmentState, EquipmentState newState);
+    bool CanTrainSomebody() const;
     void ExpLevelOnUpdated();
     void ExpLevelOnLeveledUp(int newLevel);
 
