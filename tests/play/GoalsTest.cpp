@@ -205,6 +205,7 @@ TEST_F(GoalsTest, NoTurnOfTheClockDoublesOrLosesAQuestsReward) {
     play.Restart(TimeSpan::FromDays(-2));
     EXPECT_LE(Quest(1).TimeLeft(), Quest(1).TotalTime());
     EXPECT_TRUE(Quest(1).Claimed());
+    EXPECT_GE(DailyQuestsOf(play).SecondsSinceClaim(Daily::VisitorQuest), 0) << "or that kind would stay away for long";
     Backpack().CompleteStep();
     play.Restart(TimeSpan::FromDays(2));
     EXPECT_EQ(Backpack().IterationsDone(), 1) << "that day has begun before";

@@ -12,7 +12,6 @@ class BuySportResource : public StaticEvent<BuySportResource, Handle<SportResour
 /*  How many; bought ones do not count.  */
 class EarnCoins : public StaticEvent<EarnCoins, int> {};
 class CompleteDailyActivity : public StaticEvent<CompleteDailyActivity> {};
-class GetDailyBonus : public StaticEvent<GetDailyBonus> {};
 class TrainVisitor : public StaticEvent<TrainVisitor> {};
 class WatchAd : public StaticEvent<WatchAd> {};
 

@@ -11,6 +11,7 @@
 #include "game/features/sport/SportEvents.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/profile/ProfileEvents.h"
 #include "game/player/rewards/IRewarder.h"
 #include "game/services/social/ISocialManager.h"
 #include "platform/analytics/IAnalytics.h"
@@ -57,7 +58,7 @@ template <class Counted> void LogicRankAchievements::CountEach(RankAchievementTy
 void LogicRankAchievements::PreStart() {
     CountEach<CompleteDailyActivity>(Kind::CompleteDailyActivitiesTotal);
     CountEach<TrainVisitor>(Kind::TrainVisitors);
-    CountEach<GetDailyBonus>(Kind::GetDailyBonus);
+    CountEach<DailyBonusClaimed>(Kind::GetDailyBonus);
     CountEach<WatchAd>(Kind::WatchAd);
     CountEach<CompleteLaneQuest>(Kind::CompleteLaneQuest);
     CountEach<SportsmanTypeChangedEvent>(Kind::TrainSportsmen);

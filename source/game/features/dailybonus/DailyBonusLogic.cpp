@@ -6,7 +6,6 @@
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
-#include "game/features/achievements/AchievementEvents.h"
 #include "game/features/quests/IQuestViews.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileEvents.h"
@@ -143,7 +142,6 @@ bool DailyBonusLogic::IsCurrentDayClaimed() const { return !items_.empty() && it
 
 void DailyBonusLogic::OnCloseByUserClick() {
     if (!IsCurrentDayClaimed()) return;
-    GetDailyBonus::Send();
     SetNextDay();
     saveRequested->Dispatch(SaveType::OnThisFrame);
 }

@@ -135,6 +135,7 @@ bool DailyQuestManager::Deserialize(DailyQuestsSaveModel save) {
 
 Task<> DailyQuestManager::OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) {
     for (const Shared<DailyQuest>& quest : quests) quest->OnPostLoad(timePassedSinceSave, loadTimeUtc);
+    for (auto& [type, claimedAt] : lastClaimed_) claimedAt = std::min(claimedAt, NowInSeconds()); // the clock was ahead
     UpdateItemsCount();
     CountUpdatedQuests();
     co_return;

@@ -148,8 +148,10 @@ bool LogicTutorial::IsAnyTutorialNeeded() {
 }
 
 bool LogicTutorial::IsAnyBlockingTutorialNeeded() {
-    const auto blocksSoon = [this](const auto& each) { return each->IsBlocking() && IsWaiting(*each); };
-    return IsAnyTutorialNeeded() && std::ranges::any_of(tutSequences_, blocksSoon);
+    CollectCandidates();
+    return TutorialsEnabled() && std::ranges::any_of(tutSequences_, [this](const auto& each) {
+               return each->IsBlocking() && IsWaiting(*each);
+           });
 }
 
 bool LogicTutorial::IsAnyRunning(Filter filter) const {
