@@ -264,7 +264,7 @@ protected:
 
     void ExpectHimFree(Playthrough& play) const {
         while (GUIRoot::Windows().TopWindow()) { // he may be left in one, which is his to close
-            play.PressBack();
+            if (!TapIfInReach(play, play.Find("LevelUp/Collect"))) play.PressBack(); // which a new level ignores
             play.Wait(0.5);
         }
         EXPECT_FALSE(GUIRoot::Hud().customDefaultView);

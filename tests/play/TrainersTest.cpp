@@ -175,6 +175,16 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     EXPECT_THAT(TrainersOf(play), SizeIs(1));
 }
 
+TEST_F(TrainersTest, NobodyIsForHireBeforeGuestsCanBeGivenAway) {
+    play.PutSave(Playthrough::SaveOf({.level = 8}));
+    play.Enter();
+    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::Trainers()); // as the headquarters do
+    play.WaitToRead("Trainers.Locked");
+    play.Wait(0.5);
+    play.Picture("locked");
+    EXPECT_FALSE(play.Sees("btnHire"));
+}
+
 TEST_F(TrainersTest, AGameThatEndsDuringTheArrivalKeepsEitherTheMoneyOrTheTrainer) {
     const struct {
         double seconds;

@@ -63,10 +63,13 @@ void PresentationTrainers::UpdateTrainersView() {
     list.UpdateItemsCount(logic->MaxTrainersCount());
     for (size_t idx = 0; idx < list.Count(); ++idx) {
         TrainersViewItem& row = list[idx];
+        const bool isNext = idx == trainers.size();
         if (idx < trainers.size())
             FillTrainerRow(row, *trainers[idx], idx);
+        else if (isNext && logic->IsLocked()) // the headquarters show the list at any level
+            row.ShowLocked(logic->UnlockLevel());
         else
-            row.ShowHire(idx == trainers.size() ? std::optional(logic->HireCost()) : std::nullopt);
+            row.ShowHire(isNext ? std::optional(logic->HireCost()) : std::nullopt);
         row.actionHire = {this, &PresentationTrainers::Hire};
         ShowPortrait(row, static_cast<int>(idx)).Detach();
     }
