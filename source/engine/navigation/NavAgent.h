@@ -38,6 +38,7 @@ public:
     Setting<bool> crossesLinks{this, "crossesLinks", true};
     Setting<bool> movesObject{this, "movesObject", true};
     Setting<bool> turnsObject{this, "turnsObject", true};
+    Setting<bool> squeezes{this, "squeezes", true};   /* through passable obstacles, where there is no other way */
     Setting<uint32_t> areas{this, "areas", allAreas}; /* a mask of those that it may walk on, see Layers */
 
     /*  False while it is not on the mesh, or when no ground lies near the goal. The path may take a frame.  */
@@ -53,6 +54,7 @@ public:
     Vector3 Destination() const; /* on the ground; its own place without a path */
     Vector3 NextCorner() const;
     Vector3 Velocity() const;
+    bool IsSqueezing() const;
 
     bool IsAtLink() const;
     Vector3 LinkEnd() const;

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/navigation/NavMeshSource.h"
+#include "engine/navigation/TightWay.h"
 #include "engine/objects/SceneObject.h"
 
 #include <recastnavigation/DetourAlloc.h>
@@ -50,6 +51,68 @@ std::optional<MeshPoint> NavMesh::Nearest(const Vector3& point, float within, ui
     found.distance = glm::distance(point, found.at);
     if (!found.polygon || found.distance > around.y) return std::nullopt;
     return found;
+}
+
+bool NavMesh::Joins(const Vector3& from, const Vector3& to, uint32_t areas) {
+    constexpr float near = 1;
+    const auto start = Nearest(from, near, areas), end = Nearest(to, near, areas);
+    if (!start || !end) return false;
+    std::array<uint32_t, mostSearched> polygons;
+    int count = 0;
+    query_->findPath(start->polygon, end->polygon, &start->at.x, &end->at.x, &FilterFor(areas), polygons.data(), &count,
+                     mostSearched);
+    return count > 0 && polygons[static_cast<size_t>(count) - 1] == end->polygon;
+}
+
+// ---------------------------------------------------------------------------------------------------- passable obstacles
+
+bool NavMesh::IsInPassable(const Vector3& point) const {
+    return std::ranges::any_of(parts_, [&](const Part& part) {
+        return part.shape.isPassable && Overlaps(part.shape.Bounds(), {point, point}, NavTile::agentRadius);
+    });
+}
+
+bool NavMesh::IsWallBetween(const Vector3& from, const Vector3& to) const {
+    constexpr float sample = 0.1f;
+    const int last = static_cast<int>(glm::distance(from, to) / sample);
+    for (int at = 0; at <= last; ++at) {
+        const Vector3 point = MoveTowards(from, to, sample * static_cast<float>(at));
+        if (std::ranges::none_of(parts_, [&](const Part& part) {
+                return part.shape.kind == NavShape::Kind::Ground && Overlaps(part.shape.Bounds(), {point, point}, 0);
+            }))
+            return true;
+    }
+    return false;
+}
+
+const TightWay& NavMesh::TightWaysIn(uint32_t areas) {
+    if (!tightWays_ || tightAreas_ != areas || tightVersion_ != version_) {
+        shapes_.clear();
+        for (const Part& part : parts_) shapes_.push_back(part.shape);
+        tightWays_ = std::make_unique<TightWay>(shapes_, areas);
+        tightAreas_ = areas;
+        tightVersion_ = version_;
+    }
+    return *tightWays_;
+}
+
+std::vector<Vector3> NavMesh::FindTightWay(const Vector3& from, const Vector3& goal, uint32_t areas) {
+    if (std::ranges::none_of(parts_, [](const Part& part) { return part.shape.isPassable; })) return {};
+    std::vector<Vector3> way{from};
+    for (const Vector2& place : TightWaysIn(areas).Find({from.x, from.z}, {goal.x, goal.z})) {
+        const Vector3 point(place.x, from.y, place.y);
+        const auto ground = Nearest(point, NavTile::cell, areas);
+        const bool isFree = ground && glm::distance(place, Vector2(ground->at.x, ground->at.z)) < NavTile::cell;
+        if (isFree && (way.size() == 1 || Joins(from, ground->at, areas))) {
+            way = {ground->at};
+            continue;
+        }
+        way.push_back(isFree ? ground->at : point);
+        if (isFree) return way;
+    }
+    if (way.size() == 1) return {};
+    way.push_back(goal);
+    return way;
 }
 
 // ------------------------------------------------------------------------------------------------------ what has changed

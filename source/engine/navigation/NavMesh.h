@@ -19,6 +19,7 @@ class dtQueryFilter;
 namespace engine {
 
 class NavMeshSource;
+class TightWay;
 
 constexpr uint32_t allAreas = ~0u;
 
@@ -36,6 +37,16 @@ public:
 
     /*  None when there is no ground of these areas so near.  */
     std::optional<MeshPoint> Nearest(const Vector3& point, float within, uint32_t areas = allAreas);
+    /*  Whether one can walk from the one to the other.  */
+    bool Joins(const Vector3& from, const Vector3& to, uint32_t areas = allAreas);
+    /*  Whether the mesh is missing there only because of passable obstacles.  */
+    bool IsInPassable(const Vector3& point) const;
+    /*  Whether there is no ground at all on a part of the straight line.  */
+    bool IsWallBetween(const Vector3& from, const Vector3& to) const;
+    /*  For somebody whose way to the goal is closed by passable obstacles: the next place where he can squeeze through
+        them. It begins where the mesh ends, or at himself if he is among them, and ends where he can walk on, or at the
+        goal. None when that does not help.  */
+    std::vector<Vector3> FindTightWay(const Vector3& from, const Vector3& goal, uint32_t areas);
 
     void Add(NavMeshSource& part);
     void Remove(NavMeshSource& part);
@@ -66,6 +77,7 @@ private:
         std::unique_ptr<dtQueryFilter> filter;
     };
 
+    const TightWay& TightWaysIn(uint32_t areas);
     void Mark(const NavShape& shape, bool isUrgent);
     void BuildUrgent();
     void Build(const NavTile& tile);
@@ -78,6 +90,9 @@ private:
     std::vector<Filter> filters_; /* each has a bit in the flags of the polygons */
     std::vector<NavShape> shapes_;
     uint32_t version_ = 0;
+
+    std::unique_ptr<TightWay> tightWays_; /* as they were asked for last */
+    uint32_t tightAreas_ = 0, tightVersion_ = 0;
 };
 
 }

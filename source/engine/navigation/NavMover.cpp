@@ -15,6 +15,7 @@ constexpr float standingReach = 1; /* how far from the mesh somebody can stand *
 constexpr float goalReach = 2;     /* and a goal lie */
 constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
 constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
+constexpr float squeezing = 0.6f;  /* of the speed, between and through obstacles */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
 constexpr float sight = 4;         /* how near others matter */
 constexpr float keptRight = 0.05f; /* others seem to be so much to the left, so all pass on the right */
@@ -45,10 +46,12 @@ Vector3 NavMover::PlaceOfObject() const {
 
 /*  Where it may not walk it can still stand.  */
 void NavMover::SettleAt(const Vector3& place) {
-    auto ground = mesh_.Nearest(place, standingReach, agent_.areas());
+    auto ground = GroundNear(place, standingReach);
     if (!ground) ground = mesh_.Nearest(place, standingReach);
     isOnMesh_ = ground.has_value();
-    isPathPending_ |= path_.HasPath();
+    isPathPending_ |= HasPath();
+    isSqueezing_ = false;
+    tightWay_.clear();
     path_.StandAt(ground.value_or(MeshPoint{place}));
     linkEnd_.reset();
     meshVersion_ = mesh_.Version();
@@ -61,7 +64,7 @@ void NavMover::ReadObject() {
     path_.SetAreas(agent_.areas());
     const Vector3 place = PlaceOfObject();
     const bool wasMoved = place != readPosition_;
-    if (linkEnd_) {
+    if (linkEnd_ && !(isSqueezing_ && wasMoved)) {
         if (!wasMoved) return;
         meshPosition_ = readPosition_ = writtenPosition_ = place;
         offsetFromMesh_ = Vector3(0);
@@ -70,14 +73,15 @@ void NavMover::ReadObject() {
     const bool isMeshOther = std::exchange(meshVersion_, mesh_.Version()) != mesh_.Version();
     const bool isGroundLost = isMeshOther && (!isOnMesh_ || !path_.IsValid());
     if (wasMoved) velocity_ = Vector3(0);
-    if (wasMoved || isGroundLost) SettleAt(place);
+    if (wasMoved || isGroundLost) return SettleAt(place);
+    isPathPending_ |= isMeshOther && !tightWay_.empty(); // there may be a better way now
 }
 
 // ------------------------------------------------------------------------------------------------------------------ path
 
 bool NavMover::RequestPath(const Vector3& goal) {
     ReadObject();
-    const auto ground = mesh_.Nearest(goal, goalReach, agent_.areas());
+    const auto ground = GroundNear(goal, goalReach);
     if (!isOnMesh_ || !ground) return false;
     const bool isBeforeLink = IsHeld() && meshPosition_ == linkStart_;
     if (isBeforeLink) SettleAt(readPosition_);
@@ -87,8 +91,10 @@ bool NavMover::RequestPath(const Vector3& goal) {
 }
 
 void NavMover::FindPath() {
+    if (isSqueezing_) return; // first out of there
     isPathPending_ = false;
-    const auto goal = mesh_.Nearest(goal_.at, goalReach, agent_.areas()); // the mesh may have changed since
+    tightWay_.clear();
+    const auto goal = GroundNear(goal_.at, goalReach); // the mesh may have changed since
     if (!isOnMesh_ || !goal) {
         status_ = PathStatus::Invalid;
         return path_.Drop();
@@ -97,10 +103,12 @@ void NavMover::FindPath() {
     status_ = path_.Find(goal_);
     next_ = goal_.at;
     knowsCorner_ = false;
+    if (status_ != PathStatus::Complete && agent_.squeezes()) FindTightWay();
 }
 
 void NavMover::Drop() {
-    isPathPending_ = isWalking_ = false;
+    isPathPending_ = isWalking_ = isSqueezing_ = false;
+    tightWay_.clear();
     velocity_ = evasion_ = Vector3(0);
     path_.Drop();
     if (linkEnd_) SettleAt(readPosition_);
@@ -120,7 +128,10 @@ Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
     if (!looksAhead && knowsCorner_ && GroundDistance(meshPosition_, next_) > near)
         return Direction(next_ - meshPosition_) * agent_.speed();
     const auto corners = path_.Corners();
-    if (corners.empty()) return Vector3(0);
+    const bool isAtEnd = corners.empty() ||
+                         (corners.front().isEnd && GroundDistance(meshPosition_, corners.front().at) < agent_.radius());
+    if (isAtEnd && !tightWay_.empty()) Squeeze();
+    if (corners.empty() || isSqueezing_) return Vector3(0);
     const NavPath::Corner& corner = corners.front();
     next_ = corner.at;
     knowsCorner_ = true;
@@ -130,7 +141,7 @@ Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
         return Vector3(0);
     }
     Vector3 direction = Direction(next_ - meshPosition_);
-    if (corner.isEnd) return direction * SpeedBeforeEnd(distance, seconds);
+    if (corner.isEnd && tightWay_.empty()) return direction * SpeedBeforeEnd(distance, seconds);
     if (distance < closeBy && corners.size() > 1)
         direction = Direction(direction + Direction(corners[1].at - meshPosition_));
     return direction * agent_.speed();
@@ -169,6 +180,43 @@ void NavMover::FinishLink() {
 void NavMover::LeaveLink() {
     linkEnd_.reset();
     --meshVersion_; // it may have changed meanwhile
+}
+
+// ---------------------------------------------------------------------------------------------------- passable obstacles
+
+std::optional<MeshPoint> NavMover::GroundNear(const Vector3& place, float reach) const {
+    const auto ground = mesh_.Nearest(place, reach, agent_.areas());
+    const bool isClosedIn = (!ground || ground->distance > NavTile::agentRadius) && mesh_.IsInPassable(place) &&
+                            (!ground || mesh_.IsWallBetween(place, ground->at));
+    return isClosedIn ? MeshPoint{place} : ground;
+}
+
+void NavMover::FindTightWay() {
+    tightWay_ = mesh_.FindTightWay(meshPosition_, goal_.at, agent_.areas());
+    if (tightWay_.empty()) return;
+    const auto start = mesh_.Nearest(tightWay_.front(), NavTile::cell, agent_.areas());
+    if (!start || path_.Find(*start) == PathStatus::Invalid) Squeeze(); // he is among them
+    status_ = PathStatus::Complete;                                     // he will get there
+}
+
+void NavMover::Squeeze() {
+    isSqueezing_ = true;
+    isHeld_ = knowsCorner_ = false;
+    linkEnd_ = tightWay_.front();
+    velocity_ = Vector3(0);
+}
+
+void NavMover::SqueezeOn() {
+    tightWay_.erase(tightWay_.begin());
+    if (!tightWay_.empty()) {
+        linkEnd_ = next_ = tightWay_.front();
+        return;
+    }
+    isSqueezing_ = false;
+    path_.StandAt(mesh_.Nearest(meshPosition_, NavTile::cell, agent_.areas()).value_or(MeshPoint{meshPosition_}));
+    const bool isAtGoal = !goal_.polygon && GroundDistance(meshPosition_, goal_.at) < closeBy;
+    isPathPending_ = !isAtGoal;
+    LeaveLink();
 }
 
 // --------------------------------------------------------------------------------------------------------------- movement
@@ -235,9 +283,10 @@ void NavMover::Move(float seconds) {
     stepStart_ = meshPosition_;
     if (IsHeld()) return;
     if (linkEnd_) {
-        velocity_ = Direction(*linkEnd_ - meshPosition_) * agent_.speed();
-        meshPosition_ = MoveTowards(meshPosition_, *linkEnd_, agent_.speed() * seconds);
-        if (meshPosition_ == *linkEnd_) LeaveLink();
+        const float speed = agent_.speed() * (isSqueezing_ ? squeezing : 1);
+        velocity_ = Direction(*linkEnd_ - meshPosition_) * speed;
+        meshPosition_ = MoveTowards(meshPosition_, *linkEnd_, speed * seconds);
+        if (meshPosition_ == *linkEnd_) isSqueezing_ ? SqueezeOn() : LeaveLink();
         return;
     }
     velocity_ = MoveTowards(velocity_, planned_, agent_.acceleration() * seconds);

@@ -40,12 +40,13 @@ public:
     bool IsWalking() const { return isWalking_; }
     /*  As the others see it, but for its place among them.  */
     NavNeighbours::Neighbour AsNeighbour();
-    bool HasPath() const { return path_.HasPath(); }
+    bool HasPath() const { return path_.HasPath() || isSqueezing_; }
     bool IsPathPending() const { return isPathPending_; }
     PathStatus Status() const { return status_; }
     Vector3 Goal() const { return HasPath() || isPathPending_ ? goal_.at : readPosition_; }
     Vector3 NextCorner() const { return HasPath() ? next_ : Goal(); }
     const Vector3& Velocity() const { return observedVelocity_; }
+    bool IsSqueezing() const { return isSqueezing_; }
     bool IsHeld() const { return linkEnd_ && isHeld_; }
     const Vector3& LinkEnd() const { return *linkEnd_; }
 
@@ -59,6 +60,12 @@ private:
     float SpeedBeforeEnd(float distance, float seconds);
     void Enter(const NavPath::Crossing& link);
     void LeaveLink();
+
+    /*  The place itself when passable obstacles are all round it.  */
+    std::optional<MeshPoint> GroundNear(const Vector3& place, float reach) const;
+    void FindTightWay();
+    void Squeeze();
+    void SqueezeOn();
     void Turn(float seconds);
 
     NavAgent& agent_;
@@ -85,6 +92,9 @@ private:
     std::optional<Vector3> linkEnd_; /* its other end, while it is in one */
     Vector3 linkStart_{0};
     bool isHeld_ = false;
+
+    std::vector<Vector3> tightWay_; /* that begins where the path ends, see NavMesh */
+    bool isSqueezing_ = false;      /* to its first place, as if that were the end of a link */
 };
 
 }

@@ -13,7 +13,8 @@ struct NavShape {
     Kind kind = Kind::Ground;
     std::array<Vector3, 4> corners{}; /* of a link: its two ends */
     int area = 0;
-    bool waits = false; /* a link, for code that lets people on */
+    bool isPassable = false; /* an obstacle, for who has no other way */
+    bool waits = false;      /* a link, for code that lets people on */
 
     Box Bounds() const {
         Box bounds{corners[0], corners[0]};

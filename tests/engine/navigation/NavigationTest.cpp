@@ -235,6 +235,59 @@ TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
     EXPECT_GT(mostAside, 1);
 }
 
+TEST_F(NavigationTest, SqueezesThroughPassableObstaclesOnlyWhereThereIsNoOtherWay) {
+    // Two rooms with a wall between them, and a row of pieces across the first. Behind it the ground ends.
+    AddGround({0, 0, 0}, {12, 4});
+    AddGround({20, 0, 0}, {12, 4});
+    std::vector<Obstacle*> row;
+    for (int piece = 0; piece < 4; ++piece)
+        row.push_back(&AddObstacle({0, 0, static_cast<float>(piece) - 1.5f}, {1.8f, 0.8f}));
+    const auto isInPiece = [&](const Vector3& at) {
+        return std::abs(at.x) < 0.9f && std::ranges::any_of(
+                                            row,
+                                            [&](const Obstacle* piece) {
+                                                return piece->IsEnabled() &&
+                                                       std::abs(at.z - piece->GetTransform().Position().z) < 0.4f;
+                                            });
+    };
+    const struct {
+        const char* what;
+        Vector3 from, goal;
+        bool arePassable, hasDoor, squeezes, arrives;
+    } cases[] = {
+        {"between two pieces", {-4, 0, 0.4f}, {4, 0, 0.4f}, true, false, true, true},
+        {"round the row", {-4, 0, -1.5f}, {4, 0, -1.5f}, true, true, true, true},
+        {"through nothing that stands fast", {-4, 0, 0}, {4, 0, 0}, false, false, true, false},
+        {"nor through a wall", {-4, 0, 0}, {20, 0, 0}, true, true, true, false},
+        {"not for a stroll", {-4, 0, 0}, {4, 0, 0}, true, false, false, false},
+        {"from among the pieces", {0, 0, 0.1f}, {4, 0, 0}, true, false, true, true},
+    };
+    for (const auto& [what, from, goal, arePassable, hasDoor, squeezes, arrives] : cases) {
+        SCOPED_TRACE(what);
+        for (Obstacle* piece : row) {
+            piece->SetEnabled(false);
+            piece->isPassable.Set(arePassable);
+            piece->SetEnabled(piece != row.back() || !hasDoor);
+        }
+        Frames(10);
+        NavAgent& agent = AddAgent(from);
+        agent.squeezes.Set(squeezes);
+        EXPECT_TRUE(agent.SetDestination(goal));
+        Frames(1);
+        int framesInPiece = 0;
+        for (int frame = 0; frame < 900 && (agent.HasPath() || agent.IsPathPending()) && !HasArrived(agent); ++frame) {
+            const Vector3 before = PlaceOf(agent);
+            Frames(1);
+            EXPECT_LT(glm::distance(PlaceOf(agent), before), 0.05f) << "frame " << frame;
+            framesInPiece += isInPiece(PlaceOf(agent));
+        }
+        EXPECT_EQ(glm::distance(PlaceOf(agent), goal) < 0.15f, arrives);
+        EXPECT_EQ(agent.GetPathStatus() == PathStatus::Complete, arrives);
+        EXPECT_LT(framesInPiece, 20);
+        agent.GetObject().Destroy();
+    }
+}
+
 TEST_F(NavigationTest, WhoeverMovesTheObjectMovesTheAgent) {
     AddGround({0, 0, 0}, {10, 10});
     NavAgent& agent = AddAgent({-4, 0, 0});

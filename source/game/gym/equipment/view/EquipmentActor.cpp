@@ -33,7 +33,9 @@ StaticEquipmentInfo EquipmentActor::AsStaticEquipment() const {
 
 void EquipmentActor::OnWake() {
     SetObstacleEnabled(false);
-    GetObject().Get<Obstacle>()->obstacle.Set({GetModel().Footprint() - 2 * obstacleInset()});
+    Obstacle& obstacle = *GetObject().Get<Obstacle>();
+    obstacle.obstacle.Set({GetModel().Footprint() - 2 * obstacleInset()});
+    obstacle.isPassable.Set(true); // however the player places them, they close nobody in
     SetObstacleEnabled(true);
 }
 

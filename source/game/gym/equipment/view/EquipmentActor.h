@@ -102,6 +102,8 @@ private:
 
     NavigationPoint PointAt(Vector3 position, Turn rotation) const;
     Points PointsNamed(std::string_view prefix) const;
+    /*  Those to which a free way leads; all when there is none.  */
+    Points Reachable(Points points, const Vector3& fromPosition) const;
     std::optional<NavigationPoint> ClosestUsable(Points points, Vector3 fromPosition) const;
     std::optional<NavigationPoint> FirstUsable(const Points& points) const;
     NavigationPoint ClosestPerimeterPoint(Vector3 fromPosition) const;

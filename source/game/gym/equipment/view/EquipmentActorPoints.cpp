@@ -53,7 +53,16 @@ std::optional<NavigationPoint> EquipmentActor::FirstUsable(const Points& points)
 std::optional<NavigationPoint> EquipmentActor::ClosestUsable(Points points, Vector3 fromPosition) const {
     std::ranges::stable_sort(points, {},
                              [&](const NavigationPoint& point) { return glm::distance(point.position, fromPosition); });
-    return FirstUsable(points);
+    return FirstUsable(Reachable(std::move(points), fromPosition));
+}
+
+EquipmentActor::Points EquipmentActor::Reachable(Points points, const Vector3& fromPosition) const {
+    Points reachable;
+    for (const NavigationPoint& point : points)
+        if (const auto onFloor = SampleFloor(point.position);
+            onFloor && Navigation::Current().GetMesh().Joins(fromPosition, *onFloor))
+            reachable.push_back(point);
+    return reachable.empty() ? points : reachable;
 }
 
 NavigationPoint EquipmentActor::ClosestPerimeterPoint(Vector3 fromPosition) const {
@@ -86,8 +95,10 @@ NavigationPoint EquipmentActor::GetClosestNavigationPoint(Vector3 fromPosition, 
 }
 
 NavigationPoint EquipmentActor::GetLeavingPoint() const {
-    if (const auto leaving = FirstUsable(PointsNamed(leavingPointPrefix))) return *leaving;
-    if (const auto approach = FirstUsable(PointsNamed(approachPointPrefix)))
+    // Other pieces may have closed one side; he leaves to where he has come from.
+    const Vector3 entrance = lastApproachingPoint_ ? lastApproachingPoint_->position : Position();
+    if (const auto leaving = FirstUsable(Reachable(PointsNamed(leavingPointPrefix), entrance))) return *leaving;
+    if (const auto approach = FirstUsable(Reachable(PointsNamed(approachPointPrefix), entrance)))
         return PointAt(approach->position, approach->rotation * TurnOf({0, 180, 0}));
     return PointAt(OntoFloor(Position()), Rotation());
 }

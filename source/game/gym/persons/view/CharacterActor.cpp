@@ -135,6 +135,7 @@ Routine CharacterActor::MovementJob(Order order) {
         co_return;
     }
 
+    agent_->squeezes.Set(walkSettings_.numRetries != 0); // not for a stroll
     const LinkTraverseMode links =
         AreaMask() == setup_->transferAreaMask ? LinkTraverseMode::Manual : LinkTraverseMode::None;
     const NavigationResult started = navigation_->StartNavigation(
@@ -176,8 +177,10 @@ void CharacterActor::StepOutOfNewObstacle() {
     constexpr float shortest = 0.3f;                 /* seconds */
     NavMesh& mesh = Navigation::Current().GetMesh();
     if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || !agent_->IsEnabled()) return;
-    const auto ground = mesh.Nearest(Position(), farthest, setup_->transferAreaMask);
-    const Vector3 way = ground ? (ground->at - Position()) * Vector3(1, 0, 1) : Vector3(0);
+    const auto ground = mesh.Nearest(Position(), farthest, AreaMask());
+    const Vector3 way = ground && !mesh.IsWallBetween(Position(), ground->at)
+                            ? (ground->at - Position()) * Vector3(1, 0, 1)
+                            : Vector3(0);
     const float distance = glm::length(way), seconds = std::max(shortest, distance / fastestGlide);
     if (distance < tolerance) return;
 
@@ -219,6 +222,7 @@ void CharacterActor::OnNavigationComplete(NavigationResult result) {
 }
 
 void CharacterActor::Halt() {
+    if (agent_->IsSqueezing()) meshVersion_ = 0; // he doesn't stay between the machines
     navigation_->StopMovement();
     body_->SetVelocity(0);
     SetIdle();

@@ -1,0 +1,70 @@
+/*  The player may place pieces as closely as he likes: they close nobody in or out.  */
+#include "engine/navigation/Navigation.h"
+#include "game/gym/equipment/EquipmentManagerBase.h"
+#include "play/Guests.h"
+#include "play/Pieces.h"
+#include "play/PlayTest.h"
+
+namespace Quillfen::Liftora {
+
+namespace {
+
+class PackedGymTest : public PlayTest {
+protected:
+    static constexpr int rockGarden = 118, gardenCells = 3;
+
+    void SetUp() override {
+        play.PutSave(Playthrough::SaveOf({.level = 1}));
+        play.Enter();
+    }
+    /*  Gardens round the corner of the room, so many cells away from it.  */
+    void CloseCorner(int cells) {
+        auto& pieces = dynamic_cast<EquipmentManagerBase&>(PiecesOf(play));
+        for (int along = 0; along < cells + gardenCells; along += gardenCells) {
+            pieces.CreateEquipment(rockGarden, {{cells, along}});
+            pieces.CreateEquipment(rockGarden, {{along, cells}});
+        }
+        play.Wait(1);
+    }
+    static bool IsShutIn(const Vector3& place) {
+        constexpr Vector3 door{7.5f, 0, -0.2f};
+        return !Navigation::Current().GetMesh().Joins(place, door);
+    }
+};
+
+TEST_F(PackedGymTest, AGuestReachesAMachineThatIsWalledInAndComesOutAgain) {
+    PersonVisitor& guest = WaitForGuest(play);
+    const Handle<PersonVisitor> leaver = &guest;
+    const Equipment& piece = *Handle(PieceFor(play, guest));
+    EquipmentActor& machine = ActorOf(play, piece);
+    machine.SetPlacement({{1, 1}, machine.GetPlacementInRoom().heading});
+    CloseCorner(5);
+    ASSERT_TRUE(IsShutIn(machine.Position()));
+    guest.GetActor()->TeleportTo({4.5f, 0, 4.5f});
+
+    SendToTrain(play, guest);
+    play.Wait(3);
+    play.Picture("in");
+    WaitForState(play, guest, PersonState::ExerciseComplete, 40);
+    TapGuest(play, guest);
+    EXPECT_EQ(guest.State(), PersonState::Leaving);
+    play.Wait(3);
+    play.Picture("out");
+    play.WaitUntil("him to be gone", [&] { return !leaver; }, 60);
+}
+
+TEST_F(PackedGymTest, AGuestWhomThePlayerShutsInGetsOut) {
+    PersonVisitor& guest = WaitForGuest(play);
+    const Handle<PersonVisitor> leaver = &guest;
+    play.Gym().Get<IPersonManager>().SelectCharacterRequest(guest.Id()); // so that he does not stroll
+    guest.GetActor()->StopMovement();
+    guest.GetActor()->TeleportTo({0.8f, 0, 0.8f});
+    CloseCorner(4);
+    ASSERT_TRUE(IsShutIn(guest.GetActor()->Position()));
+    ASSERT_TRUE(guest.KickRequest());
+    play.WaitUntil("him to be gone", [&] { return !leaver; }, 60);
+}
+
+}
+
+}
