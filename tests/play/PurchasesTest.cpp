@@ -413,6 +413,11 @@ TEST(LedgerTest, AStoreInTroubleKeepsEveryPurchaseForTheFirstStartWithoutAny) {
         play.Wait(1);
         EXPECT_EQ(play.App().Get<IIapStore>().NotLoggedIn(), each == SignedOut);
         EXPECT_FALSE(play.Sees("RightRail/Promo"));
+        if (each == FetchFails) { // it cannot tell whether that product is paid for already
+            play.Tap("Hud/Gems/Bank");
+            play.Tap("Big/Buy");
+            play.WaitToRead("inAppPurchaseNotAvailableHeader");
+        }
         EXPECT_EQ(LedgerSize(), 3u);
         play.Quit();
     }

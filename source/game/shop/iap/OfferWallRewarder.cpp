@@ -55,7 +55,7 @@ std::optional<OfferWallPayment> NextPayment() {
         } catch (const std::exception& error) {
             Log::Warning("[OfferWall] A payment is damaged and dropped: {0}", error.what());
         }
-        if (begun.coins > 0) return begun;
+        if (begun.coins > 0 && !begun.id.empty()) return begun; // a save without any payment has no id
         preferences.Remove(OfferWallRewarder::paymentKey);
     }
     Earnings earnings = ReadEarnings();

@@ -15,8 +15,6 @@ public:
     /*  Available are those that run and can be bought.  */
     virtual bool AnyAvailable() const = 0;
     virtual std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>& types) const = 0;
-    /*  When the first available offer of a kind runs out; none if there is no such offer.  */
-    virtual std::optional<DateTime> AvailableUntil(OfferType type) const = 0;
     /*  The kinds of those that wait to be shown; they wait no more.  */
     virtual std::vector<OfferType> FetchPendingOffers() = 0;
 
@@ -45,7 +43,6 @@ public:
     std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>&) const override {
         return {};
     }
-    std::optional<DateTime> AvailableUntil(OfferType) const override { return std::nullopt; }
     std::vector<OfferType> FetchPendingOffers() override { return {}; }
     Handle<SpecialOffer> GetOfferById(std::string_view) const override { return nullptr; }
     std::vector<Handle<InAppItem>> ShopItems() const override { return {}; }

@@ -63,12 +63,6 @@ SpecialOffersProvider::GetAvailableOffersByType(const std::vector<OfferType>& ty
     return available;
 }
 
-std::optional<DateTime> SpecialOffersProvider::AvailableUntil(OfferType type) const {
-    for (const Owned<SpecialOffer>& offer : offers_)
-        if (offer->Type() == type && IsOnOffer(offer)) return offer->Info().limit->ExpirationTime();
-    return std::nullopt;
-}
-
 Handle<SpecialOffer> SpecialOffersProvider::GetOfferById(std::string_view id) const {
     const auto found = std::ranges::find(offers_, id, &SpecialOffer::Id);
     return found == offers_.end() ? nullptr : found->get();
@@ -178,7 +172,7 @@ void SpecialOffersProvider::ArmIfWaiting(SpecialOffer& offer) {
 
 void SpecialOffersProvider::OnOfferActivationRequested(SpecialOffer& offer) {
     if (offer.IsOverForGood()) return offer.ChangeState(SpecialOfferState::Outdated);
-    if (AvailableUntil(offer.Type()) || !HasView(offer)) return;
+    if (!GetAvailableOffersByType({offer.Type()}).empty() || !HasView(offer)) return;
     pendingOffers_.push_back(offer.Type());
     offer.ChangeState(SpecialOfferState::Activated);
 }

@@ -22,7 +22,6 @@ class SpecialOffersProvider : public LogicComponent,
 public:
     bool AnyAvailable() const override;
     std::vector<Handle<SpecialOffer>> GetAvailableOffersByType(const std::vector<OfferType>& types) const override;
-    std::optional<DateTime> AvailableUntil(OfferType type) const override;
     std::vector<OfferType> FetchPendingOffers() override { return std::exchange(pendingOffers_, {}); }
     Handle<SpecialOffer> GetOfferById(std::string_view id) const override;
     std::vector<Handle<InAppItem>> ShopItems() const override;

@@ -13,6 +13,7 @@
 #include "game/player/skip/ISkippable.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "game/shop/offers/OfferSignals.h"
+#include "game/shop/offers/SpecialOffer.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -73,8 +74,11 @@ void SpecialOfferHudButton::OnWake() {
 }
 
 bool SpecialOfferHudButton::CanBeEnabled() {
-    expirationTime_ = specialOffers->AvailableUntil(type());
-    return expirationTime_.has_value();
+    const std::vector<Handle<SpecialOffer>> offers = specialOffers->GetAvailableOffersByType({type()});
+    if (offers.empty()) return false;
+    icon()->SetIcon(OfferIconOf(offers.front()->ViewId()));
+    expirationTime_ = offers.front()->Info().limit->ExpirationTime();
+    return true;
 }
 
 void SpecialOfferHudButton::OnUpdate() {

@@ -1,6 +1,7 @@
 /*  The HUD's buttons that show only while their feature has something for the player.  */
 #pragma once
 
+#include "engine/interface/widgets/Icon.h"
 #include "engine/interface/widgets/Text.h"
 #include "game/shop/offers/SpecialOfferInfo.h"
 #include "game/ui/hud/ActiveText.h"
@@ -90,6 +91,7 @@ private:
 class SpecialOfferHudButton : public HudButton {
 public:
     Setting<OfferType> type{this, "type"};
+    Setting<Handle<Icon>> icon{this, "icon"};
     Setting<Handle<Text>> timer{this, "timer"};
 
 private:
