@@ -1,6 +1,7 @@
 #include "engine/sound/SoundTrack.h"
 
 #include "engine/Log.h"
+#include "engine/files/SharedLibrary.h"
 #include "engine/sound/Synthesis.h"
 
 #include <fluidsynth.h>
@@ -12,6 +13,28 @@
 namespace engine {
 
 namespace {
+
+const SharedLibrary synthesizer("libfluidsynth.so.3");
+const LateFunction<::delete_fluid_player> delete_fluid_player{synthesizer, "delete_fluid_player"};
+const LateFunction<::delete_fluid_settings> delete_fluid_settings{synthesizer, "delete_fluid_settings"};
+const LateFunction<::delete_fluid_synth> delete_fluid_synth{synthesizer, "delete_fluid_synth"};
+const LateFunction<::fluid_player_add_mem> fluid_player_add_mem{synthesizer, "fluid_player_add_mem"};
+const LateFunction<::fluid_player_get_current_tick> fluid_player_get_current_tick{synthesizer,
+                                                                                  "fluid_player_get_current_tick"};
+const LateFunction<::fluid_player_get_status> fluid_player_get_status{synthesizer, "fluid_player_get_status"};
+const LateFunction<::fluid_player_get_total_ticks> fluid_player_get_total_ticks{synthesizer,
+                                                                                "fluid_player_get_total_ticks"};
+const LateFunction<::fluid_player_play> fluid_player_play{synthesizer, "fluid_player_play"};
+const LateFunction<::fluid_player_seek> fluid_player_seek{synthesizer, "fluid_player_seek"};
+const LateFunction<::fluid_player_set_loop> fluid_player_set_loop{synthesizer, "fluid_player_set_loop"};
+const LateFunction<::fluid_settings_setint> fluid_settings_setint{synthesizer, "fluid_settings_setint"};
+const LateFunction<::fluid_settings_setnum> fluid_settings_setnum{synthesizer, "fluid_settings_setnum"};
+const LateFunction<::fluid_settings_setstr> fluid_settings_setstr{synthesizer, "fluid_settings_setstr"};
+const LateFunction<::fluid_synth_sfload> fluid_synth_sfload{synthesizer, "fluid_synth_sfload"};
+const LateFunction<::fluid_synth_write_float> fluid_synth_write_float{synthesizer, "fluid_synth_write_float"};
+const LateFunction<::new_fluid_player> new_fluid_player{synthesizer, "new_fluid_player"};
+const LateFunction<::new_fluid_settings> new_fluid_settings{synthesizer, "new_fluid_settings"};
+const LateFunction<::new_fluid_synth> new_fluid_synth{synthesizer, "new_fluid_synth"};
 
 constexpr double musicGain = 0.4; /* keeps the music under the effects */
 
@@ -26,7 +49,16 @@ const char* FindSoundFont() {
     return found;
 }
 
-template <auto Delete> struct FluidDeleter {
+bool HasSynthesizer() {
+    static const bool isThere = [] {
+        if (synthesizer.IsThere()) return true;
+        Log::Warning("[Sound] There is no synthesiser, so there is no music: install libfluidsynth3");
+        return false;
+    }();
+    return isThere;
+}
+
+template <auto& Delete> struct FluidDeleter {
     void operator()(auto* thing) const { Delete(thing); }
 };
 using FluidSettings = std::unique_ptr<fluid_settings_t, FluidDeleter<delete_fluid_settings>>;
@@ -89,7 +121,7 @@ float SoundTrack::Importance() const { return std::numeric_limits<float>::infini
 
 std::unique_ptr<SoundStream> SoundTrack::Open(size_t, bool loop) {
     const char* const font = FindSoundFont();
-    if (!font) return nullptr;
+    if (!font || !HasSynthesizer()) return nullptr;
     const auto notes = ReadText(notes_);
     auto stream = notes ? std::make_unique<TrackStream>(font, *notes, Length(), loop) : nullptr;
     if (stream && stream->Plays()) return stream;

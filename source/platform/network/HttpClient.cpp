@@ -1,6 +1,7 @@
 #include "platform/network/HttpClient.h"
 
 #include "engine/files/Settings.h"
+#include "engine/files/SharedLibrary.h"
 #include "engine/time/Clock.h"
 #include "platform/ServiceSettings.h"
 
@@ -17,8 +18,33 @@
 namespace platform {
 
 namespace {
+/*  Most players never send a request.  */
+const SharedLibrary curl("libcurl.so.4");
+const LateFunction<::curl_easy_cleanup> curl_easy_cleanup{curl, "curl_easy_cleanup"};
+const LateFunction<::curl_easy_getinfo> curl_easy_getinfo{curl, "curl_easy_getinfo"};
+const LateFunction<::curl_easy_init> curl_easy_init{curl, "curl_easy_init"};
+const LateFunction<::curl_easy_setopt> curl_easy_setopt{curl, "curl_easy_setopt"};
+const LateFunction<::curl_easy_strerror> curl_easy_strerror{curl, "curl_easy_strerror"};
+const LateFunction<::curl_free> curl_free{curl, "curl_free"};
+const LateFunction<::curl_global_init> curl_global_init{curl, "curl_global_init"};
+const LateFunction<::curl_multi_add_handle> curl_multi_add_handle{curl, "curl_multi_add_handle"};
+const LateFunction<::curl_multi_cleanup> curl_multi_cleanup{curl, "curl_multi_cleanup"};
+const LateFunction<::curl_multi_info_read> curl_multi_info_read{curl, "curl_multi_info_read"};
+const LateFunction<::curl_multi_init> curl_multi_init{curl, "curl_multi_init"};
+const LateFunction<::curl_multi_perform> curl_multi_perform{curl, "curl_multi_perform"};
+const LateFunction<::curl_multi_poll> curl_multi_poll{curl, "curl_multi_poll"};
+const LateFunction<::curl_multi_remove_handle> curl_multi_remove_handle{curl, "curl_multi_remove_handle"};
+const LateFunction<::curl_multi_setopt> curl_multi_setopt{curl, "curl_multi_setopt"};
+const LateFunction<::curl_multi_wakeup> curl_multi_wakeup{curl, "curl_multi_wakeup"};
+const LateFunction<::curl_slist_append> curl_slist_append{curl, "curl_slist_append"};
+const LateFunction<::curl_slist_free_all> curl_slist_free_all{curl, "curl_slist_free_all"};
+const LateFunction<::curl_url> curl_url{curl, "curl_url"};
+const LateFunction<::curl_url_cleanup> curl_url_cleanup{curl, "curl_url_cleanup"};
+const LateFunction<::curl_url_get> curl_url_get{curl, "curl_url_get"};
+const LateFunction<::curl_url_set> curl_url_set{curl, "curl_url_set"};
+
 bool IsLoopback(const std::string& address) {
-    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+    const std::unique_ptr<CURLU, decltype(curl_url_cleanup)&> parts(curl_url(), curl_url_cleanup);
     char* text = nullptr;
     if (curl_url_set(parts.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) return false;
     if (curl_url_get(parts.get(), CURLUPART_HOST, &text, 0) != CURLUE_OK) return false;
@@ -32,7 +58,8 @@ long Milliseconds(double seconds) { return static_cast<long>(std::clamp(seconds,
 
 bool HasNetworkFor(const std::string& address) {
     ifaddrs* first = nullptr;
-    if (IsLoopback(address) || getifaddrs(&first) != 0) return true; // in doubt the request finds out
+    if (!curl.IsThere() || IsLoopback(address) || getifaddrs(&first) != 0)
+        return true; // in doubt the request finds out
     bool isUp = false;
     for (const ifaddrs* each = first; each; each = each->ifa_next)
         isUp |= (each->ifa_flags & (IFF_RUNNING | IFF_LOOPBACK)) == IFF_RUNNING;
@@ -192,6 +219,7 @@ HttpClient::HttpClient() = default;
 HttpClient::~HttpClient() = default;
 
 Task<HttpAnswer> HttpClient::Send(HttpRequest request, std::function<void(float)> onProgress) {
+    if (!curl.IsThere()) co_return HttpAnswer{.reason = "libcurl4 is not installed"};
     const auto transfer = std::make_shared<Transfer>();
     transfer->request = std::move(request);
     transfer->caFile = SettingsOf<ServiceSettings>().caFile;
