@@ -1,5 +1,6 @@
 /*  The player may place pieces as closely as he likes: they close nobody in or out.  */
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Layers.h"
 #include "game/gym/equipment/EquipmentManagerBase.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -27,8 +28,8 @@ protected:
         play.Wait(1);
     }
     static bool IsShutIn(const Vector3& place) {
-        constexpr Vector3 door{7.5f, 0, -0.2f};
-        return !Navigation::Current().GetMesh().Joins(place, door);
+        constexpr Vector3 hall{7.5f, 0, 1};
+        return !Navigation::Current().GetMesh().Joins(place, hall, 1u << Layers::FindArea("Room"));
     }
 };
 
@@ -53,12 +54,16 @@ TEST_F(PackedGymTest, AGuestReachesAMachineThatIsWalledInAndComesOutAgain) {
     play.WaitUntil("him to be gone", [&] { return !leaver; }, 60);
 }
 
-TEST_F(PackedGymTest, AGuestWhomThePlayerShutsInGetsOut) {
+/*  How far he stands from both outer walls. Right beside them the pavement is nearer than the hall.  */
+class ShutInTest : public PackedGymTest, public WithParamInterface<float> {};
+INSTANTIATE_TEST_SUITE_P(At, ShutInTest, Values(0.8f, 0.4f));
+
+TEST_P(ShutInTest, AGuestGetsOut) {
     PersonVisitor& guest = WaitForGuest(play);
     const Handle<PersonVisitor> leaver = &guest;
     play.Gym().Get<IPersonManager>().SelectCharacterRequest(guest.Id()); // so that he does not stroll
     guest.GetActor()->StopMovement();
-    guest.GetActor()->TeleportTo({0.8f, 0, 0.8f});
+    guest.GetActor()->TeleportTo({GetParam(), 0, GetParam()});
     CloseCorner(4);
     ASSERT_TRUE(IsShutIn(guest.GetActor()->Position()));
     ASSERT_TRUE(guest.KickRequest());

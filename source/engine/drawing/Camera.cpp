@@ -32,12 +32,16 @@ std::vector<Camera*> Camera::All() {
     return cameras;
 }
 
-View Camera::GetView() const {
-    View view = focus() > 0 ? View::Towards({}, 0, 0, focus(), fieldOfView()) : View();
+void Camera::Aim(View& view) const {
     view.place = GetTransform().Position();
     view.turn = GetTransform().GetTurn();
     view.fieldOfView = fieldOfView();
     view.height = height();
+}
+
+View Camera::GetView() const {
+    View view = focus() > 0 ? View::Towards({}, 0, 0, focus(), fieldOfView()) : View();
+    Aim(view);
     view.layers = layers().bits & ~Layers::Mask({"Hidden"});
     view.backdrop = backdrop();
     view.color = color();
@@ -49,10 +53,7 @@ View Camera::GetView() const {
 Vector3 Camera::ToScreen(const Vector3& point) const {
     const ScreenFacts& screen = Screen::Current().Facts();
     View view;
-    view.place = GetTransform().Position();
-    view.turn = GetTransform().GetTurn();
-    view.fieldOfView = fieldOfView();
-    view.height = height();
+    Aim(view);
     return view.ToScreen(point, screen.width, screen.height);
 }
 Vector3 Camera::FromScreen(const Vector3& pixel) const {

@@ -47,6 +47,9 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+
+private:
+    void Aim(View& view) const;
 };
 
 }

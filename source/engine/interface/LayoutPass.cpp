@@ -205,8 +205,10 @@ void LayoutPass::Arrange(Rectangle& rectangle, Axis axis, Room room) {
         if (!group || child.place_.isFree) PlaceFreely(rectangle, child, axis);
         const bool isResized = hasFollowed || box.size[axis] != box.before;
         box.isDirty |= isResized;
+        const Vector2 pivot = child.pivot_;
         if (axis) Apply(rectangle, child);
-        if (box.isDirty) Arrange(child, axis, isResized ? Room::Other : Room::Same);
+        const bool isOther = isResized || child.pivot_ != pivot; // what is in it counts from there
+        if (box.isDirty) Arrange(child, axis, isOther ? Room::Other : Room::Same);
         if (axis) box.isDirty = false;
     });
     if (!axis) return;

@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "engine/navigation/NavMeshSource.h"
-#include "engine/navigation/TightWay.h"
 #include "engine/objects/SceneObject.h"
 
 #include <recastnavigation/DetourAlloc.h>
@@ -67,18 +66,19 @@ bool NavMesh::Joins(const Vector3& from, const Vector3& to, uint32_t areas) {
 // ---------------------------------------------------------------------------------------------------- passable obstacles
 
 bool NavMesh::IsInPassable(const Vector3& point) const {
+    constexpr float reach = NavTile::agentRadius + 2 * NavTile::cell; // small pockets between them have no mesh either
     return std::ranges::any_of(parts_, [&](const Part& part) {
-        return part.shape.isPassable && Overlaps(part.shape.Bounds(), {point, point}, NavTile::agentRadius);
+        return part.shape.isPassable && Overlaps(part.shape.Bounds(), {point, point}, reach);
     });
 }
 
 bool NavMesh::IsWallBetween(const Vector3& from, const Vector3& to) const {
-    constexpr float sample = 0.1f;
+    constexpr float sample = 0.1f, seam = 0.01f; // between two floors
     const int last = static_cast<int>(glm::distance(from, to) / sample);
     for (int at = 0; at <= last; ++at) {
         const Vector3 point = MoveTowards(from, to, sample * static_cast<float>(at));
         if (std::ranges::none_of(parts_, [&](const Part& part) {
-                return part.shape.kind == NavShape::Kind::Ground && Overlaps(part.shape.Bounds(), {point, point}, 0);
+                return part.shape.kind == NavShape::Kind::Ground && Overlaps(part.shape.Bounds(), {point, point}, seam);
             }))
             return true;
     }
@@ -86,24 +86,24 @@ bool NavMesh::IsWallBetween(const Vector3& from, const Vector3& to) const {
 }
 
 const TightWay& NavMesh::TightWaysIn(uint32_t areas) {
-    if (!tightWays_ || tightAreas_ != areas || tightVersion_ != version_) {
-        shapes_.clear();
-        for (const Part& part : parts_) shapes_.push_back(part.shape);
-        tightWays_ = std::make_unique<TightWay>(shapes_, areas);
-        tightAreas_ = areas;
-        tightVersion_ = version_;
-    }
-    return *tightWays_;
+    if (std::exchange(tightVersion_, version_) != version_) tightWays_.clear();
+    const auto known = tightWays_.find(areas);
+    if (known != tightWays_.end()) return known->second;
+    shapes_.clear();
+    for (const Part& part : parts_) shapes_.push_back(part.shape);
+    return tightWays_.emplace(areas, TightWay(shapes_, areas)).first->second;
 }
 
 std::vector<Vector3> NavMesh::FindTightWay(const Vector3& from, const Vector3& goal, uint32_t areas) {
     if (std::ranges::none_of(parts_, [](const Part& part) { return part.shape.isPassable; })) return {};
+    const auto own = Nearest(from, NavTile::cell, areas);
+    const bool isOnMesh = own && own->distance < NavTile::cell; // else what is nearest may lie behind a wall
     std::vector<Vector3> way{from};
     for (const Vector2& place : TightWaysIn(areas).Find({from.x, from.z}, {goal.x, goal.z})) {
         const Vector3 point(place.x, from.y, place.y);
         const auto ground = Nearest(point, NavTile::cell, areas);
         const bool isFree = ground && glm::distance(place, Vector2(ground->at.x, ground->at.z)) < NavTile::cell;
-        if (isFree && (way.size() == 1 || Joins(from, ground->at, areas))) {
+        if (isFree && isOnMesh && (way.size() == 1 || Joins(from, ground->at, areas))) {
             way = {ground->at};
             continue;
         }

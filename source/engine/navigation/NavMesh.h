@@ -6,7 +6,9 @@
 #pragma once
 
 #include "engine/navigation/NavTile.h"
+#include "engine/navigation/TightWay.h"
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -19,7 +21,6 @@ class dtQueryFilter;
 namespace engine {
 
 class NavMeshSource;
-class TightWay;
 
 constexpr uint32_t allAreas = ~0u;
 
@@ -91,8 +92,8 @@ private:
     std::vector<NavShape> shapes_;
     uint32_t version_ = 0;
 
-    std::unique_ptr<TightWay> tightWays_; /* as they were asked for last */
-    uint32_t tightAreas_ = 0, tightVersion_ = 0;
+    std::map<uint32_t, TightWay> tightWays_; /* by the areas for which they were asked, in this version */
+    uint32_t tightVersion_ = 0;
 };
 
 }

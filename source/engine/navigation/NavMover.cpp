@@ -234,7 +234,8 @@ NavNeighbours::Neighbour NavMover::AsNeighbour() {
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
             .radius = agent_.radius(),
-            .rank = {agent_.priority(), blockedSeconds_},
+            .priority = agent_.priority(),
+            .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
             .mover = this};
 }
@@ -250,8 +251,8 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     const Neighbour self = AsNeighbour();
     // Those who stand make way only for somebody who comes along and goes before them.
     const auto hasToAvoid = [&self](const Neighbour& other) {
-        if (other.mover == self.mover || self.rank.GoesBefore(other.rank)) return false;
-        return self.isWalking || (other.isWalking && other.rank.GoesBefore(self.rank));
+        if (other.mover == self.mover || self.GoesBefore(other)) return false;
+        return self.isWalking || (other.isWalking && other.GoesBefore(self));
     };
     std::array<std::pair<float, const Neighbour*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
@@ -271,7 +272,7 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     for (const auto& [towards, distance] : path_.Walls(meshPosition_)) choice.KeepFromWall(towards, distance);
     for (const auto& [distance, other] : std::span(nearest).first(count)) {
         const Vector2 way = other->at - self.at;
-        const bool sharesEffort = other->isWalking && !other->rank.GoesBefore(self.rank);
+        const bool sharesEffort = other->isWalking && !other->GoesBefore(self);
         choice.KeepFrom(way + Vector2(-way.y, way.x) * keptRight, other->velocity, self.radius + other->radius,
                         sharesEffort ? 0.5f : 1);
     }
@@ -302,8 +303,8 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
 
     float share = 0.5f; // of the way apart, for the one
     if (one.isWalking != other.isWalking) share = one.isWalking ? 1 : 0;
-    if (one.rank.GoesBefore(other.rank)) share = 0;
-    if (other.rank.GoesBefore(one.rank)) share = 1;
+    if (one.GoesBefore(other)) share = 0;
+    if (other.GoesBefore(one)) share = 1;
     const Vector2 apart = (distance > 0.001f ? way / distance : Vector2(1, 0)) * overlap * softness;
     one.mover->push_ += Vector3(apart.x, 0, apart.y) * share;
     other.mover->push_ -= Vector3(apart.x, 0, apart.y) * (1 - share);

@@ -12,8 +12,9 @@ namespace {
 constexpr float patience = 0.5f; /* seconds that one lets oneself be held up */
 }
 
-/*  Among equals somebody who has been held up for long goes first.  */
-bool NavNeighbours::Rank::GoesBefore(const Rank& other) const {
+/*  Somebody who has been held up for long goes before his equals, and before all who stand in his way.  */
+bool NavNeighbours::Neighbour::GoesBefore(const Neighbour& other) const {
+    if (isWalking != other.isWalking && (isWalking ? *this : other).blockedSeconds > patience) return isWalking;
     if (priority != other.priority) return priority < other.priority;
     return blockedSeconds > patience && blockedSeconds > other.blockedSeconds;
 }
@@ -54,10 +55,11 @@ void NavNeighbours::Sort(std::span<NavMover* const> movers) {
 void NavNeighbours::TakeUrgentOf(const NavNeighbours& all) {
     int mostPatient = INT_MIN;
     for (const Neighbour& each : all.neighbours_)
-        if (!each.isWalking) mostPatient = std::max(mostPatient, each.rank.priority);
+        if (!each.isWalking) mostPatient = std::max(mostPatient, each.priority);
     neighbours_.clear();
     for (const Neighbour& each : all.neighbours_)
-        if (each.isWalking && each.rank.priority <= mostPatient) neighbours_.push_back(each);
+        if (each.isWalking && (each.priority <= mostPatient || each.blockedSeconds > patience))
+            neighbours_.push_back(each);
     FindStrips();
 }
 

@@ -16,20 +16,18 @@ class NavMover;
 
 class NavNeighbours {
 public:
-    /*  Who gives way to whom.  */
-    struct Rank {
-        int priority;
-        float blockedSeconds;
-        bool GoesBefore(const Rank& other) const;
-    };
     struct Neighbour {
         Vector2 at, velocity;
         float radius;
-        Rank rank;
+        int priority;
+        float blockedSeconds;
         bool isWalking;
         int strip;
         unsigned number; /* among the movers: it orders those with the same x */
         NavMover* mover;
+
+        /*  Whether the other gives way to this one.  */
+        bool GoesBefore(const Neighbour& other) const;
     };
 
     /*  Notes where those stand who are on the ground. Call it again when they have moved.  */

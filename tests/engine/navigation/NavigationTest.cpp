@@ -210,6 +210,14 @@ TEST_F(NavigationTest, InANarrowPassageTheThinnerGetsPast) {
     EXPECT_TRUE(FramesUntil([&] { return HasArrived(left) && HasArrived(right); }));
 }
 
+TEST_F(NavigationTest, NobodyWhoStandsClosesAPassageForLong) {
+    AddGround({0, 0, 0}, {10, 0.9f});
+    NavAgent& agent = AddAgent({-4, 0, 0}, 50);
+    AddAgent({0, 0, 0}, 35);
+    agent.SetDestination({3, 0, 0});
+    EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
+}
+
 TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
     AddGround({0, 0, 0}, {8, 4});
     Obstacle& wall = AddObstacle({0, 0, 0}, {0.5f, 4});

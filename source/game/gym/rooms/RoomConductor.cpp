@@ -57,11 +57,12 @@ std::optional<ZonePose> RoomConductor::GenerateRandomPointInsideZone(std::string
     return pose;
 }
 
+bool RoomConductor::IsOpen(RoomCoordinates cell) const {
+    return cell.IsInConstraints(RoomSize()) && grid.CheckUnlockedCellsMap(cell, RoomCoordinates::One);
+}
+
 bool RoomConductor::IsInZone(std::string_view name, const Vector3& point) const {
-    if (name == RoomZone::wholeRoom) {
-        const RoomCoordinates cell = WorldToCell(point);
-        return cell.IsInConstraints(RoomSize()) && grid.CheckUnlockedCellsMap(cell, RoomCoordinates::One);
-    }
+    if (name == RoomZone::wholeRoom) return IsOpen(WorldToCell(point));
     const Vector3 local = GetTransform().PointToLocal(point);
     return std::ranges::any_of(zones(), [&](const RoomZone& zone) { return zone.name == name && zone.Holds(local); });
 }
@@ -122,16 +123,13 @@ void RoomConductor::AnimateGrid(const Vector4& fromColor, const Vector4& toColor
 void RoomConductor::DrawGrid(Camera&, DrawList& list) const {
     if (!GridActive()) return;
     constexpr Vector3 aboveFloor(0, 0.012f, 0);
-    const auto isOpen = [this](RoomCoordinates cell) {
-        return cell.IsInConstraints(RoomSize()) && grid.CheckUnlockedCellsMap(cell, RoomCoordinates::One);
-    };
     // First the lines along x, then, with both axes swapped, those along y. One line runs as far as open cells touch it.
     for (const int swap : {0, 1}) {
         const RoomCoordinates size = RoomSize().GetOrientedSize(swap);
         const auto at = [swap](int along, int line) { return RoomCoordinates{along, line}.GetOrientedSize(swap); };
         for (int line = 0; line <= size.y; ++line) {
             for (int begin = 0, along = 0; along <= size.x; ++along) {
-                if (isOpen(at(along, line)) || isOpen(at(along, line - 1))) continue;
+                if (IsOpen(at(along, line)) || IsOpen(at(along, line - 1))) continue;
                 if (along > begin)
                     list.lines.push_back({CellToWorld(at(begin, line)) + aboveFloor,
                                           CellToWorld(at(along, line)) + aboveFloor, gridLineWidth(), gridColor_});

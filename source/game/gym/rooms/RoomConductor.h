@@ -57,6 +57,8 @@ public:
     void AnimateGrid(const Vector4& fromColor, const Vector4& toColor, float time);
 
 private:
+    /*  A cell that the room has unlocked.  */
+    bool IsOpen(RoomCoordinates cell) const;
     void OnWake() override;
     void DrawGrid(Camera& camera, DrawList& list) const;
     Vector3 RandomPointOnFloor() const;

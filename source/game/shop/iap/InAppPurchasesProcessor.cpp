@@ -91,7 +91,7 @@ bool InAppPurchasesProcessor::ConfirmPurchase() {
     return iapStore->InitiatePurchaseRequest(askedItem_->InAppId());
 }
 
-/*  An earlier sale of the product that is still open was never paid.  */
+/*  The store holds no payment for an earlier sale of the product, so that one ends.  */
 void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
     while (const Handle<InAppItem> unpaid = offersProvider->FindAwaitedItem(item.InAppId())) unpaid->OnRefused();
     CloseSaleOf(item.InAppId());

@@ -37,6 +37,8 @@ class InAppPurchasesProcessor : public LogicComponent,
 public:
     // Starting a purchase, one at a time.
     Handle<InAppItem> ItemToBuy() const override { return pendingBankItem_; }
+    /*  The one for which the store's answer is awaited; an earlier purchase of its product can come in its place.  */
+    Handle<InAppItem> AskedItem() const { return askedItem_; }
     Task<bool> InitPreview(Handle<InAppItem> item, OnFinishedPreview) override;
     bool ConfirmPurchase() override;
     void CancelPurchase() override { pendingBankItem_ = nullptr; }

@@ -71,6 +71,7 @@ Task<> TryToBuyInAppItemCommand::ExecuteAsync() {
     if (item()->HasSoftPrice()) co_return PaySoftPrice();
 
     if (!CanReachStore()) co_return RunCallback();
+    if (protocol->ItemToBuy()) co_return; // so is this, while the store is being asked
     if (!co_await protocol->InitPreview(item(), {})) {
         co_return ShowPurchaseNotAvailable({this, [this] {
                                                 GUIRoot::View<ConfirmWnd>().Hide();
@@ -141,6 +142,8 @@ void PurchaseFailedCommand::Execute() {
         TextsOf(failureReason()).offersSupport || failureReason() == PurchaseFailureReason::ExistingPurchasePending;
     if (!mayStillArrive) purchasesProcessor->OnRefused(product().id);
     inAppTransactionFailed->Dispatch(item);
+    const Handle<InAppItem> asked = purchasesProcessor->AskedItem();
+    if (asked && asked != item && asked->InAppId() == product().id) inAppTransactionFailed->Dispatch(asked);
 }
 
 void PurchaseFailedCommand::Explain(const InAppItem& item) {

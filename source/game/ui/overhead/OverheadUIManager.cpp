@@ -46,7 +46,8 @@ bool OverheadUIManager::IsException(SortingLayer layer) const {
 size_t OverheadUIManager::TurnsFor(const Camera& camera) {
     constexpr size_t mostInAFrame = 100;
     const View before = std::exchange(seenFrom_, camera.GetView());
-    const bool isStill = before.place == seenFrom_.place && before.turn == seenFrom_.turn &&
+    const Vector2 screen = Screen::Current().Size(), screenBefore = std::exchange(seenOn_, screen);
+    const bool isStill = screen == screenBefore && before.place == seenFrom_.place && before.turn == seenFrom_.turn &&
                          before.fieldOfView == seenFrom_.fieldOfView && before.height == seenFrom_.height;
     return isStill ? placed_.size() / mostInAFrame + 1 : 1;
 }

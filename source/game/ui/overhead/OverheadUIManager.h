@@ -63,6 +63,7 @@ private:
     std::vector<OverheadUIIcon*> placed_;  /* in this frame */
     std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
     View seenFrom_;                        /* in the last frame */
+    Vector2 seenOn_{0};                    /* the screen's size then */
     size_t turn_ = 0;
     size_t nextBubble_ = 0; /* whose turn it is to look for a better place */
     std::vector<Handle<const Collider>> keptInSight_;

@@ -31,7 +31,7 @@ void TaskGoto::ChangeMovementMode(MovementMode mode, float returnBackTime) {
 
 void TaskGoto::BeginAnew() {
     needsUpdate_ = false;
-    current_.numRetries = settings_.numRetries;
+    retriesLeft_ = settings_.numRetries;
     SendWalk();
 }
 
@@ -70,11 +70,11 @@ void TaskGoto::CountDownTemporaryMode(float dt) {
 }
 
 CharacterTask::UpdateResult TaskGoto::NextTry(float dt) {
-    if (current_.numRetries == 0) return UpdateResult::Canceled;
+    if (retriesLeft_ == 0) return UpdateResult::Canceled;
     if (secondsToRetry_ > 0) {
         secondsToRetry_ -= dt;
     } else {
-        if (current_.numRetries > 0) --current_.numRetries;
+        if (retriesLeft_ > 0) --retriesLeft_;
         SendWalk();
     }
     return UpdateResult::Running;

@@ -42,7 +42,8 @@ private:
 
     Shared<const Destination> destination_;
     const MovementSettings settings_;
-    MovementSettings current_; /* the mode in force, and the retries that are left */
+    MovementSettings current_; /* with the mode in force */
+    int retriesLeft_ = 0;      /* below 0: without end */
     const Interruption interruption_;
     std::optional<MovementResult> result_; /* none while he walks */
     bool needsUpdate_ = false;
