@@ -24,6 +24,12 @@ const SceneObject* ShownArrow() {
     return nullptr;
 }
 
+Vector2 PixelBefore(const SceneObject& arrow, float ahead) {
+    const Rectangle& box = *arrow.GetRectangle();
+    const Vector2 tip(box.Bounds().Middle().x, box.Bounds().least.y);
+    return Vector2(box.ToScreen(tip - Vector2(0, ahead), nullptr));
+}
+
 /*  The one thing that he is told and not shown. False while no juice is in reach.  */
 bool CarryJuice(Playthrough& play) {
     const auto* const juice = World::FindFirst<JuiceDragHandler>();
@@ -83,17 +89,24 @@ std::string Pupil::Hint() const {
     return {};
 }
 
+std::optional<Vector2> Pupil::WayBackToAim() {
+    const SceneObject* const arrow = ShownArrow();
+    if (!arrow) return std::nullopt;
+    const Area screen = Screen::Current().SafeArea();
+    const Vector2 pixel = PixelBefore(*arrow, 80);
+    if (screen.Contains(pixel)) return std::nullopt;
+    return screen.Middle() - pixel;
+}
+
 std::optional<Vector2> Pupil::Aim() const {
     const SceneObject* const arrow = ShownArrow();
     if (!arrow) return std::nullopt;
-    const Rectangle& box = *arrow->GetRectangle();
-    const Vector2 tip(box.Bounds().Middle().x, box.Bounds().least.y);
     const Area screen = Screen::Current().SafeArea(), drawn = ScreenBoxOf(*arrow);
     if (!screen.Contains(drawn.least) || !screen.Contains(drawn.most))
         throw std::runtime_error(Format("the arrow of {0} is off the screen", Step()));
 
     for (float ahead = 20; ahead < 160; ahead += 10) {
-        const Vector2 pixel(box.ToScreen(tip - Vector2(0, ahead), nullptr));
+        const Vector2 pixel = PixelBefore(*arrow, ahead);
         if (!InvitesATap(pixel)) continue;
         for (const char* const panel : {"messagePanelLeft", "messagePanelRight"})
             if (play_.Sees(panel) &&

@@ -29,6 +29,9 @@ public:
     void FollowUpTo(const std::string& step, double seconds = 180);
     /*  Where the arrow leads; none without an arrow.  */
     std::optional<Vector2> Aim() const;
+    /*  The way from what the arrow points at to the middle of the screen, if that lies beyond its edge: a player who does
+        something else meanwhile may have looked away.  */
+    static std::optional<Vector2> WayBackToAim();
 
     std::vector<std::string> seen; /* the steps that he has met, in their order */
 

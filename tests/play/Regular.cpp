@@ -1,6 +1,7 @@
 #include "play/Regular.h"
 
 #include "engine/interface/Screen.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Choices.h"
 #include "play/Chores.h"
@@ -28,7 +29,7 @@ Regular::Regular(Playthrough& play)
     , pupil_(play)
     , investor_(play)
     , moves_{
-          {"lesson", [this] { return pupil_.Follow(); }},
+          {"lesson", [this] { return FollowLesson(); }},
           {"going home", [this] { return GoHome(play_, !Pupil::Step().empty()); }},
           {"window", [this] { return CloseWindow(); }},
           {"errands", [this] { return RunErrands(); }},
@@ -106,6 +107,13 @@ bool Regular::RunErrands() {
 bool Regular::ReturnToGym() {
     if (ClubView(play_).IsActivated()) return false;
     PanTo(ClubView(play_).HomeFocusPosition());
+    return true;
+}
+
+bool Regular::FollowLesson() {
+    const std::optional<Vector2> way = Pupil::WayBackToAim();
+    if (!way || play_.Gym().Get<ILogicTutorial>().IsAnyBlockingTutorialRunning()) return pupil_.Follow();
+    Pan(*way);
     return true;
 }
 

@@ -54,6 +54,7 @@ private:
     bool BringIntoReach(const EquipmentActor& piece);
     /*  Pulls the ground by so many pixels, or as far as one stroke goes.  */
     void Pan(Vector2 way);
+    bool FollowLesson();
 
     Playthrough& play_;
     Pupil pupil_;

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Screen.h"
 #include "engine/motion/Ease.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
