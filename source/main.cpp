@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 #include "engine/Facts.h"
 #include "game/app/Program.h"
+#include "platform/system/Heap.h"
 
 #include <cstdio>
 #include <string>
@@ -8,6 +9,7 @@
 
 int main(int count, char** words) {
     using namespace Quillfen::Liftora;
+    platform::BeginHeapWithLargePages();
     engine::Engine::QuitOnEndSignals();
     engine::Facts::Current().product = "Liftora";
     engine::Facts::Current().company = "Quillfen";

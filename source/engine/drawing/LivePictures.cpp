@@ -77,8 +77,9 @@ void LivePictures::DrawPortrait(Picture& picture) {
 
 void LivePictures::DrawSet(const SceneObject& set, DrawnPicture& into) {
     const Camera& camera = *set.GetBelow<Camera>(Among::All);
-    for (Humanoid* const person : set.GetAllBelow<Humanoid>()) person->SetDetail(People::Detail::Fine);
-    renderer_.Gather(set.GetAllBelow<Humanoid>(), set.GetAllBelow<ModelInstance>(), list_);
+    const std::vector<Humanoid*> people = set.GetAllBelow<Humanoid>();
+    for (Humanoid* const person : people) person->SetDetail(People::Detail::Fine);
+    renderer_.Gather(people, set.GetAllBelow<ModelInstance>(), list_);
     renderer_.world.Draw(list_, camera.GetView(), renderer_.Light(camera.light()), into.Target());
     into.Finish();
 }

@@ -9,8 +9,10 @@
 #include <recastnavigation/DetourNavMeshQuery.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <stdexcept>
+#include <thread>
 
 namespace engine {
 
@@ -155,25 +157,41 @@ void NavMesh::Follow() {
     for (int built = 0; built < tilesInAFrame && !changes_.empty(); ++built) {
         const NavTile tile = changes_.front().tile;
         changes_.erase(changes_.begin());
-        Build(tile);
+        Build({&tile, 1});
     }
 }
 
 void NavMesh::BuildUrgent() {
     if (std::ranges::none_of(changes_, &Change::isUrgent)) return;
-    const std::vector<Change> changes = std::exchange(changes_, {});
-    for (const Change& change : changes)
-        if (change.isUrgent)
-            Build(change.tile);
-        else
-            changes_.push_back(change);
+    std::vector<NavTile> urgent;
+    for (const Change& change : changes_)
+        if (change.isUrgent) urgent.push_back(change.tile);
+    std::erase_if(changes_, &Change::isUrgent);
+    Build(urgent);
 }
 
-void NavMesh::Build(const NavTile& tile) {
-    shapes_.clear();
-    for (const Part& part : parts_)
-        if (Overlaps(part.shape.Bounds(), BoundsOf(tile), NavTile::border)) shapes_.push_back(part.shape);
-    const std::span<unsigned char> data = tile.Build(shapes_);
+/*  Tiles do not depend on each other, so those of a new scene are shared out among a few threads.  */
+void NavMesh::Build(std::span<const NavTile> tiles) {
+    constexpr size_t tilesForAThread = 8, mostThreads = 3;
+    std::vector<std::vector<NavShape>> shapes(tiles.size());
+    for (size_t at = 0; at < tiles.size(); ++at)
+        for (const Part& part : parts_)
+            if (Overlaps(part.shape.Bounds(), BoundsOf(tiles[at]), NavTile::border)) shapes[at].push_back(part.shape);
+
+    std::vector<std::span<unsigned char>> built(tiles.size());
+    std::atomic<size_t> next = 0;
+    const auto build = [&] {
+        for (size_t at = next++; at < tiles.size(); at = next++) built[at] = tiles[at].Build(shapes[at]);
+    };
+    {
+        std::vector<std::jthread> helpers(std::min(tiles.size() / tilesForAThread, mostThreads));
+        for (std::jthread& helper : helpers) helper = std::jthread(build);
+        build();
+    }
+    for (size_t at = 0; at < tiles.size(); ++at) Replace(tiles[at], built[at]);
+}
+
+void NavMesh::Replace(const NavTile& tile, std::span<unsigned char> data) {
     const dtTileRef before = mesh_->getTileRefAt(tile.x, tile.z, 0);
     if (!before && data.empty()) return;
 

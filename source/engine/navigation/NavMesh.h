@@ -81,7 +81,8 @@ private:
     const TightWay& TightWaysIn(uint32_t areas);
     void Mark(const NavShape& shape, bool isUrgent);
     void BuildUrgent();
-    void Build(const NavTile& tile);
+    void Build(std::span<const NavTile> tiles);
+    void Replace(const NavTile& tile, std::span<unsigned char> data);
     void SetFlags(const dtMeshTile& tile);
 
     std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;
