@@ -270,7 +270,11 @@ bool Investor::ClearWallOf(const UnblockableCell& sign) {
 bool Investor::BuyBlock() {
     const Room& club = RoomOf(play_, RoomType::Club);
     const int before = club.ExpandLevel();
-    for (const Handle<const UnblockableCell> sign : World::FindAll<UnblockableCell>()) {
+    std::vector<UnblockableCell*> signs = World::FindAll<UnblockableCell>();
+    std::ranges::stable_partition(signs, [this](const UnblockableCell* sign) { // he sells nothing that can stay
+        return ClubView(play_).GetExpandBlockingWallEquipment(sign->BlockCoords()).empty();
+    });
+    for (const Handle<const UnblockableCell> sign : signs) {
         if (!sign || !ClearWallOf(*sign)) continue;
         if (!Spot(*sign).TryReach()) Regular(play_).PanTo(sign->GetTransform().Position());
         // The first tap only ends a selection, if there is one.

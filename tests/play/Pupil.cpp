@@ -93,8 +93,9 @@ std::optional<Vector2> Pupil::WayBackToAim() {
     const SceneObject* const arrow = ShownArrow();
     if (!arrow) return std::nullopt;
     const Area screen = Screen::Current().SafeArea();
+    const Area drawn = ScreenBoxOf(*arrow);
     const Vector2 pixel = PixelBefore(*arrow, 80);
-    if (screen.Contains(pixel)) return std::nullopt;
+    if (screen.Contains(pixel) && screen.Contains(drawn.least) && screen.Contains(drawn.most)) return std::nullopt;
     return screen.Middle() - pixel;
 }
 

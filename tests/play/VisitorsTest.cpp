@@ -260,6 +260,7 @@ TEST_F(VisitorsTest, ARushAtTheDoorGetsIn) {
         play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
         play.Wait(0.1);
     }
+    ASSERT_GT(GuestsOf(play).size(), 100u);
     const auto isIn = [&] { return GuestsOf(play, PersonState::Entering).empty(); };
     play.WaitUntil("the last of them to be in", isIn, 60);
 }

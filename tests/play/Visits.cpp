@@ -125,9 +125,11 @@ void Visits::TellOfVisit() {
                 play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), regular_.idleSeconds,
                 Listed(guests).c_str(), Listed(regular_.movesMade).c_str());
     std::map<std::string, int> missed; /* what nobody can use now although a guest stands waiting for it */
-    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle))
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
+        if (PieceFor(play_, *guest)) continue;
         for (const VisitorQuestObjectiveData& wish : guest->OpenObjectives())
-            if (!PieceFor(play_, *guest)) ++missed[wish.exercise ? wish.exercise->equipment->locNameId : "points"];
+            ++missed[wish.exercise ? wish.exercise->equipment->locNameId : "points"];
+    }
     std::map<std::string, int> broken;
     for (const auto& [id, piece] : PiecesOf(play_).Equipments())
         if (piece->State() == EquipmentState::Broken) ++broken[piece->GetEstateType().locNameId];

@@ -725,7 +725,7 @@ def check_people(t):
     for name in ("MoveToEquipmentToWork", "ClientMoveToEquipmentToWork", "TrainerMoveToClient",
                  "TrainerMoveToEquipment", "ClientFollow"):
         if moves[name]["priorityDelta"] <= 15:
-            fault("CharactersBalanceData", name, "priorityDelta above 15, or trainers at work close narrow ways")
+            fault("CharactersBalanceData", name, "priorityDelta above 15, or they wait before trainers at work in narrow ways")
 
 
 def check_visitor_quests(t):

@@ -34,7 +34,7 @@ public:
     Setting<float> radius{this, "radius", 0.25f};         /* the room that others leave it */
     Setting<float> stoppingDistance{this, "stoppingDistance", 0.1f};
     Setting<float> heightOffset{this, "heightOffset", 0}; /* of the object above the ground */
-    Setting<int> priority{this, "priority", 50};          /* who has the lower number is given way to */
+    Setting<int> priority{this, "priority", 50};          /* who has a lower one goes first; see GoesBefore */
     Setting<bool> crossesLinks{this, "crossesLinks", true};
     Setting<bool> movesObject{this, "movesObject", true};
     Setting<bool> turnsObject{this, "turnsObject", true};

@@ -91,9 +91,9 @@ const TightWay& NavMesh::TightWaysIn(uint32_t areas) {
     if (std::exchange(tightVersion_, version_) != version_) tightWays_.clear();
     const auto known = tightWays_.find(areas);
     if (known != tightWays_.end()) return known->second;
-    shapes_.clear();
-    for (const Part& part : parts_) shapes_.push_back(part.shape);
-    return tightWays_.emplace(areas, TightWay(shapes_, areas)).first->second;
+    std::vector<NavShape> shapes;
+    for (const Part& part : parts_) shapes.push_back(part.shape);
+    return tightWays_.emplace(areas, TightWay(shapes, areas)).first->second;
 }
 
 std::vector<Vector3> NavMesh::FindTightWay(const Vector3& from, const Vector3& goal, uint32_t areas) {
@@ -166,8 +166,8 @@ void NavMesh::BuildUrgent() {
     std::vector<NavTile> urgent;
     for (const Change& change : changes_)
         if (change.isUrgent) urgent.push_back(change.tile);
-    std::erase_if(changes_, &Change::isUrgent);
     Build(urgent);
+    std::erase_if(changes_, &Change::isUrgent);
 }
 
 /*  Tiles do not depend on each other, so those of a new scene are shared out among a few threads.  */

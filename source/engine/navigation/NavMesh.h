@@ -90,7 +90,6 @@ private:
     std::vector<Part> parts_;
     std::vector<Change> changes_; /* first come, first served */
     std::vector<Filter> filters_; /* each has a bit in the flags of the polygons */
-    std::vector<NavShape> shapes_;
     uint32_t version_ = 0;
 
     std::map<uint32_t, TightWay> tightWays_; /* by the areas for which they were asked, in this version */

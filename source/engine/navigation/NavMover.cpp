@@ -91,7 +91,6 @@ bool NavMover::RequestPath(const Vector3& goal) {
 }
 
 void NavMover::FindPath() {
-    if (isSqueezing_) return; // first out of there
     isPathPending_ = false;
     tightWay_.clear();
     const auto goal = GroundNear(goal_.at, goalReach); // the mesh may have changed since

@@ -58,7 +58,7 @@ void NavNeighbours::TakeUrgentOf(const NavNeighbours& all) {
         if (!each.isWalking) mostPatient = std::max(mostPatient, each.priority);
     neighbours_.clear();
     for (const Neighbour& each : all.neighbours_)
-        if (each.isWalking && (each.priority <= mostPatient || each.blockedSeconds > patience))
+        if (each.isWalking && (each.priority < mostPatient || each.blockedSeconds > patience))
             neighbours_.push_back(each);
     FindStrips();
 }

@@ -17,7 +17,8 @@ void Navigation::Advance(float seconds) {
     int left = pathsInAFrame;
     for (NavMover* mover : movers_) {
         mover->ReadObject();
-        if (mover->IsPathPending() && !mover->IsSqueezing() && left-- > 0) mover->FindPath();
+        const bool isWaiting = mover->IsPathPending() && !mover->IsSqueezing(); // who squeezes comes out first
+        if (isWaiting && left-- > 0) mover->FindPath();
     }
     const int steps = static_cast<int>(std::ceil(seconds / longestStep));
     for (int step = 0; step < steps; ++step) Step(seconds / static_cast<float>(steps));

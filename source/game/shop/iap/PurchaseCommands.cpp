@@ -71,7 +71,7 @@ Task<> TryToBuyInAppItemCommand::ExecuteAsync() {
     if (item()->HasSoftPrice()) co_return PaySoftPrice();
 
     if (!CanReachStore()) co_return RunCallback();
-    if (protocol->ItemToBuy()) co_return; // so is this, while the store is being asked
+    if (protocol->ItemToBuy() == item()) co_return; // the same, while the store is being asked
     if (!co_await protocol->InitPreview(item(), {})) {
         co_return ShowPurchaseNotAvailable({this, [this] {
                                                 GUIRoot::View<ConfirmWnd>().Hide();
