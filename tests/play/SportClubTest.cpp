@@ -16,6 +16,7 @@
 #include "play/Athletes.h"
 #include "play/Guests.h"
 #include "play/Monkey.h"
+#include "play/Neighbours.h"
 #include "play/PlayTest.h"
 #include "play/Pupil.h"
 #include "play/SportMoves.h"
@@ -432,6 +433,7 @@ TEST_F(SportClubTest, TheMonkeyBreaksNothingInIt) {
     const WindowType windows[] = {WindowTypes::SportsmansList(), WindowTypes::SportLaneQuest(),
                                   WindowTypes::SportsmenAgency()};
     for (uint64_t round = 0; round < (std::getenv("LONG_TESTS") ? 120 : 8); ++round) {
+        while (GoHome(play, /*isInLesson=*/false)) play.Wait(1); // he may have gone visiting
         GUIRoot::HideWindows();
         LookAtPoint(play, {27, 0, 8});
         if (round % 4 < std::size(windows))
