@@ -218,7 +218,8 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
 void EquipmentEditMode::OnUpdate() {
     if (!editPreparation_.Runs() && !editingStartDelta_) return;
     const PointerInput& input = PointerInput::Current();
-    const bool isWindowUp = GUIRoot::Windows().TopWindow(); // it may have come while the finger rested on the piece
+    const WindowManager& windows = GUIRoot::Windows();
+    const bool isWindowUp = windows.TopWindow() || windows.IsOpening(); // it came while the finger rested on the piece
     if (!press_ || !input.IsDown() || input.Fingers().size() > 1 || isWindowUp) {
         CancelEditPreparation();
         LetGo();
