@@ -243,6 +243,19 @@ TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
     EXPECT_EQ(ActorOf(play, bench).Position(), stood);
 }
 
+TEST_F(EquipmentTest, APurchaseEndsTheMoveOfAnotherPiece) {
+    EnterAt(3);
+    const Equipment& bench = PieceOf(play, Kinds::bench);
+    Edit(bench);
+    DragTo(ActorOf(play, bench), {6, 7});
+    const PlacementInRoom chosen = ActorOf(play, bench).GetPlacementInRoom();
+    ASSERT_TRUE(PickInShop(play, Kinds::treadmill)) << "the shop can lie over the gym meanwhile";
+    EXPECT_EQ(bench.GetPlacementInRoom(), chosen);
+    play.Wait(1);
+    Press("Cancel_left");
+    ExpectNothingIsEdited();
+}
+
 TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
     EnterAt(13);
     Give(play, Coins(100'000));

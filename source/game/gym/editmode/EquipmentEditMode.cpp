@@ -218,9 +218,7 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
 void EquipmentEditMode::OnUpdate() {
     if (!editPreparation_.Runs() && !editingStartDelta_) return;
     const PointerInput& input = PointerInput::Current();
-    const WindowManager& windows = GUIRoot::Windows();
-    const bool isWindowUp = windows.TopWindow() || windows.IsOpening(); // it came while the finger rested on the piece
-    if (!press_ || !input.IsDown() || input.Fingers().size() > 1 || isWindowUp) {
+    if (!press_ || !input.IsDown() || input.Fingers().size() > 1) {
         CancelEditPreparation();
         LetGo();
     } else if (editingStartDelta_) {

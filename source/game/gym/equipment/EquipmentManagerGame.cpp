@@ -222,10 +222,7 @@ void EquipmentManagerGame::ReportSale(const EstateType& kind) const {
 
 Task<bool> EquipmentManagerGame::InitPreview(Handle<EstateShopItem> item, OnFinishedPreview onFinishedPreview) {
     CancelPurchase();
-    if (editingEquipmentId_ != -1) {
-        Log::Error("Cannot preview equipment while editing other equipment!");
-        co_return false;
-    }
+    EndEditMode(); // the shop may have opened over a piece that was being moved
     const bool hasBegun =
         StandsAnywhere(*item) ? RequestEquipmentPreview(item->Id()) : RequestEquipmentUnlockPreview(item->Id());
     if (!hasBegun) co_return false;

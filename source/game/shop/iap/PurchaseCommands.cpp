@@ -109,6 +109,7 @@ void TryToBuyInAppItemCommand::RunCallback() {
 
 Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
     if (!CanReachStore()) co_return ReportFailure();
+    if (protocol->ItemToBuy() == item()) co_return; // the second half of a double tap, while the store is being asked
     item()->isSilentPurchase = true;
     if (co_await protocol->InitPreview(item(), {})) co_return ConfirmPurchase();
     ReportFailure();

@@ -102,10 +102,9 @@ private:
 
     NavigationPoint PointAt(Vector3 position, Turn rotation) const;
     Points PointsNamed(std::string_view prefix) const;
-    /*  Those to which a free way leads; all when there is none.  */
-    Points Reachable(Points points, const Vector3& fromPosition) const;
     std::optional<NavigationPoint> ClosestUsable(Points points, Vector3 fromPosition) const;
-    std::optional<NavigationPoint> FirstUsable(const Points& points) const;
+    /*  The first to which a free way leads; any when there is none.  */
+    std::optional<NavigationPoint> FirstUsable(const Points& points, const Vector3& fromPosition) const;
     NavigationPoint ClosestPerimeterPoint(Vector3 fromPosition) const;
     /*  The nearest place on the room's floor, or the position itself if there is none near.  */
     Vector3 OntoFloor(Vector3 position) const;

@@ -39,30 +39,25 @@ std::optional<Vector3> EquipmentActor::SampleFloor(Vector3 position) const {
 
 Vector3 EquipmentActor::OntoFloor(Vector3 position) const { return SampleFloor(position).value_or(position); }
 
-std::optional<NavigationPoint> EquipmentActor::FirstUsable(const Points& points) const {
-    std::optional<NavigationPoint> usable;
-    for (const NavigationPoint& point : points) {
-        const std::optional<Vector3> onFloor = SampleFloor(point.position);
-        if (!onFloor) continue;
-        usable = PointAt(*onFloor, point.rotation);
-        if (glm::distance(*onFloor, point.position) <= GetRoomConductor()->coordsMapper().cellSize) break;
+std::optional<NavigationPoint> EquipmentActor::FirstUsable(const Points& points, const Vector3& fromPosition) const {
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    for (const bool needsFreeWay : {true, false}) {
+        std::optional<NavigationPoint> usable;
+        for (const NavigationPoint& point : points) {
+            const std::optional<Vector3> onFloor = SampleFloor(point.position);
+            if (!onFloor || (needsFreeWay && !mesh.Joins(fromPosition, *onFloor))) continue;
+            usable = PointAt(*onFloor, point.rotation);
+            if (glm::distance(*onFloor, point.position) <= GetRoomConductor()->coordsMapper().cellSize) break;
+        }
+        if (usable) return usable;
     }
-    return usable;
+    return std::nullopt;
 }
 
 std::optional<NavigationPoint> EquipmentActor::ClosestUsable(Points points, Vector3 fromPosition) const {
     std::ranges::stable_sort(points, {},
                              [&](const NavigationPoint& point) { return glm::distance(point.position, fromPosition); });
-    return FirstUsable(Reachable(std::move(points), fromPosition));
-}
-
-EquipmentActor::Points EquipmentActor::Reachable(Points points, const Vector3& fromPosition) const {
-    Points reachable;
-    for (const NavigationPoint& point : points)
-        if (const auto onFloor = SampleFloor(point.position);
-            onFloor && Navigation::Current().GetMesh().Joins(fromPosition, *onFloor))
-            reachable.push_back(point);
-    return reachable.empty() ? points : reachable;
+    return FirstUsable(points, fromPosition);
 }
 
 NavigationPoint EquipmentActor::ClosestPerimeterPoint(Vector3 fromPosition) const {
@@ -97,8 +92,8 @@ NavigationPoint EquipmentActor::GetClosestNavigationPoint(Vector3 fromPosition, 
 NavigationPoint EquipmentActor::GetLeavingPoint() const {
     // Other pieces may have closed one side; he leaves to where he has come from.
     const Vector3 entrance = lastApproachingPoint_ ? lastApproachingPoint_->position : Position();
-    if (const auto leaving = FirstUsable(Reachable(PointsNamed(leavingPointPrefix), entrance))) return *leaving;
-    if (const auto approach = FirstUsable(Reachable(PointsNamed(approachPointPrefix), entrance)))
+    if (const auto leaving = FirstUsable(PointsNamed(leavingPointPrefix), entrance)) return *leaving;
+    if (const auto approach = FirstUsable(PointsNamed(approachPointPrefix), entrance))
         return PointAt(approach->position, approach->rotation * TurnOf({0, 180, 0}));
     return PointAt(OntoFloor(Position()), Rotation());
 }

@@ -178,11 +178,10 @@ void CharacterActor::StepOutOfNewObstacle() {
     NavMesh& mesh = Navigation::Current().GetMesh();
     if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || !agent_->IsEnabled()) return;
     const auto ground = mesh.Nearest(Position(), farthest, AreaMask());
-    const Vector3 way = ground && !mesh.IsWallBetween(Position(), ground->at)
-                            ? (ground->at - Position()) * Vector3(1, 0, 1)
-                            : Vector3(0);
+    if (!ground) return;
+    const Vector3 way = (ground->at - Position()) * Vector3(1, 0, 1);
     const float distance = glm::length(way), seconds = std::max(shortest, distance / fastestGlide);
-    if (distance < tolerance) return;
+    if (distance < tolerance || mesh.IsWallBetween(Position(), ground->at)) return;
 
     const bool isWalk = seconds > shortest || stepOut_.IsRunning(); // who walks must also halt
     if (isWalk) {
