@@ -255,9 +255,13 @@ TEST(EquipmentRulesTest, WhoWaitsForAnExerciseIsCalledWhenItsMachineIsFree) {
     list.SubscribeToExercise(wanted, {&waiter, &Waiter::Take}, /*fireNowIfFree=*/false);
     use(PieceOf(play, Kinds::bench));
     use(first);
+    first.SchedulePendingExercise(/*ignoreState=*/true);
+    first.CancelPendingExercise();
+    first.OnFixedByFriend({});
+    first.ConfirmFixing();
     list.UnsubscribeFromExercise(wanted, {&waiter, &Waiter::Take});
     use(first);
-    EXPECT_THAT(waiter.offers, ElementsAre(1, 0));
+    EXPECT_THAT(waiter.offers, ElementsAre(1, 0, 0, 0));
 }
 
 }

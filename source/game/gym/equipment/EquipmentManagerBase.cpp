@@ -54,6 +54,8 @@ void EquipmentManagerBase::ForwardEvents() {
     });
 
     EquipmentStartPendingExerciseEvent::Event.Add(owner, [this](Equipment& piece) { LeaveEditModeOf(piece); });
+    EquipmentCancelPendingExerciseEvent::Event.Add(
+        owner, [this](Equipment& piece) { equipmentRegistry->OnEquipmentProbablyBecomeAvailable(piece); });
     EquipmentStartExerciseEvent::Event.Add(owner, [this](Equipment& piece, int animation, float) {
         LeaveEditModeOf(piece);
         presenter->EquipmentStartExerciseRequest(piece.Id(), animation);
@@ -82,8 +84,10 @@ void EquipmentManagerBase::ForwardEvents() {
         owner, [this](Equipment& piece) { presenter->OnEquipmentRepairRequiredEvent(piece.Id()); });
     EquipmentStartRepairEvent::Event.Add(
         owner, [this](Equipment& piece) { presenter->OnEquipmentStartRepairEvent(piece.Id()); });
-    EquipmentEndRepairEvent::Event.Add(owner,
-                                       [this](Equipment& piece) { presenter->OnEquipmentEndRepairEvent(piece.Id()); });
+    EquipmentEndRepairEvent::Event.Add(owner, [this](Equipment& piece) {
+        presenter->OnEquipmentEndRepairEvent(piece.Id());
+        equipmentRegistry->OnEquipmentProbablyBecomeAvailable(piece);
+    });
     EquipmentUpgradedEvent::Event.Add(
         owner, [this](Equipment& piece, int level) { presenter->OnEquipmentUpgradedEvent(piece.Id(), level); });
 }
