@@ -109,9 +109,10 @@ std::optional<Vector2> Pupil::Aim() const {
     for (float ahead = 20; ahead < 160; ahead += 10) {
         const Vector2 pixel = PixelBefore(*arrow, ahead);
         if (!InvitesATap(pixel)) continue;
-        for (const char* const panel : {"messagePanelLeft", "messagePanelRight"})
-            if (play_.Sees(panel) &&
-                (ScreenBoxOf(play_.Get(panel)).Contains(pixel) || ScreenBoxOf(play_.Get(panel)).Overlaps(drawn)))
+        for (const char* const part : {"messagePanelLeft/Portrait", "messagePanelLeft/Bubble",
+                                       "messagePanelRight/Portrait", "messagePanelRight/Bubble"})
+            if (play_.Sees(part) &&
+                (ScreenBoxOf(play_.Get(part)).Contains(pixel) || ScreenBoxOf(play_.Get(part)).Overlaps(drawn)))
                 throw std::runtime_error(Format("the hint of {0} is in the way", Step()));
         return pixel;
     }

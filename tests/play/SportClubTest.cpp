@@ -85,6 +85,11 @@ TEST_F(SportClubTest, TheLessonLeadsFromTheNewHallToTheFirstCup) {
     for (int moves = 0; BoardOf(play).IsTutorialQuest(); ++moves) {
         ASSERT_LT(moves, 14) << "he is stuck";
         play.Picture("step");
+        if (pupil.Hint() == Loc::Get("sportClubTutorialBoostForFree")) { // the second half of a double tap
+            play.Gym().Get<IEquipmentManager>().DeselectEquipment();
+            play.WaitToSee("SkipBtn");
+            play.Wait(0.5);
+        }
         pupil.Follow();
         play.Wait(3);
     }

@@ -119,7 +119,10 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
     AddStep()
         .DebugName("Wait for close")
         .BreakAtStartIf([] { return !BoardWindow(); }, /*cancelAllSteps=*/false)
-        .Do([] { BoardWindow()->ClaimButton().button.Set(false); })
+        .Do([] {
+            BoardWindow()->ClaimButton().button.Set(false);
+            BoardWindow()->GetObject().DeepChild("Zida")->SetActive(false); // she speaks beside the window
+        })
         .ShowRect(&BoardCloseButton, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), WhereLinesEnd())
         .ShowOverheadArrowAt(&BoardCloseButton, {-80, 0, 0}, {0, 0, 90})
@@ -185,12 +188,21 @@ void TutorSequenceLaneQuests::ShortenTraining() {
         Debug::LogError("Very sad....");
 }
 
+/*  A second tap on the machine puts the panel away, and there is nothing else to do.  */
+bool TutorSequenceLaneQuests::InsistOnSkip() {
+    if (!targetSportsman_->IsTraining()) return true;
+    if (!SkipPanelObject()->IsActive()) equipmentManager->SelectEquipmentRequest(Machine().Id());
+    return false;
+}
+
 void TutorSequenceLaneQuests::AddSkipSteps() {
-    const TutorStepLogic::WorldPoint machine = [this] { return Presenter().GetWorldPositionProvider(Machine()); };
+    const TutorStepLogic::WorldPoint athlete = [this] {
+        return Presenter().GetWorldPositionProvider(*targetSportsman_);
+    };
     const auto isTrained = [this] { return !targetSportsman_->IsTraining(); };
     AddStepAtMachine("sportClubTutorialSkipMassage")
         .Do([this] { ShortenTraining(); })
-        .ShowOverheadArrowAt(machine, {0, 10, 0})
+        .ShowOverheadArrowAt(athlete, {0, 10, 0})
         .Until([isTrained] { return isTrained() || SkipPanelObject()->IsActive(); });
     AddStep()
         .DebugName("Select skip")
@@ -199,7 +211,7 @@ void TutorSequenceLaneQuests::AddSkipSteps() {
         .ShowRect(&SkipPanelObject, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialBoostForFree"), Side::Left)
         .ShowOverheadArrowAt(&SkipPanelObject, {110, 100, 0})
-        .Until(isTrained);
+        .Until([this] { return InsistOnSkip(); });
 }
 
 // ---------------------------------------------------------------------------------------------------------- the reward

@@ -43,6 +43,7 @@ private:
     void ProvideAllForTraining();
     /*  Until he trains, the machine's window comes back whenever it is closed.  */
     bool InsistOnTraining();
+    bool InsistOnSkip();
     void ShortenTraining();
     Task<> GiveBeginners();
     Equipment& Machine() const;

@@ -82,10 +82,11 @@ TemplateTree MakeEntrance(const Json& entrance, float blockMetres) {
     return wall;
 }
 
-/*  {"recipe", "fruit", "at"}, laid over what all fruit trees have in common.  */
+/*  {"recipe", "fruit", "at"}, laid over what all fruit trees have in common; "body" for a plant of another size.  */
 TemplateTree MakeFruitTree(const Json& from, Json common) {
     common.Set("name", from["recipe"]);
     common.Set("at", from["at"]);
+    if (from.Has("body")) common.Set("body", from["body"]);
     TemplateTree tree = MakeThing(common);
     tree.children.at(0).members.Set("recipe", from["recipe"]);
     Json& actor = tree.members.Find("components")->Elements().front();

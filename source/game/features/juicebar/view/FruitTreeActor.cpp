@@ -37,6 +37,11 @@ void FruitTreeActor::UpdateState(FruitTreeInfo info) {
 bool FruitTreeActor::IsBusy() const { return !fsm_ || fsm_->Get("Busy").To<bool>(); }
 int FruitTreeActor::ShownFruits() const { return fsm_->Get("FruitCount").To<int>(); }
 
+float FruitTreeActor::Height() const {
+    const auto* const model = GetObject().GetBelow<FruitTreeModel>(Among::All);
+    return model ? model->Height(/*isGrown=*/info_.unlocked) : 0;
+}
+
 void FruitTreeActor::Play(std::string_view event) {
     fsm_->Set("Busy", true);
     fsm_->Send(event);
@@ -74,6 +79,10 @@ void FruitTreeActor::SetSelection(bool selected) {
 // ----------------------------------------------------------------------------------------------------------- the model
 
 void FruitTreeModel::OnWake() { GetObject().Add<StateMachine>().Run(machine(), ReadMachine(machine())); }
+
+float FruitTreeModel::Height(bool isGrown) const {
+    return GetObject().Get<ModelInstance>()->GetModel()->bounds.most.y * (isGrown ? 1 : youngScale());
+}
 
 int FruitTreeModel::Reset(std::string tree, std::string fruit) {
     auto& model = *GetObject().Get<ModelInstance>();

@@ -33,6 +33,8 @@ public:
     void SetSelection(bool selected) override;
     /*  Its model plays something.  */
     bool IsBusy() const;
+    /*  Metres from the ground to the top of the plant, or of the young one that stands there until it is bought.  */
+    float Height() const;
 
 private:
     void Play(std::string_view event);
@@ -52,6 +54,10 @@ private:
 /*  What the tree's state machine can do with the model on the same object, whose parts "fruit_0", "fruit_1" … are its
     fruits. The operations return how many of those are seen afterwards.  */
 class FruitTreeModel : public Component {
+public:
+    float Height(bool isGrown) const;
+
+private:
     void OnWake() override;
     /*  A young plant without fruit.  */
     int Reset(std::string tree, std::string fruit);

@@ -57,9 +57,9 @@ void PresentationJuiceBarGame::OnTreeUpdated(FruitTreeActor& tree) {
     holder->SetLabelText(info.unlocked ? std::to_string(info.numFruits) : "");
     holder->OnClick().Add(this, [this, &tree] { OnTreeIconClick(tree); });
     holder.icon->frontIcon = selectedTree_ == &tree;
+    const Vector3 shift = info.unlocked ? unlockedFruitTreeOverheadUIShift() : lockedFruitTreeOverheadUIShift();
     holder.icon->SetWorldPositionProvider(Make<ActorPositionWorldPositionProvider>(
-        tree, ActorPositionWorldPositionProvider::Options{.shift = info.unlocked ? unlockedFruitTreeOverheadUIShift()
-                                                                                 : lockedFruitTreeOverheadUIShift(),
+        tree, ActorPositionWorldPositionProvider::Options{.shift = shift + Vector3(0, tree.Height(), 0),
                                                           .alwaysEnabled = true}));
     tree.SetOverheadUIIcon(holder);
 }

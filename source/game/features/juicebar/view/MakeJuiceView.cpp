@@ -18,6 +18,7 @@ void MakeJuiceOrderItemView::ShowOrder(const JuiceOrderLogic* order, bool isBein
     UIGenericView& view = *GenericView();
     const bool isReady = order && order->IsReady(), isRunning = order && !isReady && isBeingMade;
     view.SetActive("icon", order != nullptr);
+    view.SetActive("empty", !order);
     view.SetActive("btn", isReady || isRunning);
     view.SetActive("btnSkip", isRunning);
     view.SetActive("collect", isReady);

@@ -98,6 +98,7 @@ private:
 
     Setting<OverheadIconPrefab> fruitTreeOverheadIconPrefab{this, "fruitTreeOverheadIconPrefab"};
     Setting<std::string> fruitTreeUnlockAvailableIcon{this, "fruitTreeUnlockAvailableIcon"};
+    /*  From the top of the plant.  */
     Setting<Vector3> lockedFruitTreeOverheadUIShift{this, "lockedFruitTreeOverheadUIShift"};
     Setting<Vector3> unlockedFruitTreeOverheadUIShift{this, "unlockedFruitTreeOverheadUIShift"};
     Setting<Handle<SceneObject>> treeSelectionCursorPrefab{this, "treeSelectionCursorPrefab"};

@@ -99,10 +99,10 @@ void PresentationQuestsJuicer::HangIcon(const PersonJuicer& juicer, Wish wish) {
     if (wish == Wish::Order) {
         if (!orderView_) {
             orderView_.Instantiate(icons_->juicerOrderIcon(), nullptr, /*isPersistent=*/true);
-            orderView_.icon->frontIcon = true;
             orderView_->onDrop.Add(this, [this] { logic->TryCompleteSelectedQuest(); });
             orderView_->onKickRequest.Add(this, &PresentationQuestsJuicer::KickSelectedJuicer);
         }
+        orderView_.icon->frontIcon = true; // the guest who had it before took that away as he was deselected
         return actor.SetOverheadUIIcon(orderView_);
     }
     const SingleActionIcon::Holder holder(wish == Wish::CanBeServed ? icons_->serveIcon() : icons_->guestIcon());

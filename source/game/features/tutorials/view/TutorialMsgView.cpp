@@ -35,6 +35,14 @@ Area TutorialMsgView::AreaOf(const SceneObject& element) const {
     return {glm::min(a, b), glm::max(a, b)};
 }
 
+/*  Where it is once it has popped in.  */
+Area TutorialMsgView::AreaAtRest(const SceneObject& element) const {
+    const Area bounds = element.GetRectangle()->Bounds();
+    const Vector2 pivot =
+        Vector2(GetTransform().PointToLocal(element.transform.Position())) - GetObject().GetRectangle()->Bounds().least;
+    return {pivot + bounds.least, pivot + bounds.most};
+}
+
 // ------------------------------------------------------------------------------------------------------------ the hint
 
 void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide, std::string customAvatar) {
@@ -79,12 +87,16 @@ void TutorialMsgView::PlaceHint() {
     const Area now = AreaOf(*hint_);
     const float room = Size().y - hintMargins().x - hintMargins().y - now.Size().y;
     const auto footAt = [&](float height) { return hintMargins().x + height * room; };
+    // The bubble is lower than the portrait, so that there is room over it.
+    std::vector<Area> parts;
+    for (const SceneObject* const part : hint_->Child("Hint")->Children()) parts.push_back(AreaAtRest(*part));
     /*  First what the lesson points at, then the panels.  */
     const auto hiddenAt = [&, obstacles = Obstacles()](float height) {
-        const Area there{{now.least.x, footAt(height)}, {now.most.x, footAt(height) + now.Size().y}};
+        const Vector2 way(0, footAt(height) - now.least.y);
         std::pair<float, float> hidden;
-        for (const auto& [area, isTarget] : obstacles)
-            (isTarget ? hidden.first : hidden.second) += SharedSurface(there, area);
+        for (const Area& part : parts)
+            for (const auto& [area, isTarget] : obstacles)
+                (isTarget ? hidden.first : hidden.second) += SharedSurface({part.least + way, part.most + way}, area);
         return hidden;
     };
 

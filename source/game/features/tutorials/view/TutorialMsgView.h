@@ -43,6 +43,7 @@ private:
     std::vector<Obstacle> Obstacles() const;
     /*  In the view's units, from its lower left corner.  */
     Area AreaOf(const SceneObject& element) const;
+    Area AreaAtRest(const SceneObject& element) const;
     Vector2 Size() const;
 
     /*  Where the hint's lower edge may be, as shares of the room that it has to move up; the best first.  */
