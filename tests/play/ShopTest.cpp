@@ -98,7 +98,7 @@ TEST(ShopTest, ARequestShowsItsItemOrElseTheShelves) {
     AskForShop(play, OptionsFor(ShopItemType::SportEquipment, Kinds::roadTrainer)); // locked
     EXPECT_TRUE(play.Sees("XShop/Categories"));
     play.Tap("XShop/Bucks");
-    EXPECT_EQ(play.Logged("Bank Open"), 1);
+    play.WaitToRead("Bank.TabTickets");
     EXPECT_THAT(play.errors, IsEmpty());
 }
 

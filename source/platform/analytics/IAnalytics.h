@@ -1,6 +1,6 @@
 /*  Where the game tells what the player does; which services hear of it, and how, is theirs.
 
-        analytics->GameEvent("Bank Open", {{"From", "PopUp"}});  */
+        analytics->GameEvent("Kick Visitor", {{"Level", level}});  */
 #pragma once
 
 #include "engine/records/Json.h"

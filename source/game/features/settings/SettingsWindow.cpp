@@ -8,6 +8,7 @@
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/state/AppSettingsData.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/Game.h"
 #include "game/core/util/AppOrWebsiteOpener.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/services/legal/LegalDataProvider.h"
@@ -43,7 +44,7 @@ void SettingsWindowViewModel::OnWake() {
     canManagePrivacySettings.Set(adsMediation->HasConsentDialog());
     hasFacebookPage.Set(AppOrWebsiteOpener::Facebook(Pages().facebookId).Exists());
     hasInstagramPage.Set(AppOrWebsiteOpener::Instagram(Pages().instagramId).Exists());
-    hasSocialNetworks.Set(!socialManager->GetAll().empty());
+    hasSocialNetworks.Set(!socialManager->GetAll().empty() && game->IsInMainMode()); // consent is asked at home only
     hasWebsite.Set(!Pages().website.empty());
 }
 

@@ -10,6 +10,7 @@
 
 namespace Quillfen::Liftora {
 
+class Game;
 class IModalConfirmWindow;
 class ISocialManager;
 class IUserLegal;
@@ -66,6 +67,7 @@ class SettingsWindowViewModel : public WindowViewModel {
     void OpenSocialPage(const AppOrWebsiteOpener& page);
 
     Inject<Context> binder{this};
+    Inject<Game> game{this};
     Inject<LocallySavedData> locallySavedData{this};
     Inject<IUserLegal> userLegal{this};
     Inject<LegalDataProvider> legalDataProvider{this};

@@ -59,8 +59,9 @@ void Advertisements::OnUpdate() {
     if (!adData_) return;
     adData_->curPeriodTimeLeft -= Clock::Current().FrameTime();
     if (adData_->curPeriodTimeLeft > 0) return;
+    const bool wasUsed = adData_->videoWatchedCount > 0;
     adData_ = AdvertisementsData{.curPeriodTimeLeft = static_cast<float>(RewardedPeriod().resetTime.Seconds())};
-    updateAdverticementEnabled_Callback();
+    if (wasUsed) updateAdverticementEnabled_Callback(); // a period without a length would else announce every frame
 }
 
 void Advertisements::OnGameStateChanged(GameState state) {

@@ -83,7 +83,7 @@ WindowType GUIRoot::BankOf(CurrencyType currency) {
 }
 
 void GUIRoot::ShowBank(CurrencyType currency, std::string_view from) {
-    analytics->GameEvent("Bank Open", {{"From", from}});
+    analytics->DetailedGameEvent("Bank Open", {{"From", from}});
     if (DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank)
         ShowDynamicBankWindow(currency);
     else
