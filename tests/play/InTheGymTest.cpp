@@ -123,6 +123,21 @@ TEST(InTheGymTest, ANewLevelBringsItsWindowsOneAfterTheOther) {
     }
 }
 
+TEST(InTheGymTest, ANewLevelInterruptsNeitherPlacingNorARace) {
+    Playthrough play;
+    play.InGym(BindOffersAndTutorials);
+    play.Enter();
+    ClickThrough(play);
+    for (bool* const isBusy : {&GUIRoot::Windows().states.inEditMode, &play.GetGame().isInMiniGame}) {
+        *isBusy = true;
+        play.Gym().Get<LevelUpSignal>().Dispatch(1);
+        play.Wait(1);
+        EXPECT_FALSE(GUIRoot::Windows().TopWindow());
+        *isBusy = false;
+        EXPECT_THAT(ClickThrough(play), ElementsAre("LevelUp"));
+    }
+}
+
 TEST(InTheGymTest, APurchaseHoldsTheTutorialsBack) {
     Playthrough play;
     play.InGym(BindOffersAndTutorials);

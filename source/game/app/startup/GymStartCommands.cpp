@@ -126,9 +126,7 @@ Task<> ShowSpecialOffersCommand::ExecuteAsync() {
     if (LocalDebugData::NoPromoMode || !game->IsInMainMode() || !specialOffers->AnyAvailable() || !GUIRoot::Instance())
         co_return;
     specialOffers->FetchPendingOffers(); // the window shows all that there are
-    const Task<> closed = Closed(WindowTypes::SpecialOffersWt());
-    windowRequest->Dispatch(WindowTypes::SpecialOffersWt());
-    co_await closed;
+    co_await Show(WindowTypes::SpecialOffersWt());
 }
 
 Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {

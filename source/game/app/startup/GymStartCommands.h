@@ -111,7 +111,6 @@ class RemoveSplashAsyncCommand : public Command {
 };
 
 class ShowSpecialOffersCommand : public WindowCommand {
-    Inject<Game> game{this};
     Inject<IOffersProvider> specialOffers{this};
     Task<> ExecuteAsync() override;
 };

@@ -18,6 +18,7 @@ namespace Quillfen::Liftora {
 
 Task<> ShowLevelUpWindowCommand::ExecuteAsync() {
     co_await NextFrame(); // the window of the level before closes at this same signal
+    co_await PlayerToBeFree();
     if (playerProfile->Level() <= level()) {
         windowWithOptionsRequest->Dispatch(WindowTypes::LevelUp(), std::make_shared<LevelUpWindowOptions>(level()));
         co_await Closed(WindowTypes::LevelUp()); // the window that has to make room does not count

@@ -11,7 +11,6 @@
 
 namespace Quillfen::Liftora {
 
-class Game;
 class ILogicPlayerProfile;
 class IOffersProvider;
 class IRoomManager;
@@ -38,7 +37,6 @@ class TryShowRateUsWindowCommand : public WindowCommand {
     Inject<ILogicPlayerProfile> playerProfile{this};
     Inject<ILogicTutorial> logicTutorial{this};
     Inject<IStoreOpener> storeOpener{this};
-    Inject<Game> game{this};
     Task<> ExecuteAsync() override;
 };
 

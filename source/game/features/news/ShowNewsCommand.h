@@ -5,7 +5,6 @@
 
 namespace Quillfen::Liftora {
 
-class Game;
 class ILogicTutorial;
 class INewsProvider;
 namespace Signals {
@@ -16,7 +15,6 @@ class ShowNewsCommand : public WindowCommand {
     Task<> ExecuteAsync() override;
     Task<> FlyToMailbox();
 
-    Inject<Game> game{this};
     Inject<INewsProvider> newsProvider{this};
     Inject<ILogicTutorial> logicTutorial{this};
     Inject<Signals::NewsUpdated> newsUpdated{this};

@@ -76,7 +76,9 @@ void GymCustomizeViewModel::Show(bool shop, bool brush) {
 }
 
 void GymCustomizeWindow::OnStart() {
-    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Customize);
+    HUD& hud = GUIRoot::Hud();
+    if (hud.Mode() == HUDMode::Editing) hud.btnBack()->Press(); // the shop may lie over a piece that is being moved
+    hud.ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Customize);
     viewModel->SetSelectionsAllowedTo(false);
 }
 

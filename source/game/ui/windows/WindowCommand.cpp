@@ -1,11 +1,19 @@
 #include "game/ui/windows/WindowCommand.h"
 
+#include "game/core/state/Game.h"
+#include "game/ui/windows/GUIRoot.h"
+
 namespace Quillfen::Liftora {
 
+Task<> WindowCommand::PlayerToBeFree() {
+    while (GUIRoot::Windows().states.inEditMode || game->isInMiniGame) co_await NextFrame();
+}
+
 Task<> WindowCommand::Show(WindowType type) {
+    co_await PlayerToBeFree();
     const Task<> closed = Closed(type);
     windowRequest->Dispatch(type);
-    return closed;
+    co_await closed;
 }
 
 Task<> WindowCommand::Closed(WindowType type) {

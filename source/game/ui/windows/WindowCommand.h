@@ -8,12 +8,18 @@
 
 namespace Quillfen::Liftora {
 
+class Game;
+
 class WindowCommand : public AsyncCommand {
 protected:
+    Inject<Game> game{this};
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 
-    /*  Asks for a window, and is done when that has closed.  */
+    /*  Done when the player neither places a piece nor runs a race. A window would cost him what he is in the middle
+        of, and the end of one that opens over the editor is never announced.  */
+    Task<> PlayerToBeFree();
+    /*  Asks for a window once the player is free, and is done when that has closed.  */
     Task<> Show(WindowType type);
     /*  Done when the next window of a kind has closed. One wait at a time.  */
     Task<> Closed(WindowType type);
