@@ -4,6 +4,8 @@
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/gym/persons/CharacterEvents.h"
+#include "game/gym/persons/CharactersBalanceData.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -267,6 +269,25 @@ TEST_F(TrainersTest, AClientWhoseMachineIsMissingDoesNotHoldUpTheOther) {
     trainer.AssignClient(WelcomeGuest(play, Kinds::legExtension));
     WaitForState(play, trainer, PersonState::Refused);
     play.WaitUntil("both exercises", [&] { return other.VisitorQuest()->Completed(); }, 500);
+}
+
+/*  A trainer waits with the exercise for that. Here the two places, which are whole cells, round to three apart.  */
+TEST_F(TrainersTest, AFollowerWhoHasCaughtUpStands) {
+    Enter();
+    PersonTrainer& leader = AddTrainer(play);
+    play.Gym().Get<IPersonManager>().SelectCharacterRequest(leader.Id()); // so that she does not stroll
+    leader.GetActor()->TeleportTo({4.24f, 0, 3.5f});
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
+    guest.GetActor()->TeleportTo({7, 0, 3.5f});
+    guest.Follow(leader.Id(), Person::MovementBalance().idleDefaultFollow);
+    play.Wait(5);
+
+    Object listener;
+    int walks = 0;
+    MoveCharacterEvent::Event.Add(&listener, [&](Person& person, auto&&...) { walks += &person == &guest; });
+    play.Wait(1);
+    EXPECT_EQ(walks, 0);
+    EXPECT_LT(glm::distance(guest.GetActor()->Position(), leader.GetActor()->Position()), 1.5f);
 }
 
 TEST_F(TrainersTest, ZidaTrainsHerClientsAndTakesNoOrders) {

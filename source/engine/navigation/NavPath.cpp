@@ -48,19 +48,29 @@ PathStatus NavPath::Find(const MeshPoint& goal) {
     return isWhole ? PathStatus::Complete : PathStatus::Partial;
 }
 
+/*  The way begins with his own place. A corner is passed only when he is exactly there: a little before it, the ground
+    that leads on may still be closed to him.  */
 std::span<const NavPath::Corner> NavPath::Corners() {
-    float places[mostCorners * 3];
-    unsigned char flags[mostCorners];
-    uint32_t polygons[mostCorners];
-    const int count = corridor_.findCorners(places, flags, polygons, mostCorners, &mesh_.Query(), filter_);
-    for (int at = 0; at < count; ++at)
-        corners_[static_cast<size_t>(at)] = {{places[at * 3], places[at * 3 + 1], places[at * 3 + 2]},
-                                             (flags[at] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0,
-                                             (flags[at] & DT_STRAIGHTPATH_END) != 0,
-                                             polygons[at]};
+    float places[(mostCorners + 1) * 3];
+    unsigned char flags[mostCorners + 1];
+    uint32_t polygons[mostCorners + 1];
+    int found = 0;
+    mesh_.Query().findStraightPath(corridor_.getPos(), corridor_.getTarget(), corridor_.getPath(),
+                                   corridor_.getPathCount(), places, flags, polygons, &found, mostCorners + 1);
+    size_t count = 0;
+    for (int at = 0; at < found; ++at) {
+        const bool isLink = (flags[at] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0;
+        if (at == 0 && !isLink) continue;
+        corners_[count++] = {{places[at * 3], places[at * 3 + 1], places[at * 3 + 2]},
+                             isLink,
+                             (flags[at] & DT_STRAIGHTPATH_END) != 0,
+                             polygons[at]};
+        if (isLink || count == corners_.size()) break;
+    }
     if (count > 0)
-        corridor_.optimizePathVisibility(places + std::min(1, count - 1) * 3, straightened, &mesh_.Query(), filter_);
-    return std::span(corners_).first(static_cast<size_t>(count));
+        corridor_.optimizePathVisibility(&corners_[std::min<size_t>(1, count - 1)].at.x, straightened, &mesh_.Query(),
+                                         filter_);
+    return std::span(corners_).first(count);
 }
 
 Vector3 NavPath::MoveTo(const Vector3& point) {

@@ -218,6 +218,17 @@ TEST_F(NavigationTest, NobodyWhoStandsClosesAPassageForLong) {
     EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
 }
 
+/*  He went to and fro before it for ever.  */
+TEST_F(NavigationTest, GoesRoundASharpCornerWhereTwoTilesMeet) {
+    AddGround({0, 0, 0}, {7, 7});
+    AddObstacle({1.25f, 0, -1.1f}, {1.5f, 1.9f});
+    AddObstacle({-1.5f, 0, -1.15f}, {1.9f, 2});
+    NavAgent& agent = AddAgent({3.13f, 0, -0.05f});
+    agent.speed.Set(1);
+    agent.SetDestination({-3.13f, 0, 0.05f});
+    EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
+}
+
 TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
     AddGround({0, 0, 0}, {8, 4});
     Obstacle& wall = AddObstacle({0, 0, 0}, {0.5f, 4});

@@ -32,6 +32,17 @@ CharacterTask::UpdateResult TaskIdle::OnUpdate(float dt) {
     return UpdateResult::Running;
 }
 
+TaskIdle::Pair TaskIdle::PlacesWith(const Person& leader) const { return {GetPerson().Position(), leader.Position()}; }
+
+/*  Places are whole cells, so whoever has just caught up may still seem to be behind. He waits until one of them moves.  */
+bool TaskIdle::OnChildFinished(bool isCanceled, CharacterTask&) {
+    const Person& person = GetPerson();
+    const Person* const leader =
+        person.IsFollowing() ? person.Manager().GetPerson(person.FollowingPersonId()) : nullptr;
+    caughtUp_ = leader && !isCanceled ? std::optional(PlacesWith(*leader)) : std::nullopt;
+    return true;
+}
+
 bool TaskIdle::KeepFollowing() {
     Person& person = GetPerson();
     if (!person.IsFollowing()) return false;
@@ -43,7 +54,8 @@ bool TaskIdle::KeepFollowing() {
 
     const MovementBalanceData& balance = Person::MovementBalance();
     const bool isBehind =
-        RoomCoordinates::Distance(person.Position(), leader->Position()) >= balance.followDistanceThreshold;
+        RoomCoordinates::Distance(person.Position(), leader->Position()) >= balance.followDistanceThreshold &&
+        caughtUp_ != PlacesWith(*leader);
     if (!isBehind || !person.CanSetTask()) return true;
 
     const MovementSettings settings = person.FollowMovementSettings().value_or(balance.idleDefaultFollow);

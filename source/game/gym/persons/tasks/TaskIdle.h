@@ -2,7 +2,10 @@
     somebody who has been told to follow another keeps up with him.  */
 #pragma once
 
+#include "game/gym/grid/RoomCoordinates.h"
 #include "game/gym/persons/tasks/CharacterTask.h"
+
+#include <optional>
 
 namespace Quillfen::Liftora {
 
@@ -15,6 +18,7 @@ class TaskIdle : public CharacterTask {
     void OnActivated() override;
     void OnDeactivated() override;
     UpdateResult OnUpdate(float dt) override;
+    bool OnChildFinished(bool isCanceled, CharacterTask& child) override;
 
     /*  False if there is nobody to follow.  */
     bool KeepFollowing();
@@ -24,6 +28,13 @@ class TaskIdle : public CharacterTask {
 
     const IdleSettingsBalanceData* settings_ = nullptr; /* in the tables; without any he only stands */
     float unattendedSeconds_ = 0;
+
+    struct Pair {
+        RoomCoordinates own, leader;
+        bool operator==(const Pair&) const = default;
+    };
+    Pair PlacesWith(const Person& leader) const;
+    std::optional<Pair> caughtUp_; /* where the two stood then */
 };
 
 }
