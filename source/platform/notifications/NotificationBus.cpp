@@ -69,13 +69,25 @@ void AddHint(DBusMessageIter& hints, const char* name, bool flag) {
         dbus_message_iter_append_basic(&value, DBUS_TYPE_BOOLEAN, &isSet);
     });
 }
+void AddHint(DBusMessageIter& hints, const char* name, int number) {
+    AddHint(hints, name, DBUS_TYPE_INT32_AS_STRING, [&](DBusMessageIter& value) {
+        const dbus_int32_t sent = number;
+        dbus_message_iter_append_basic(&value, DBUS_TYPE_INT32, &sent);
+    });
+}
+void AddHint(DBusMessageIter& hints, const char* name, Priority priority) {
+    AddHint(hints, name, DBUS_TYPE_BYTE_AS_STRING, [&](DBusMessageIter& value) {
+        const unsigned char urgency = priority < Priority::Default ? 0 : priority < Priority::Max ? 1 : 2;
+        dbus_message_iter_append_basic(&value, DBUS_TYPE_BYTE, &urgency);
+    });
+}
 
 Message MessageOf(const LocalNotification& notification) {
     constexpr const char* service = "org.freedesktop.Notifications";
     Message message(dbus_message_new_method_call(service, "/org/freedesktop/Notifications", service, "Notify"));
     const NotificationExtensionAndroid extension = notification.android.value_or(NotificationExtensionAndroid());
     const dbus_uint32_t replacesNone = 0;
-    const dbus_int32_t staysAsUsual = -1;
+    const dbus_int32_t milliseconds = extension.ongoing ? 0 : -1; // it stays; it goes when the service thinks fit
     DBusMessageIter all, part;
     dbus_message_iter_init_append(message.get(), &all);
     AddText(all, "Liftora");
@@ -89,8 +101,10 @@ Message MessageOf(const LocalNotification& notification) {
     AddHint(part, "suppress-sound", !notification.useSound);
     AddHint(part, "sound-name", notification.customSoundName);
     AddHint(part, "image-path", extension.largeIconResource);
+    AddHint(part, "urgency", extension.priority);
+    if (extension.progressMax > 0) AddHint(part, "value", 100 * extension.progress / extension.progressMax);
     dbus_message_iter_close_container(&all, &part);
-    dbus_message_iter_append_basic(&all, DBUS_TYPE_INT32, &staysAsUsual);
+    dbus_message_iter_append_basic(&all, DBUS_TYPE_INT32, &milliseconds);
     return message;
 }
 }
