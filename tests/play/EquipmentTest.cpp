@@ -114,6 +114,19 @@ TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
     EXPECT_TRUE(play.Reads("leg_extension"));
 }
 
+TEST_F(EquipmentTest, TheBubbleOfADeliveryCountsTheTickets) {
+    EnterAt(8);
+    PickInShop(play, Kinds::legExtension);
+    play.Wait(0.6);
+    Press("Confirm");
+    for (const int tickets : {2, 5}) { // bought in the meantime
+        SetMoney(play, SkipIts(tickets));
+        play.Wait(0.6);
+        EXPECT_EQ(play.Read("EquipmentSkipIcon(Clone)"), std::to_string(tickets));
+    }
+    play.Picture("tickets");
+}
+
 TEST_F(EquipmentTest, APurchaseThatIsGivenUpCostsNothing) {
     const struct {
         const char* how;

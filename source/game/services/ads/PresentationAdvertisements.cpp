@@ -14,10 +14,11 @@ void PresentationAdvertisements::Subscribe(LogicAdvertisements&) {
     ads->onRewardedVideoAvailable.Add(this, announce);
     ads->onRewardedVideoWatched.Add(this, announce);
     ads->updateAdverticementEnabled_Callback.Add(this, announce);
-    // The two videos that are offered in the gym itself, where no window opens to ask again.
+    // The videos that are offered in the gym itself, where no window opens to ask again.
     const RewardedVideosPlacements& placements = DataTables::Instance().rewardedAdsConfig.placementSettings;
     ads->SubscribeToRewardedAdCooldownEnd(placements.doubleCoins.placementStr, {this, announce});
     ads->SubscribeToRewardedAdCooldownEnd(placements.tvBox.placementStr, {this, announce});
+    ads->SubscribeToRewardedAdCooldownEnd(placements.assemblySkip.placementStr, {this, announce});
 }
 
 bool PresentationAdvertisements::IsRewardedVideoAvailable(const std::string& placement) const {

@@ -1,5 +1,4 @@
 #include "game/ui/windows/WindowManager.h"
-#include "game/gym/camera/IGameCamera.h"
 
 #include "engine/objects/World.h"
 #include "game/core/audio/Sound.h"

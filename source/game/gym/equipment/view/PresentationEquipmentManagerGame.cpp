@@ -255,7 +255,9 @@ void PresentationEquipmentManagerGame::ListenToAds() {
     ads_->onRewardedVideosChanged.Add(this, &PresentationEquipmentManagerGame::UpdateOverheadUIForTV);
     ads_->onRewardedVideosChanged.Add(this, &PresentationEquipmentManagerGame::UpdateOverheadForEquipSkipAssembly);
     accountValueChanged->AddListener(this, [this](const AccountChangedArgs& change) {
-        if (change.type == CurrencyType::SkipIts) UpdateOverheadUIForTV();
+        if (change.type != CurrencyType::SkipIts) return;
+        UpdateOverheadUIForTV();
+        UpdateOverheadForEquipSkipAssembly();
     });
     Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) {
         UpdateOverheadUIForTV();
