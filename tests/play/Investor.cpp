@@ -201,7 +201,7 @@ Investor::Buying Investor::BuyInShop(const EstateShopItem& item) {
     play_.Tap(isDecor ? "shopTabDecor" : "shopTabEquipment");
     play_.Wait(0.6);
     const Vector2 middle = Screen::Current().Size() / 2.0f;
-    for (int drags = 0; drags < 14; ++drags) {
+    for (int drags = 0; drags < 40; ++drags) { // the last machine is the thirtieth card
         const SceneObject* const card = ShopCardOf(item);
         if (card && TapIfInReach(play_, card->Child("Foot/Buy"), 1)) break;
         const float way = card ? middle.x - Spot(*card).Pixel().x : -middle.x;

@@ -23,6 +23,26 @@ std::string Listed(const std::map<std::string, int>& counts) {
     return listed;
 }
 
+/*  What keeps a guest from all that he wants, the least of it first.  */
+enum class Obstacle { Use, Wear, Delivery, Weakness, Price };
+constexpr const char* obstacleNames[] = {"in use", "broken", "being delivered", "not upgraded", "not bought"};
+
+Obstacle ObstacleOf(Playthrough& play, const PersonVisitor& guest) {
+    Obstacle least = Obstacle::Price;
+    for (const VisitorQuestObjectiveData& wish : guest.OpenObjectives())
+        for (const auto& [id, piece] : PiecesOf(play).Equipments()) {
+            const EstateType& type = piece->GetEstateType();
+            if (wish.exercise ? wish.exercise->equipment != piece->Data().estateType
+                              : !type.stats.Get(wish.exerciseType))
+                continue;
+            least = std::min(least, piece->IsInDelivery()                                ? Obstacle::Delivery
+                                    : piece->IsBroken() || piece->IsRepairing()          ? Obstacle::Wear
+                                    : piece->UpgradeLevel() < wish.equipmentUpgradeLevel ? Obstacle::Weakness
+                                                                                         : Obstacle::Use);
+        }
+    return least;
+}
+
 int TotalOf(const std::map<std::string, int>& counts) {
     return std::accumulate(counts.begin(), counts.end(), 0,
                            [](int sum, const auto& each) { return sum + each.second; });
@@ -44,13 +64,15 @@ struct Visits::Books : Object {
         Enter("Juice", lastPay);
     }
     void OnSpent(const SpendingParameters& cost) {
-        if (cost.info.itemType == "SportResource" && cost.currencyName == "Coins") Enter("SportResource", -cost.amount);
+        if (cost.currencyName != "Coins") return;
+        spentInVisit[cost.info.itemType + " " + cost.info.itemId] += cost.amount;
+        if (cost.info.itemType == "SportResource") Enter("SportResource", -cost.amount);
     }
     void Enter(const std::string& source, int coins) {
         for (auto* const sums : {&income, &incomeOfLevel}) (*sums)[source] += coins;
     }
     int lastPay = 0;
-    std::map<std::string, int> income, incomeOfLevel;
+    std::map<std::string, int> income, incomeOfLevel, spentInVisit;
     bool isPaid = false;
 };
 
@@ -106,6 +128,7 @@ void Visits::PlayFor(double seconds) {
     visitBegin_ = play_.Now();
     const double playedBefore = playedSeconds_;
     const auto isOver = [&] {
+        if (std::getenv("REGULAR_TELLS")) NoteIdleSeconds();
         playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
         if (std::exchange(books_->isPaid, false)) lastPay_ = playedSeconds_;
         if (playedSeconds_ - lastPay_ > longestWithoutPay) throw std::runtime_error("he earns nothing");
@@ -124,6 +147,7 @@ void Visits::TellOfVisit() {
                 visits_, level_, play_.Gym().Get<ILogicPlayerProfile>().Experience(), CoinsOf(play_), GemsOf(play_),
                 play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), regular_.idleSeconds,
                 Listed(guests).c_str(), Listed(regular_.movesMade).c_str());
+    std::printf("    coins spent: %s\n", Listed(std::exchange(books_->spentInVisit, {})).c_str());
     std::map<std::string, int> missed; /* what nobody can use now although a guest stands waiting for it */
     for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::Idle)) {
         if (PieceFor(play_, *guest)) continue;
@@ -133,12 +157,30 @@ void Visits::TellOfVisit() {
     std::map<std::string, int> broken;
     for (const auto& [id, piece] : PiecesOf(play_).Equipments())
         if (piece->State() == EquipmentState::Broken) ++broken[piece->GetEstateType().locNameId];
-    std::printf("    guests miss: %s; broken: %s; %d wrenches\n    seconds:", Listed(missed).c_str(),
-                Listed(broken).c_str(), PiecesOf(play_).RepairResourcesAvailable());
+    const IStorage& storage = play_.Gym().Get<IStorage>();
+    std::map<std::string, int> stored;
+    for (const auto& [kind, amount] : storage.Storables())
+        if (amount > 0) stored[kind.Name(/*translationRequired=*/false)] = amount;
+    std::printf("    guests miss: %s; broken: %s\n    %d of %d stored: %s\n    seconds:", Listed(missed).c_str(),
+                Listed(broken).c_str(), storage.CountTotal(), storage.Capacity(), Listed(stored).c_str());
     for (const auto& [move, seconds] : regular_.secondsOf)
         if (seconds > 1) std::printf(" %s %.0f", move.c_str(), seconds);
     std::printf("\n");
     std::fflush(stdout);
+}
+
+/*  What his guests are doing meanwhile.  */
+void Visits::NoteIdleSeconds() {
+    const double seconds = regular_.idleSeconds - std::exchange(idleNoted_, regular_.idleSeconds);
+    if (seconds <= 0) return;
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_)) {
+        std::string name(NameOf(guest->State()));
+        if (guest->State() == PersonState::Idle && !PieceFor(play_, *guest))
+            name = obstacleNames[int(ObstacleOf(play_, *guest))];
+        else if (guest->WorkoutExercise())
+            name += Format(" {0}", guest->WorkoutExercise()->tier);
+        whileIdle_[name] += seconds;
+    }
 }
 
 void Visits::OpenBooks() {
@@ -157,7 +199,15 @@ void Visits::OnNewLevel() {
                 play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), club.ExpandLevel(),
                 regular_.idleSeconds / minutes / 0.6, Listed(books_->incomeOfLevel).c_str(),
                 Listed(regular_.movesMade).c_str());
+    if (!whileIdle_.empty()) {
+        std::printf("    guests while he is idle:");
+        for (const auto& [name, seconds] : whileIdle_)
+            std::printf(" %s %.1f,", name.c_str(), seconds / regular_.idleSeconds);
+        std::printf("\n");
+    }
     std::fflush(stdout);
+    whileIdle_.clear();
+    idleNoted_ = 0;
     books_->incomeOfLevel.clear();
     regular_.movesMade.clear();
     regular_.idleSeconds = 0;

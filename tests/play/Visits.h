@@ -36,6 +36,7 @@ private:
     void OpenBooks();
     void TellOfVisit();
     void PlayFor(double seconds);
+    void NoteIdleSeconds();
     void OnNewLevel();
 
     Playthrough& play_;
@@ -43,6 +44,8 @@ private:
     Owned<Books> books_;
     int visits_ = 0, level_ = 0, goal_ = 0;
     double playedSeconds_ = 0, secondsAtLevel_ = 0; /* and when he reached his level */
+    std::map<std::string, double> whileIdle_;       /* guests times seconds, at this level */
+    double idleNoted_ = 0;
     DateTime visitBegin_;
     double lastPay_ = 0; /* in the seconds that he has played */
 };

@@ -40,7 +40,7 @@ def minutes_for_level(level):
 
 
 # experience that a player of this level earns in a minute of play, as the regular of tests/play has it
-EXP_RATE = {1: 9, 5: 20, 10: 43, 15: 80, 20: 108, 30: 178, 40: 266, 50: 372, 60: 440}
+EXP_RATE = {1: 9, 5: 20, 10: 48, 15: 88, 20: 113, 30: 178, 40: 266, 50: 372, 60: 440}
 
 
 def exp_rate(level):
@@ -240,7 +240,8 @@ def delivery(level, copy):
     if level <= 2:
         minutes = (0, 1, 5, 15)[copy]
     else:
-        minutes = (1.5 + 0.14 * (level - 2) ** 2) * (1, 1.5, 2.5, 4)[copy] + (0, 2, 5, 15)[copy]
+        # early ones come within the visit in which they are bought, since guests already wait for them
+        minutes = (1.5 + 0.16 * (level - 2) ** 3 / (level + 10)) * (1, 1.5, 2.5, 4)[copy] + (0, 2, 5, 15)[copy]
         minutes = min(minutes, 720)
     step = 1 if minutes < 20 else 5 if minutes < 90 else 30
     return duration(round(minutes / step) * step * 60)
