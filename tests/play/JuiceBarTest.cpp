@@ -264,6 +264,8 @@ TEST_F(JuiceBarTest, OrdersWaitInLineAndEachIsPaidForOnce) {
     Order(appleJuice);
 
     Return(TimeSpan::FromSeconds(130));
+    Return(TimeSpan::FromDays(-1));
+    EXPECT_THAT(BarOf(play).UncollectedJuices(), SizeIs(1)) << "what is ready stays so with the clock set back";
     OpenPress();
     play.Picture("queue");
     play.Tap(play.Get("Order3/btn"));
@@ -427,6 +429,7 @@ TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     EXPECT_FALSE(play.Sees("btnKick")) << "a tap on the terrace puts his order away";
     TapGuest(play, first);
     play.Wait(0.5);
+    EXPECT_TRUE(first.GetActor()->GetOverheadUIIcon()->frontIcon) << "no other icon hides his order";
     play.Tap(play.Get("btnKick"));
     play.WaitToRead("confirmSkipJuicerMessage");
     play.Tap("idOk");

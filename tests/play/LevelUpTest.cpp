@@ -1,4 +1,5 @@
 /*  The window of a new level.  */
+#include "game/core/localization/PrintHelper.h"
 #include "game/player/economy/Cost.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -42,7 +43,8 @@ TEST(LevelUpTest, AFurtherLevelTakesTheWindowOverAndBothArePaid) {
     Playthrough play;
     play.Enter();
     const int before = CoinsOf(play), first = ReachLevel(play, 19), second = ReachLevel(play, 20);
-    EXPECT_THAT(play.Read("LevelUp/Reward"), StartsWith(std::to_string(second))); // not the question that follows it
+    EXPECT_THAT(play.Read("LevelUp/Reward"), StartsWith(PrintHelper::FormatCurrencyAmount(second)))
+        << "not the question that follows it";
     play.Tap("idCollect");
     play.Wait(4);
     EXPECT_EQ(CoinsOf(play), before + first + second);

@@ -25,7 +25,8 @@ Task<> Saver::LoadFromSave(SaveData saveData) {
     Debug::Log("After OnLoaded persistants");
     logicGuard->arePersistentsLoaded = true;
 
-    const TimeSpan timeSinceSave = dateTime->UtcNow() - save.header.saveTimestamp;
+    // With the clock set back no time has passed: what was finished stays so.
+    const TimeSpan timeSinceSave = std::max(dateTime->UtcNow() - save.header.saveTimestamp, TimeSpan());
     for (const auto& each : persistents) co_await each->OnPostLoad(timeSinceSave, dateTime->UtcNow());
 }
 

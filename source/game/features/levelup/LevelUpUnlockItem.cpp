@@ -1,6 +1,7 @@
 #include "game/features/levelup/LevelUpUnlockItem.h"
 
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/view/ShopCellViews.h"
 #include "game/ui/widgets/ResourcesProvider.h"
@@ -18,7 +19,7 @@ void LevelUpUnlockItem::ShowOnly(const SceneObject* part) {
 
 void LevelUpUnlockItem::SetCoins(int amount) {
     ShowOnly(GetObject().Child("Coins"));
-    coinsText_()->SetText(std::to_string(amount));
+    coinsText_()->SetText(PrintHelper::FormatCurrencyAmount(amount));
 }
 
 void LevelUpUnlockItem::SetResource(std::string icon, int count) {

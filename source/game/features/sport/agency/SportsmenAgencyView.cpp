@@ -41,7 +41,7 @@ void SportsmenAgencyViewItemSell::OnUpdate() {
 void SportsmenAgencyViewItemBuy::Show(const SportAgencyBuySlot& offer, int count) {
     UIGenericView& view = *GenericView();
     ShowGrade(view, offer.type);
-    view.SetSprite("icon", PortraitOf(offer.type, offer.gender));
+    view.SetSprite("icon", PortraitOf(offer.type, offer.gender, /*face=*/idx));
     view.SetText("name", offer.name);
     view.SetText("count", Words::Number(count));
     view.SetText("price", offer.cost.ToString());

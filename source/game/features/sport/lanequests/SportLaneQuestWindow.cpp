@@ -95,7 +95,7 @@ void SportLaneQuestViewModel::ShowCooldown(const LaneQuestLogic& cooldown) {
     const bool hasFailed = cooldown.IsLastProgressAccumulationFailed();
     header_.Set(Loc::Get("laneQuestEventsEnded"));
     bubble_.Set(Loc::Get(hasFailed ? "laneQuestFailedInTime" : "laneQuestSuccesfulyParticipated"));
-    cooldownResult_.Set(Loc::Get(hasFailed ? "laneQuestEventsEnded" : "laneQuestSuccessHeader"));
+    cooldownResult_.Set(Loc::Get(hasFailed ? "laneQuestFailedHeader" : "laneQuestSuccessHeader"));
     isSkippable_.Set(DataTables::Instance().balanceData.quests.laneQuests.enableSkipButton);
     nextObjectivesList()->SetObjectives(cooldown.GetQuest(0).Get(), *logicSportsmen, /*isCountShowing=*/false);
     cooldownCostView()->SetView(*logic->CurrentStateSkippable());
