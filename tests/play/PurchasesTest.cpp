@@ -33,12 +33,24 @@ struct ProductKind {
     int (*timesPaid)(Playthrough&);      /* -1 for anything but whole purchases */
     std::vector<const char*> names = {}; /* of its row and product in the tables */
     bool (*isNoted)(Playthrough&, bool isPaid) = nullptr;
-    const char* thanks = "InApp.Header"; /* what tells the player; none for a kind that is bought silently */
+    const char* thanks = "InApp.Header";     /* what tells the player; none for a kind that is bought silently */
+    void (*replace)(Playthrough&) = nullptr; /* with its successor; none: another pack is sold under its product */
 };
 
 void PrintTo(const ProductKind& kind, std::ostream* out) { *out << kind.name; }
 
 int WholeTimes(int amount, int each) { return amount % each == 0 ? amount / each : -1; }
+
+/*  Of the same template, and fuller.  */
+void BeginNextPiggy(Playthrough& play) {
+    LogicProteinBankOffer& piggy = play.Gym().Get<LogicProteinBankOffer>();
+    const ProteinBankOfferSaveModel before = piggy.data;
+    piggy.ResetSaveData();
+    piggy.data.offerTemplate = before.offerTemplate;
+    piggy.data.saveData.id = before.saveData.id;
+    piggy.data.saveData.offerEndTime = before.saveData.offerEndTime;
+    piggy.data.saveData.currentCurrencyAmount = before.offerTemplate.rewardMilestones.back();
+}
 
 const ProductKind productKinds[] = {
     {"Pack",
@@ -93,7 +105,8 @@ const ProductKind productKinds[] = {
      [](Playthrough& play, bool isPaid) {
          return play.Gym().Get<LogicProteinBankOffer>().Cooldowns().Has("saver_32") == isPaid;
      },
-     nullptr},
+     nullptr,
+     BeginNextPiggy},
     {"GrowthFund", [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6})); },
      [](Playthrough& play) {
          play.Tap("RightRail/GrowthFund/Button");
@@ -109,6 +122,7 @@ enum class Course {
     AnsweredLate,
     AnswerLost,
     AnswerLostAndNoLongerSold,
+    AnswerLostAndReplaced,
     AnswerLostAndBoughtAgain,
     AnswerLostAndAnotherAskedFor,
     AnsweredDuringReload,
@@ -164,24 +178,31 @@ protected:
         play.Picture("message");
         while (play.IsMessageUp()) play.Tap("Message/Confirm");
     }
+    static std::string LedgerProduct() {
+        return Json::Parse(ReadText(LocalStore::LedgerPath()).value()).Members().begin()->first;
+    }
     /*  Of the one that the store holds.  */
     Owned<BankShopItem> MakePackOfSameProduct() {
         BankItemConfig row;
         row.name = "bank_coins_1";
-        row.iapProductId = Json::Parse(ReadText(LocalStore::LedgerPath()).value()).Members().begin()->first;
+        row.iapProductId = LedgerProduct();
         row.coins = 7;
         Owned<BankShopItem> pack = Make<BankShopItem>(row);
         play.Gym().Inject(*pack);
         return pack;
     }
-    /*  As a remote configuration might.  */
-    void TakeOutOfTables() {
+    /*  As a remote configuration might. With a successor, that pack is then sold under its product.  */
+    void TakeOutOfTables(std::string_view successor = "none") {
+        const std::string product = LedgerProduct();
         for (const char* const file : {"Bank_", "DynamicBankConfig", "offers", "ProteinBankOfferConfig"}) {
             const std::string path = Format("content/BalanceTables/{0}.json", file);
             std::string text = ReadText(path).value();
             for (const char* const name : kind.names)
                 for (size_t at = 0; (at = text.find(Format("\"{0}\"", name))) != std::string::npos;)
                     text.replace(at + 1, std::strlen(name), "gone");
+            const std::string sold = Format(R"("InAppId": "{0}")", successor);
+            if (const size_t at = text.find(sold); at != std::string::npos)
+                text.replace(at, sold.size(), Format(R"("InAppId": "{0}")", product));
             play.Install(path, text);
         }
     }
@@ -211,13 +232,13 @@ protected:
 
     void ExpectPaid(int times) {
         EXPECT_EQ(kind.timesPaid(play), times);
-        if (kind.isNoted && isSold) EXPECT_TRUE(kind.isNoted(play, times > 0));
+        if (kind.isNoted && isSold) EXPECT_TRUE(kind.isNoted(play, times > 0 && !isReplaced));
         EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), times);
     }
     TroubledStore& Store() { return play.App().Get<TroubledStore>(); }
 
     const ProductKind& kind = std::get<0>(GetParam());
-    bool isSold = true;
+    bool isSold = true, isReplaced = false;
     Playthrough play;
 };
 
@@ -254,6 +275,15 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         isSold = false;
         play.Quit();
         TakeOutOfTables();
+        play.Enter();
+        ExpectThanks();
+        break;
+    case AnswerLostAndReplaced:
+        BuyWithoutAnswer();
+        isSold = isReplaced = kind.replace;
+        if (kind.replace) kind.replace(play);
+        play.Quit();
+        if (!kind.replace) TakeOutOfTables("dyn_coins_1");
         play.Enter();
         ExpectThanks();
         break;

@@ -2,7 +2,7 @@
     that out exactly once is the work of PurchasePayout and InAppPurchasesProcessor. A purchase calls, in this order:
         OnAsked                 the store is being asked for it
         OnRefused               the store has not sold it, and that is the end; else
-        Currencies, Resources   these are promised to the player
+        GoodsWhenPaid           this is promised to the player
         Grant                   whatever else the save must hold of it: the offer is bought, the track is unlocked
         Rollback                only if that save could not be written; it undoes Grant
         OnItemBought            else, when the purchase stands in the history; for reports
@@ -43,6 +43,9 @@ public:
     virtual std::string GiftSource() const { return "Tutorial bank reward"; }
     /*  It is paid in the game's own money.  */
     bool HasSoftPrice() const { return Price().has_value(); }
+    /*  Tells it from whatever else is sold under its product at another time. The store's answer may come when that has
+        taken its place, and is then none of its business.  */
+    virtual std::string SoldAs() const { return Name(); }
     /*  None while the store does not sell it.  */
     std::optional<ProductMetadata> TryGetProductInfo() const;
     std::string LocalizedPriceString() const;
@@ -52,6 +55,8 @@ public:
     /*  What buying it now would give.  */
     virtual std::vector<Currency> Currencies() const { return {}; }
     virtual std::vector<Commodity> Resources() const { return {}; }
+    /*  What it gives when the purchase arrives. He paid for what he saw as he went to the store.  */
+    virtual ItemPrice GoodsWhenPaid(const ItemPrice& seen) const { return seen; }
     virtual void OnAsked() {}
     virtual void OnRefused() {}
     virtual void Grant() {}

@@ -22,7 +22,7 @@
 namespace Quillfen::Liftora {
 namespace {
 
-/*  Stands in for an item that no shop has any more.  */
+/*  Stands in for an item that no shop has any more, or in whose place something else is sold.  */
 class ItemAsSold : public InAppItem {
 public:
     explicit ItemAsSold(const OpenSale& sale)
@@ -62,7 +62,7 @@ void InAppPurchasesProcessor::CleanUp() {
 
 /*  Not before: until then the shops are empty.  */
 void InAppPurchasesProcessor::OnGameStarted(const GameStartedData&) {
-    for (const OpenSale& sale : save_.openSales) itemsAsSold_.push_back(binder->Create<ItemAsSold>(sale));
+    for (const OpenSale& sale : save_.openSales) KeepAsSold(sale);
     iapStore->purchaseProcessor = this;
 }
 
@@ -97,8 +97,17 @@ void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
     CloseSaleOf(item.InAppId());
     item.OnAsked();
     itemsOnSale_.Set(item.InAppId(), &item);
-    if (ItemPrice goods = GoodsOf(item); !goods.IsFree()) save_.openSales.push_back({item.InAppId(), std::move(goods)});
+    KeepAsSold(save_.openSales.emplace_back(OpenSale{item.InAppId(), item.SoldAs(), GoodsOf(item)}));
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
+}
+
+void InAppPurchasesProcessor::KeepAsSold(const OpenSale& sale) {
+    if (!sale.goods.IsFree()) itemsAsSold_.Set(sale.inAppId, binder->Create<ItemAsSold>(sale));
+}
+
+const OpenSale* InAppPurchasesProcessor::FindSale(const std::string& productId) const {
+    const auto sale = std::ranges::find(save_.openSales, productId, &OpenSale::inAppId);
+    return sale == save_.openSales.end() ? nullptr : &*sale;
 }
 
 void InAppPurchasesProcessor::CloseSaleOf(const std::string& productId) {
@@ -119,15 +128,17 @@ void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
 // ------------------------------------------------------------------------------------------------------------ granting
 
 Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std::string& productId) const {
-    if (const Handle<InAppItem> onSale = itemsOnSale_.Get(productId, nullptr)) return onSale;
-    if (const Handle<InAppItem> offered = offersProvider->FindAwaitedItem(productId)) return offered;
-    for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>())
-        if (item->InAppId() == productId) return item;
-    for (const Handle<InAppItem>& item : offersProvider->ShopItems())
-        if (item->InAppId() == productId) return item;
-    for (const Owned<InAppItem>& item : itemsAsSold_)
-        if (item->InAppId() == productId) return item.get();
-    return nullptr;
+    const OpenSale* const sale = FindSale(productId);
+    std::vector<Handle<InAppItem>> items{itemsOnSale_.Get(productId, nullptr),
+                                         offersProvider->FindAwaitedItem(productId)};
+    for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>()) items.emplace_back(item);
+    std::ranges::copy(offersProvider->ShopItems(), std::back_inserter(items));
+    for (const Handle<InAppItem>& item : items)
+        if (item && item->InAppId() == productId && (!sale || sale->soldAs.empty() || item->SoldAs() == sale->soldAs))
+            return item;
+
+    const Owned<InAppItem>* const asSold = sale ? itemsAsSold_.Find(productId) : nullptr;
+    return asSold ? asSold->get() : nullptr;
 }
 
 Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, std::string storeId) {
@@ -171,10 +182,9 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
         co_return false;
     }
     const std::string& transactionId = product.transactionId;
-    const auto sale = std::ranges::find(save_.openSales, product.id, &OpenSale::inAppId);
-    // A piggy bank is emptied by being paid out, so it gives what it holds by then.
-    const bool isAsSold = sale != save_.openSales.end() && item->Type() != ShopItemType::ProteinBankOffer;
-    const Shared<Payout> payout = purchasePayout->Promise(*item, isAsSold ? sale->goods : GoodsOf(*item));
+    const OpenSale* const sale = FindSale(product.id);
+    const Shared<Payout> payout =
+        purchasePayout->Promise(*item, sale ? item->GoodsWhenPaid(sale->goods) : GoodsOf(*item));
     if (!transactionId.empty()) PendingPurchases().push_back(transactionId);
 
     beingGranted_.insert(transactionId);

@@ -77,6 +77,8 @@ private:
     bool IsRecorded(const std::string& transactionId) const;
     std::vector<std::string>& PendingPurchases();
     void OpenSaleOf(InAppItem& item);
+    const OpenSale* FindSale(const std::string& productId) const;
+    void KeepAsSold(const OpenSale& sale);
     void CloseSaleOf(const std::string& productId);
 
     Inject<IAnalytics> analytics{this};
@@ -96,8 +98,8 @@ private:
     bool isPaidFor_ = false;                          /* its product: the store holds an earlier purchase of that */
     Handle<InAppItem> askedItem_;                     /* the player waits for it */
     Map<std::string, Handle<InAppItem>> itemsOnSale_; /* of the open sales that began in this gym, by their products */
-    std::vector<Owned<InAppItem>> itemsAsSold_;
-    std::set<std::string> beingGranted_; /* transactions that wait for their first save */
+    Map<std::string, Owned<InAppItem>> itemsAsSold_; /* for sales whose items are gone by the time that they are paid */
+    std::set<std::string> beingGranted_;             /* transactions that wait for their first save */
     Completion<std::shared_ptr<Transaction>> nextSave_;
 };
 

@@ -7,6 +7,7 @@
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/PurchasePayout.h"
+#include "game/shop/iap/TestStore.h"
 
 namespace Quillfen::Liftora {
 
@@ -44,7 +45,10 @@ void InAppSuccessfulWindowViewModel::Open(Shared<Payout> payout) {
     StartRoutine(payout_ ? ShowPayout() : WaitForTransactionEnd());
 }
 
+/*  While the store asks the player, it is not the store that is slow.  */
 Routine InAppSuccessfulWindowViewModel::WaitForTransactionEnd() {
+    do co_await NextFrame();
+    while (World::FindFirst<TestStoreDialog>());
     co_await RealSeconds(patience());
     isStoreSlow.Set(true);
 }

@@ -16,6 +16,7 @@ void PurchaseHistoryItem::Describe(RecordType& record) {
 
 void OpenSale::Describe(RecordType& record) {
     record.Field("inAppId", &OpenSale::inAppId);
+    record.Field("soldAs", &OpenSale::soldAs).OmitWhen();
     record.Field("goods", &OpenSale::goods);
 }
 

@@ -26,6 +26,7 @@ struct PurchaseHistoryItem {
 /*  What the player was shown as he went to the store, kept until he gets it: the tables may have changed by then.  */
 struct OpenSale {
     std::string inAppId;
+    std::string soldAs; /* InAppItem::SoldAs; empty in older saves, which then mean whatever is sold now */
     ItemPrice goods;
     static void Describe(RecordType& record);
     bool operator==(const OpenSale&) const = default;

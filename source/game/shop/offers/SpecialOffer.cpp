@@ -133,6 +133,7 @@ OfferShopItem::OfferShopItem(SpecialOffer& offer, std::string inAppId, SpecialOf
     , content_(std::move(content)) {}
 
 std::string OfferShopItem::PurchaseSource() const { return std::string(NameOf(offer_->Type())); }
+std::string OfferShopItem::SoldAs() const { return offer_->Id(); }
 std::string OfferShopItem::Icon() const { return OfferIconOf(offer_->ViewId()); }
 
 bool OfferShopItem::IsValid() const {

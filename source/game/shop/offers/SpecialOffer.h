@@ -58,6 +58,7 @@ public:
     ShopItemType Type() const override { return ShopItemType::Bank; }
     std::string Category() const override { return "Offer"; }
     std::string PurchaseSource() const override;
+    std::string SoldAs() const override;
     std::string Icon() const override;
     bool IsValid() const override;
     std::vector<Currency> Currencies() const override;

@@ -11,6 +11,7 @@ void ProteinBankOfferSaveData::Describe(RecordType& record) {
     record.Field("OfferState", &ProteinBankOfferSaveData::offerState);
     record.Field("TemplatesCooldownAfterCompletion", &ProteinBankOfferSaveData::templatesCooldownAfterCompletion);
     record.Field("Id", &ProteinBankOfferSaveData::id);
+    record.Field("Number", &ProteinBankOfferSaveData::number).OmitWhen();
 }
 
 void ProteinBankOfferSaveModel::Describe(RecordType& record) {
@@ -30,7 +31,9 @@ void LogicProteinBankOffer::PlayerSeenOffer() {
 }
 
 void LogicProteinBankOffer::ResetSaveData() {
-    data = {.saveData = {.offerState = State(), .templatesCooldownAfterCompletion = Cooldowns()}};
+    data = {.saveData = {.number = data.saveData.number + 1,
+                         .offerState = State(),
+                         .templatesCooldownAfterCompletion = Cooldowns()}};
 }
 
 bool LogicProteinBankOffer::Deserialize(ProteinBankOfferSaveModel save) {

@@ -24,6 +24,7 @@ enum class ProteinBankOfferState {
 };
 
 struct ProteinBankOfferSaveData {
+    int number = 0; /* how many banks he has had before this one */
     int currentCurrencyAmount = 0;
     DateTime offerEndTime;              /* the least date: not set */
     std::vector<int> reachedMilestones; /* those that have been reported */
@@ -54,7 +55,7 @@ public:
 
     /*  From now on actions count.  */
     void PlayerSeenOffer();
-    /*  Forgets the template and its progress, but not the state and the cooldowns.  */
+    /*  Makes room for the next bank. The state and the cooldowns stay.  */
     void ResetSaveData();
 
     void InitDefaultData() override { data = {}; }

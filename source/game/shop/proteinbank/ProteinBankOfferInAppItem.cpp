@@ -18,8 +18,14 @@ bool ProteinBankOfferInAppItem::ClaimsPresentBank() const {
     return offer->Template().inAppId == InAppId() && offer->IsMilestoneReachedAndNotCollected();
 }
 
+std::string ProteinBankOfferInAppItem::SoldAs() const { return Format("{0} {1}", Name(), logic->data.saveData.number); }
+
 std::vector<Currency> ProteinBankOfferInAppItem::Currencies() const {
     return {ClaimsPresentBank() ? offer->GetCurrentMilestoneReward() : fullReward_};
+}
+
+ItemPrice ProteinBankOfferInAppItem::GoodsWhenPaid(const ItemPrice& seen) const {
+    return ClaimsPresentBank() ? GoodsOf(*this) : seen;
 }
 
 void ProteinBankOfferInAppItem::Grant() {

@@ -20,8 +20,12 @@ public:
     std::string LocalName() const override;
     std::string Icon() const override;
 
-    /*  What the bank holds. If that has gone since he paid, what a full one gives.  */
+    /*  Of one bank: the next may be sold under the same product.  */
+    std::string SoldAs() const override;
+    /*  What the bank holds. If it has gone, and nobody remembers what it held, what a full one gives.  */
     std::vector<Currency> Currencies() const override;
+    /*  It is emptied by being paid out, so he also gets what has come into it since he went to the store.  */
+    ItemPrice GoodsWhenPaid(const ItemPrice& seen) const override;
     void Grant() override;
     void Rollback() override;
     void OnItemBought(const StoreProduct& product) override;
