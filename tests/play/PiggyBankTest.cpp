@@ -135,6 +135,10 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     Give(play, SkipIts(1));
     Open();
     play.Picture("last-chance");
+    play.Tap("Frame/Next");
+    Close();
+    ASSERT_EQ(Piggy().State(), State::LastChance); // he has closed another offer
+    Open();
     play.Restart(); // to quit is not to decline
     ASSERT_EQ(Piggy().State(), State::LastChance);
     Open();

@@ -248,9 +248,16 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     if (course != KilledAfterLedger && course != KilledAfterSave) GoToQuestion();
 
     switch (course) {
-    case Bought:
+    case Bought: {
+        const Vector2 buy = Spot(play.Get("Buttons/Buy")).Pixel();
+        play.Tap(buy);
+        play.Wait(0.1);
+        play.Tap(buy); // the second half of a double tap takes no thanks away
+        ExpectThanks();
+        break;
+    }
     case DeliveredTwice:
-        Store().answers = course == DeliveredTwice ? 2 : 1;
+        Store().answers = 2;
         play.Tap("TestStore.Buy");
         ExpectThanks();
         break;

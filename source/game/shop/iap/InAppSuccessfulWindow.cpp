@@ -42,7 +42,8 @@ void InAppSuccessfulWindowViewModel::Open(Shared<Payout> payout) {
     isOpen_ = true;
     if (payout) payout_ = std::move(payout);
     if (HasFailed()) return CloseWindow();
-    StartRoutine(payout_ ? ShowPayout() : WaitForTransactionEnd());
+    if (payout_) return ShowPayout();
+    StartRoutine(WaitForTransactionEnd());
 }
 
 /*  While the store asks the player, it is not the store that is slow.  */
@@ -56,7 +57,7 @@ Routine InAppSuccessfulWindowViewModel::WaitForTransactionEnd() {
 void InAppSuccessfulWindowViewModel::OnTransactionComplete(Handle<InAppItem> item) {
     if (payout_ || !item || !item->CurrentPayout()) return;
     payout_ = item->CurrentPayout();
-    if (isOpen_) StartRoutine(ShowPayout());
+    if (isOpen_) ShowPayout();
 }
 
 void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
@@ -66,7 +67,8 @@ void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
 
 bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout_->IsTakenBack() : wasRefused_; }
 
-Routine InAppSuccessfulWindowViewModel::ShowPayout() {
+void InAppSuccessfulWindowViewModel::ShowPayout() {
+    guard_.ButtonsChanged();
     payout_->hasWindow = true; // not before: the window may yet be opened with another
     ItemPrice money;
     money.currencies = payout_->goods.currencies;
@@ -79,8 +81,6 @@ Routine InAppSuccessfulWindowViewModel::ShowPayout() {
     isTransactionCompleted.Set(true);
 
     if (auto* const animation = GetObject().GetBelow<InAppSuccessfulWindowAnimationView>()) animation->StartAnimation();
-    co_await EndOfFrame();
-    canCloseWindow_ = true;
 }
 
 void InAppSuccessfulWindowViewModel::CloseWindow() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/player/economy/view/ItemPriceViewModel.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/Window.h"
 
@@ -45,8 +46,8 @@ class InAppSuccessfulWindowViewModel : public WindowViewModel {
 public:
     /*  Without a payout it waits for the store.  */
     void Open(Shared<Payout> payout);
-    /*  By a tap beside it, or by the back key.  */
-    bool CanCloseWindow() const { return canCloseWindow_; }
+    /*  By a tap beside it, or by the back key; but not by the second half of the double tap that has bought.  */
+    bool CanCloseWindow() const { return isTransactionCompleted() && !guard_.IsResting(); }
     /*  The store is slow, or its answer is lost: the player need not wait for it.  */
     bool IsStoreSlow() const { return isStoreSlow(); }
     void CloseWindow();
@@ -57,7 +58,7 @@ private:
     void OnTransactionComplete(Handle<InAppItem> item);
     void OnTransactionFailed(Handle<InAppItem>);
     bool HasFailed() const;
-    Routine ShowPayout();
+    void ShowPayout();
     Routine WaitForTransactionEnd();
 
     Inject<Signals::InAppTransactionSuccessful> inAppTransactionSuccessful{this};
@@ -74,7 +75,8 @@ private:
     Operation closeWindow_{this, "CloseWindow", &InAppSuccessfulWindowViewModel::CloseWindow};
 
     Shared<Payout> payout_;
-    bool isOpen_ = false, wasRefused_ = false, canCloseWindow_ = false, isCollected_ = false;
+    DoubleTapGuard guard_;
+    bool isOpen_ = false, wasRefused_ = false, isCollected_ = false;
 };
 
 class InAppSuccessfulWindow : public WindowOf<InAppSuccessfulWindowViewModel, InAppWindowOptions> {

@@ -105,7 +105,7 @@ void ProteinBankOffer::TrySendMilestoneReachedToAnalytics() {
 // ------------------------------------------------------------------------------------------------------------ claiming
 
 void ProteinBankOffer::OnPageShown() {
-    wasPageShown_ = true;
+    isPageOpen_ = true;
     CheckDeadline();
     if (State() != ProteinBankOfferState::New) return;
     logic->PlayerSeenOffer();
@@ -113,7 +113,7 @@ void ProteinBankOffer::OnPageShown() {
 }
 
 void ProteinBankOffer::OnWindowClosed(WindowType type) {
-    if (type != WindowTypes::SpecialOffersWt() || !std::exchange(wasPageShown_, false)) return;
+    if (type != WindowTypes::SpecialOffersWt() || !isPageOpen_) return;
     if (State() != ProteinBankOfferState::LastChance) return;
     if (game->HasStarted() && !isPurchaseRunning_ && !IsWaitingForVideo()) OnCompleteOffer("Skipped");
 }

@@ -42,6 +42,7 @@ private:
     void OnWake() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroyed() override;
     void ShowBank();
     void ConfigureSlider();
     void CheckClaimButton();
