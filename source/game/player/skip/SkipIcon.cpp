@@ -76,7 +76,9 @@ void SkipIcon::ShowButtons() const {
     std::string caption = Loc::Get(isPaid || mode == SkipMode::Advertisement ? "idSkip" : "idFree");
     if (const float ratio = skippable_->SkipSettings()->SkipRatio(); ratio < 1)
         caption += Format(" {0}%", Truncate(ratio * 100));
-    ShowText("SkipTxt", std::move(caption));
+    const bool isFree = !isPaid && mode != SkipMode::Advertisement;
+    ShowText("SkipTxt", isFree ? "" : caption);
+    ShowText("FreeTxt", isFree ? caption : "");
     ShowText("SkipCostTxt", isPaid ? PrintHelper::FormatCurrencyAmount(cost) : "");
     Part("RavUroraIcon").SetActive(isPaid);
     Part("AdvertisementOrSkipItIcon").SetActive(mode == SkipMode::Advertisement);

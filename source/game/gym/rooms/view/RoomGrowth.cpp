@@ -141,7 +141,7 @@ Task<bool> RoomGrowth::OnGymUnlockPressed(RoomType type) {
         if (!room.TryUnlockRequest()) co_return false;
         if (room.Skippable()) {
             ShowGymUnlockMessage(
-                {type, NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", "Message"), room});
+                {type, NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", "WaitMessage"), room});
             OnRoomsExpandAvailabilityUpdatedEvent();
             co_return false;
         }
