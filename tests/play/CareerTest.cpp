@@ -4,7 +4,12 @@
 #include "game/features/career/personas/Pedestrians.h"
 #include "game/features/career/personas/PersonaSaves.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/player/profile/ExpLevel.h"
+#include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/skip/SkipSettings.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Athletes.h"
+#include "play/Club.h"
 #include "play/Goals.h"
 #include "play/JournalLines.h"
 #include "play/Monkey.h"
@@ -448,6 +453,29 @@ TEST_F(CareerTest, EveryTrackIsRunWithoutAThumbAndLeavesNothingBehind) {
     }
     // The first races fill the pools of what flies to the HUD.
     EXPECT_LE(living.back(), living[2] + 20);
+}
+
+TEST_F(CareerTest, ANewLevelAndALessonWaitUntilTheRaceIsOverAndPaid) {
+    play.LeaveOpen("JuiceBar");
+    Enter(10);
+    OnTheHouse(play, [&] { ASSERT_TRUE(RoomOf(play, RoomType::JuiceBar).TryUnlockRequest()); });
+    AddTalent(play, 9);
+    StartRace("ParkRun", 0.5f, /*autoPlay=*/true);
+    play.Wait(5);
+    auto& player = play.Gym().Get<ILogicPlayerProfile>();
+    player.AddExperience(player.ExpLevels().GetPrevExpThreshold(11) - player.Experience());
+    RoomOf(play, RoomType::JuiceBar).TrySkipAsync(FreeSkipSettings::Instance()).Detach(); // its builders are done
+    play.Wait(5);
+    EXPECT_TRUE(Pupil::Step().empty() && !GUIRoot::Windows().TopWindow());
+
+    WaitForResult(60);
+    for (int windows = 0; windows < 6 && !play.Reads("LevelUp.Header"); ++windows) {
+        play.PressBack(); // the result, and then its prize
+        play.Wait(0.7);
+    }
+    EXPECT_THAT(Pupil::Step(), IsEmpty());
+    play.Tap("idCollect");
+    play.WaitUntil("the lesson", [] { return Pupil::Step() == "JuiceBar/Lesson"; });
 }
 
 TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {

@@ -11,6 +11,7 @@
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -50,6 +51,7 @@ void LogicTutorial::CollectCandidates() {
 
 void LogicTutorial::StartNeededSequences() {
     if (!TutorialsEnabled() || !game->HasStarted()) return;
+    if (game->isInMiniGame) return StartAfterRace().Detach();
     if (IsAnyBlockingTutorialRunning())
         return Debug::Log(
             "[Tutorial] Not starting next tutorial because there is a blocking tutorial that is running right now");
@@ -59,6 +61,11 @@ void LogicTutorial::StartNeededSequences() {
         if (IsWaiting(*tutorial) && (!next || tutorial->GetPriority() > next->GetPriority())) next = tutorial.Get();
     CrashMetadata::Set("NT", next ? next->Id() : "-");
     if (next) StartTutorial(next->Id());
+}
+
+Task<> LogicTutorial::StartAfterRace() {
+    while (game->isInMiniGame || GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
+    StartNeededSequences();
 }
 
 void LogicTutorial::StartTutorial(std::string id) {

@@ -62,6 +62,8 @@ private:
     void Start() override;
     void CleanUp() override;
     void CollectCandidates();
+    /*  Chooses once the race that is under way has ended and its result is closed.  */
+    Task<> StartAfterRace();
     bool IsFinished(const TutorialSequence& tutorial) const;
     bool IsRunning(const TutorialSequence& tutorial) const;
     bool IsWaiting(const TutorialSequence& tutorial) const;

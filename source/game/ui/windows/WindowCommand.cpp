@@ -6,7 +6,9 @@
 namespace Quillfen::Liftora {
 
 Task<> WindowCommand::PlayerToBeFree() {
-    while (GUIRoot::Windows().states.inEditMode || game->isInMiniGame) co_await NextFrame();
+    const auto isBusy = [this] { return GUIRoot::Windows().states.inEditMode || game->isInMiniGame; };
+    if (!isBusy()) co_return;
+    while (isBusy() || GUIRoot::Windows().IsAnyUp()) co_await NextFrame(); // the race's result comes first
 }
 
 Task<> WindowCommand::Show(WindowType type) {

@@ -65,6 +65,7 @@ public:
     UIBaseView* TopWindow() const;
     /*  A template window has been asked for and is about to appear.  */
     bool IsOpening() const;
+    bool IsAnyUp() const { return TopWindow() || IsOpening(); }
 
     // For tutorials and the editor.
     /*  While set, the current window stays current.  */
