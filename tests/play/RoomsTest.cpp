@@ -8,6 +8,7 @@
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "play/Athletes.h"
 #include "play/Club.h"
 #include "play/Riches.h"
 
@@ -148,6 +149,28 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     EXPECT_EQ(play.Gym().Get<IRoomManager>().ActiveRoom(), &RoomOf(play, RoomType::SportClub));
     EXPECT_EQ(GemsOf(play), gems);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {
+    struct Case {
+        int level;
+        bool isFirstHallOpen;
+        const char* answer;
+    };
+    constexpr Case cases[] = {{12, false, "unlockSportClubMessage"},
+                              {13, false, "unlockSportClubAvailableMessage"},
+                              {27, true, "unlockSportClubRoomInavailableMessage"},
+                              {28, true, "unlockSportClubRoom2Message"}};
+    const Vector3 thirdSite(39, 0, 9);
+    for (const auto& [level, isFirstHallOpen, answer] : cases) {
+        if (play.IsRunning()) play.Quit();
+        EnterAtLevel(level);
+        if (isFirstHallOpen) OpenSportHall(play);
+        LookAt(thirdSite);
+        play.Tap(thirdSite);
+        play.Wait(0.5);
+        EXPECT_TRUE(play.Reads(answer)) << level;
+    }
 }
 
 TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {

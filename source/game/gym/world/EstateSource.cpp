@@ -167,6 +167,8 @@ void AddParts(TemplateTree& room, const Json& from) {
         TemplateTree open = MakeGround(parts[part]), site = open;
         site.name = parts[part]["locked"].Text();
         site.members.Set("recipe", site.name);
+        site.members.Set("body", parts[part]["floor"]);
+        AddComponent(site, "Rooms.View.RoomSite", Json::Map({{"stage", part + 1}}));
         open.members.Set("ground", "recipe");
         open.children.push_back(
             MakeObject("Floor", {{"layer", "WorldFloor"}, {"tag", "RoomFloor"}, {"body", parts[part]["floor"]}}));

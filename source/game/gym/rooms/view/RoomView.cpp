@@ -91,7 +91,7 @@ void RoomView::TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& da
 void RoomView::StartTransitionToRoom(std::function<void(bool)> onComplete) {
     if (transitionToRoomCheckRequest(GetRoomType()))
         return TransitionCameraTo(HomeFocusPosition(), std::move(onComplete));
-    roomUnlockRequest(GetRoomType(), -1);
+    RequestUnlock();
     if (onComplete) onComplete(false);
 }
 
@@ -169,7 +169,7 @@ std::optional<WindowType> FixedSizeRoomView::LockedWindowType() const {
 
 void LinearExpandRoomView::StartExpand() {
     if (ExpandState() == ExpandAvailabilityState::None) return;
-    ExpandLevel() > 0 ? roomUnlockRequest(GetRoomType(), -1) : StartTransitionToRoom();
+    ExpandLevel() > 0 ? RequestUnlock() : StartTransitionToRoom();
 }
 
 void LinearExpandRoomView::TransitionToUnlockedRoom() {
@@ -189,6 +189,12 @@ const SceneObject* LinearExpandRoomView::ChildOfCurrentPart(std::string_view nam
     if (ExpandLevel() < 1) return GetObject().Child(name);
     const auto part = static_cast<size_t>(ExpandLevel() - 1);
     return part < partRoots().size() ? GetObject().Child(Format("{0}/{1}", partRoots()[part], name)) : nullptr;
+}
+
+void RoomSite::OnClick() {
+    RoomView& room = *Handle(GetObject().GetAbove<RoomView>());
+    // While nothing is open, whichever part is tapped, the first one is to be built.
+    room.RequestUnlock(room.ExpandLevel() > 0 ? stage() : -1);
 }
 
 }

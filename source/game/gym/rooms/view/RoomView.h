@@ -8,6 +8,7 @@
 #include "engine/pointer/PointerHandlers.h"
 #include "game/gym/rooms/CannotExpandReason.h"
 #include "game/gym/rooms/IRoomView.h"
+#include "game/gym/world/FeatureOpener.h"
 #include "game/player/skip/TimerIcon.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/windows/WindowType.h"
@@ -74,6 +75,9 @@ public:
     void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) override;
 
     // Growing.
+    int ExpandLevel() const { return expandLevel_; }
+    /*  The player asks for that stage of the room, or for the next one.  */
+    void RequestUnlock(int desiredExpandLevel = -1) { roomUnlockRequest(GetRoomType(), desiredExpandLevel); }
     virtual void SetNewSize(const Room& room, bool animate);
     /*  The process is the wait of a pending unlock.  */
     virtual void SetExpandAvailableState(ExpandAvailabilityState state, ITimedProcess* timedProcess);
@@ -94,7 +98,6 @@ protected:
     virtual const SceneObject* IconAttachment() const { return GetObject().Child("icon_attachment"); }
 
     static void TransitionCameraTo(const Vector3& position, std::function<void(bool)> onComplete = {});
-    int ExpandLevel() const { return expandLevel_; }
     ExpandAvailabilityState ExpandState() const { return expandAvailabilityState_; }
 
     Setting<std::string> inactiveTint{this, "inactiveTint"}; /* for its unlock toggles */
@@ -161,6 +164,13 @@ private:
     const SceneObject* ChildOfCurrentPart(std::string_view name) const;
 
     Setting<std::vector<std::string>> partRoots{this, "partRoots"}; /* names of its children */
+};
+
+/*  Where a part of a room is still to be built. A tap on it asks for that part.  */
+class RoomSite : public FeatureOpener {
+    void OnClick() override;
+
+    Setting<int> stage{this, "stage"}; /* from 1 */
 };
 
 }

@@ -11,6 +11,7 @@ void RegisterClasses() {
     Register<RoomsPresenterDemo>("Quillfen.Liftora.Rooms.View.RoomsPresenterDemo");
     Register<FixedSizeRoomView>("Quillfen.Liftora.Rooms.View.FixedSizeRoomView");
     Register<LinearExpandRoomView>("Quillfen.Liftora.Rooms.View.LinearExpandRoomView");
+    Register<RoomSite>("Quillfen.Liftora.Rooms.View.RoomSite");
     Register<FixedSizeUnlockToggle>("Quillfen.Liftora.Rooms.View.FixedSizeUnlockToggle");
     Register<LinearExpandToggle>("Quillfen.Liftora.Rooms.View.LinearExpandToggle");
 }
