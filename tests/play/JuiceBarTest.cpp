@@ -234,6 +234,7 @@ TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
     for (int tap = 0; tap < 2; ++tap) play.Tap(pay);
     play.Wait(2.5);
     EXPECT_EQ(CoinsOf(play), coins + 55);
+    EXPECT_FALSE(GUIRoot::Windows().TopWindow()) << "the counter behind the coin heard the second tap";
     tally.Check();
     play.WaitUntil("him to have gone", [&] { return JuicersOf(play).empty(); }, 40);
 }

@@ -5,6 +5,7 @@
 #include "game/core/framework/Constants.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/util/RandomChoice.h"
+#include "game/features/juicebar/JuiceQuestManager.h"
 #include "game/features/juicebar/view/JuiceBarOutside.h"
 #include "game/features/juicebar/view/MakeJuiceView.h"
 #include "game/features/juicebar/view/PresentationQuestsJuicer.h"
@@ -171,6 +172,7 @@ void PresentationJuiceBarGame::PreparePress() {
 }
 
 void PresentationJuiceBarGame::OnShowByCityClick() {
+    if (takingGuard_.IsResting()) return;
     if (!logicTutorial->IsAnyBlockingTutorialRunning() && logic->GetCanUseMyFeature().CanUse()) ShowMakeJuiceUI();
 }
 
@@ -268,7 +270,11 @@ void PresentationJuiceBarGame::PrepareCloud() {
     pressIcon_.Instantiate(pressIconPrefab(), this, /*isPersistent=*/true);
     for (const Handle<OverheadUIIcon>& icon : {cloud_.icon, pressIcon_.icon})
         icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(place));
-    cloud_->OnClick().Add(this, [this] { logic->ClaimReadyOrders(); });
+    cloud_->OnClick().Add(this, [this] {
+        logic->ClaimReadyOrders();
+        takingGuard_.ButtonsChanged();
+    });
+    juiceQuestManager->onQuestClaimed.Add(this, [this] { takingGuard_.ButtonsChanged(); });
     pressIcon_->OnClick().Add(this, &PresentationJuiceBarGame::OnShowByCityClick);
 }
 

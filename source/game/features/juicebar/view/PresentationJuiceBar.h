@@ -5,6 +5,7 @@
 #include "game/core/framework/BasePresenter.h"
 #include "game/features/juicebar/LogicJuiceBar.h"
 #include "game/features/juicebar/view/FruitTreeActor.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/BarJuiceCloudView.h"
 
@@ -112,6 +113,7 @@ private:
     Inject<ILogicTutorial> logicTutorial{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IStorage> storage{this};
+    Inject<JuiceQuestManager> juiceQuestManager{this};
     Inject<Signals::StorageUpdatedSignal> storageUpdated{this};
 
     Handle<SceneObject> cursor_, lockedCursor_;
@@ -120,6 +122,7 @@ private:
     SingleActionIcon::Holder pressIcon_; /* in the cloud's place while nothing is ready */
     std::ptrdiff_t readyOrders_ = 0;     /* as the cloud shows them */
     bool isOpeningPress_ = false;
+    DoubleTapGuard takingGuard_; /* the counter stands behind what is taken, and opens the press */
 };
 
 }
