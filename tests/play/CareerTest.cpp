@@ -392,6 +392,32 @@ TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOn
         }
 }
 
+TEST_F(CareerTest, AGymThatIsLoadedAnewWhileTheTrackComesOrGoesIsAsItWas) {
+    Enter();
+    AddChampion(3);
+    const auto reload = [&](int frames) {
+        play.Frames(frames);
+        play.App().Get<Signals::ReloadGym>().Dispatch();
+        play.WaitForNextGym();
+        play.Wait(1);
+    };
+    for (const int frames : {0, 8, 16, 24}) {
+        EnterEvent(play, "ParkRun");
+        EXPECT_TRUE(play.IsLoadingScreenUp());
+        reload(frames);
+        ExpectGymAsItWas();
+    }
+    const int before = Experience();
+    EnterEvent(play, "ParkRun");
+    WaitForStartLine(play);
+    RunRace(play);
+    play.WaitUntil("the way back", [&] { return play.IsLoadingScreenUp(); });
+    reload(8);
+    Collect();
+    EXPECT_EQ(Experience(), before + 8);
+    ExpectGymAsItWas();
+}
+
 TEST_F(CareerTest, AMissingTrackLeadsBackAndGivesTheEnergyBack) {
     Enter();
     AddChampion();

@@ -4,9 +4,11 @@
 #include "game/features/juicebar/JuiceBarEvents.h"
 #include "game/gym/rooms/RoomCapacity.h"
 #include "game/player/economy/IWallet.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "play/Club.h"
 #include "play/Guests.h"
+#include "play/Pieces.h"
 #include "play/Riches.h"
 
 #include <numeric>

@@ -27,9 +27,11 @@ Task<> PlayMiniGameCommand::ExecuteAsync() {
     game->isInMiniGame = holdsGame_ = true;
 
     co_await SetSplash(true);
+    if (IsGymBeingLeft()) co_return;
     performanceTuner->StartLoadingRunningScene();
     SetGymShown(false);
     co_await ShowProgressOf(World::Current().Load(options().scene));
+    if (IsGymBeingLeft()) co_return;
     const Handle<MiniGameView> view = PrepareScene();
     performanceTuner->StopCurrentLoadingOp();
     if (!view) {
@@ -44,8 +46,10 @@ Task<> PlayMiniGameCommand::ExecuteAsync() {
     const MiniGameResultVO result = rewards->Record(options(), place, xp);
     miniGameComplete->Dispatch({options().careerist, options().scene, options().level, place, 0, xp});
     co_await ReturnToGym();
-    rewards->Offer(result, careerist, *options().event);
+    if (!IsGymBeingLeft()) rewards->Offer(result, careerist, *options().event); // else the next start does
 }
+
+bool PlayMiniGameCommand::IsGymBeingLeft() const { return !game->HasStarted(); }
 
 Task<> PlayMiniGameCommand::SetSplash(bool isShown) {
     isSplashMoving_ = true;
@@ -91,7 +95,8 @@ Task<> PlayMiniGameCommand::ReturnToGym() {
     if (Music* const music = World::FindFirst<Music>()) music->Stop();
     co_await SetSplash(true);
     performanceTuner->StartUnloadingRunningScene();
-    co_await ShowProgressOf(World::Current().Unload(options().scene));
+    if (!IsGymBeingLeft()) co_await ShowProgressOf(World::Current().Unload(options().scene));
+    if (IsGymBeingLeft()) co_return;
     SetGymShown(true);
     performanceTuner->StopCurrentLoadingOp();
     co_await SetSplash(false);
@@ -100,7 +105,8 @@ Task<> PlayMiniGameCommand::ReturnToGym() {
 
 Routine PlayMiniGameCommand::UnloadAndRestoreGameState(std::function<void()> reload) {
     co_await SetSplash(true);
-    co_await ShowProgressOf(World::Current().Unload(options().scene));
+    if (!IsGymBeingLeft()) co_await ShowProgressOf(World::Current().Unload(options().scene));
+    if (IsGymBeingLeft()) co_return;
     SetGymShown(true);
     ReleaseGame();
     reload();

@@ -31,6 +31,8 @@ class PlayMiniGameCommand : public AsyncCommand {
     Handle<MiniGameView> PrepareScene();
     Task<int> RunRace(Handle<MiniGameView> view);
     Task<> ReturnToGym();
+    /*  Something else has it loaded anew, such as a long pause. Its scene goes then, and that of the race unloads itself.  */
+    bool IsGymBeingLeft() const;
     Routine UnloadAndRestoreGameState(std::function<void()> reload);
     void SetGymShown(bool isShown);
     void ReleaseGame();
