@@ -330,7 +330,7 @@ void NavMover::WriteObject(float seconds) {
         agent_.GetTransform().SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
         writtenPosition_ = place;
         readPosition_ = PlaceOfObject();
-        if (agent_.turnsObject()) Turn(seconds);
+        if (agent_.turnsObject() && HasPath()) Turn(seconds); // who makes way goes on looking where he looked
     }
     observedVelocity_ = seconds > 0 ? (readPosition_ - lastFramePosition_) / seconds : Vector3(0);
     lastFramePosition_ = readPosition_;

@@ -8,6 +8,7 @@
 #include "game/gym/equipment/EquipmentDestination.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/tasks/TaskGoto.h"
+#include "game/gym/persons/view/ICharacterActor.h"
 
 namespace Quillfen::Liftora {
 
@@ -53,7 +54,7 @@ CharacterTask::UpdateResult TaskTrainerWork::OnUpdate(float dt) {
     case State::WaitForTrainingStart: WaitForTrainingStart(*client, dt); break;
     case State::RotatingTowardsClientForSupport:
     case State::TrainSupport:
-        if (!client->IsTraining()) EndSupport();
+        if (!client->IsTraining() || WasPushedAside()) EndSupport(); // he comes back after his rest
         break;
     case State::SupportCooldown:
         if (IsOver(dt)) Begin(State::Finished);
@@ -180,6 +181,7 @@ void TaskTrainerWork::SupportTrainingClient(PersonTrainerClient& client) {
     const int loopCount = tier >= 0 && tier < std::ssize(loopsByTier) ? loopsByTier[tier] : 1;
 
     StopCharacterEvent::Send(Trainer());
+    cheersFrom_ = Trainer().GetActor()->Position();
     Begin(State::RotatingTowardsClientForSupport);
     LookAt(Trainer(), client, {this, [this, id = client.Id(), loopCount] { Cheer(id, loopCount); }});
 }
@@ -192,6 +194,11 @@ void TaskTrainerWork::Cheer(int clientId, int loopCount) {
     };
     PlayEmoteAnimationEvent::Send(Trainer(), AnimationSocial::Support, loopCount, /*rotateTowardsCamera=*/false,
                                   {this, onCheered});
+}
+
+bool TaskTrainerWork::WasPushedAside() const {
+    constexpr float step = 0.4f; // metres
+    return glm::distance(Trainer().GetActor()->Position(), cheersFrom_) > step;
 }
 
 void TaskTrainerWork::EndSupport() {

@@ -41,11 +41,14 @@ class TaskTrainerWork : public CharacterTask {
     void WaitForTrainingStart(PersonTrainerClient& client, float dt);
     void SupportTrainingClient(PersonTrainerClient& client);
     void Cheer(int clientId, int loopCount);
+    /*  By those who found no other way past him.  */
+    bool WasPushedAside() const;
     void EndSupport();
 
     State state_ = State::Initial;
     float timeout_ = 0; /* seconds */
     int trainingPersonId_ = Constants::InvalidId;
+    Vector3 cheersFrom_{0};
     Handle<Equipment> equipmentCandidate_;
     Handle<const Exercise> exerciseCandidate_;
     int firstFailedToTrainCandidateId_ = Constants::InvalidId; /* since he last had any success */
