@@ -17,6 +17,7 @@ constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
 constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
 constexpr float squeezing = 0.6f;  /* of the speed, between and through obstacles */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
+constexpr float timeToPass = 1;    /* seconds, for those whose patience has ended */
 constexpr float sight = 4;         /* how near others matter */
 constexpr float keptRight = 0.05f; /* others seem to be so much to the left, so all pass on the right */
 constexpr float softness = 0.7f;   /* how much of an overlap one push takes away */
@@ -321,7 +322,10 @@ void NavMover::KeepToGround(float seconds) {
     const bool isNearGoal = GroundDistance(meshPosition_, goal_.at) < 1; // nobody pushes there
     const bool isHeldUp =
         isWalking_ && !isNearGoal && GroundDistance(meshPosition_, stepStart_) < agent_.speed() * slow * seconds;
+    const bool wasPatient = blockedSeconds_ <= NavNeighbours::patience;
     blockedSeconds_ = isHeldUp ? blockedSeconds_ + seconds : std::max(blockedSeconds_ - seconds, 0.0f);
+    const bool losesPatience = wasPatient && blockedSeconds_ > NavNeighbours::patience;
+    if (losesPatience) blockedSeconds_ += timeToPass; // or his right would end with his first step
 }
 
 void NavMover::WriteObject(float seconds) {

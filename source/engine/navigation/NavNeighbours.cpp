@@ -8,10 +8,6 @@
 
 namespace engine {
 
-namespace {
-constexpr float patience = 0.5f; /* seconds that one lets oneself be held up */
-}
-
 /*  Somebody who has been held up for long goes before his equals, and before all who stand in his way.  */
 bool NavNeighbours::Neighbour::GoesBefore(const Neighbour& other) const {
     if (isWalking != other.isWalking && (isWalking ? *this : other).blockedSeconds > patience) return isWalking;

@@ -16,6 +16,8 @@ class NavMover;
 
 class NavNeighbours {
 public:
+    static constexpr float patience = 0.5f; /* seconds that one lets oneself be held up */
+
     struct Neighbour {
         Vector2 at, velocity;
         float radius;

@@ -211,11 +211,15 @@ TEST_F(NavigationTest, InANarrowPassageTheThinnerGetsPast) {
 }
 
 TEST_F(NavigationTest, NobodyWhoStandsClosesAPassageForLong) {
+    constexpr int alone = 300; // frames
     AddGround({0, 0, 0}, {10, 0.9f});
-    NavAgent& agent = AddAgent({-4, 0, 0}, 50);
-    AddAgent({0, 0, 0}, 35);
-    agent.SetDestination({3, 0, 0});
-    EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
+    for (const float besideTheMiddle : {0.0f, 0.1f, 0.25f}) {
+        NavAgent &agent = AddAgent({-4, 0, 0}, 50), &other = AddAgent({0, 0, besideTheMiddle}, 35);
+        agent.SetDestination({3, 0, 0});
+        EXPECT_LT(FramesUntil([&] { return HasArrived(agent); }).value_or(3600), alone + 90) << besideTheMiddle;
+        agent.GetObject().Destroy();
+        other.GetObject().Destroy();
+    }
 }
 
 /*  He went to and fro before it for ever.  */
