@@ -5,6 +5,8 @@
 #include "platform/store/LocalStore.h"
 #include "play/Playthrough.h"
 
+#include <csignal>
+
 namespace Quillfen::Liftora {
 
 struct TroubledStore : LocalStore {
@@ -24,8 +26,14 @@ struct TroubledStore : LocalStore {
         co_return std::nullopt;
     }
 
+    void ConfirmPendingPurchase(const StoreProduct& product) override {
+        if (diesBeforeConfirming) std::raise(SIGKILL);
+        LocalStore::ConfirmPendingPurchase(product);
+    }
+
     const Trouble trouble;
     int answers = 1; /* for each purchase */
+    bool diesBeforeConfirming = false;
 };
 
 inline void UseTroubledStore(Playthrough& play) {

@@ -130,6 +130,7 @@ enum class Course {
     DeliveredTwice,
     KilledAfterLedger,
     KilledAfterSave,
+    KilledBeforeConfirmation,
     DiskFull,
     SavingBlocked,
     KilledWhileSavingIsBlocked,
@@ -209,7 +210,8 @@ protected:
     void BlockSaving(SaveBehaviour behaviour) {
         play.Gym().Get<Signals::ChangeSaveBehaviour>().Dispatch(behaviour, SaveBlockingContext::Tutorial);
     }
-    /*  In a process of its own, which dies when the purchase is about to make the save with that number.  */
+    /*  In a process of its own, which dies when the purchase is about to make the save with that number, or to be
+        confirmed if it has made them all.  */
     void BuyAndDieBeforeSave(int number) {
         if (const pid_t child = fork(); child != 0) {
             int status = 0;
@@ -222,6 +224,7 @@ protected:
     }
     void BuyUntilSave(int number) {
         GoToQuestion();
+        Store().diesBeforeConfirming = true;
         int saves = 0;
         play.Gym().Get<Signals::SaveReady>().AddListener(&play.Gym(), [&saves, number](auto...) {
             if (LedgerSize() == 1 && ++saves == number) std::raise(SIGKILL);
@@ -245,7 +248,7 @@ protected:
 TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     using enum Course;
     const auto course = static_cast<Course>(std::get<1>(GetParam()));
-    if (course != KilledAfterLedger && course != KilledAfterSave) GoToQuestion();
+    if (course < KilledAfterLedger || course > KilledBeforeConfirmation) GoToQuestion();
 
     switch (course) {
     case Bought: {
@@ -336,7 +339,8 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         break;
     case KilledAfterLedger:
     case KilledAfterSave:
-        BuyAndDieBeforeSave(course == KilledAfterLedger ? 1 : 2);
+    case KilledBeforeConfirmation:
+        BuyAndDieBeforeSave(1 + static_cast<int>(course) - static_cast<int>(KilledAfterLedger));
         ASSERT_EQ(LedgerSize(), 1u);
         play.Enter();
         course == KilledAfterLedger ? ExpectThanks() : ExpectMessage("InApp.Arrived");

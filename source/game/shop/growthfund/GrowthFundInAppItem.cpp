@@ -13,6 +13,8 @@ std::string GrowthFundInAppItem::Icon() const {
     return ResourcesProvider::GetIcon("bank pack", DataTables::Instance().growthFundPremiumConfig.iconId);
 }
 
+std::string GrowthFundInAppItem::Thanks() const { return Loc::Get("GrowthFund.Activated"); }
+
 void GrowthFundInAppItem::Grant() {
     wasBoughtBefore_ = growthFund->PremiumIsBought();
     growthFund->SetPremiumIsBought(true);

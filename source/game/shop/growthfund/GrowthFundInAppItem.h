@@ -16,6 +16,7 @@ public:
     std::string Category() const override { return "GrowthFund"; }
     std::string LocalName() const override;
     std::string Icon() const override;
+    std::string Thanks() const override;
 
     void Grant() override;
     void Rollback() override;

@@ -34,6 +34,8 @@ public:
     /*  Its product in the store.  */
     const std::string& InAppId() const { return inAppId_; }
     virtual std::string Icon() const = 0;
+    /*  What the window of thanks says of it, where its goods don't speak for themselves.  */
+    virtual std::string Thanks() const { return {}; }
     /*  Names the kind in reports of purchases.  */
     virtual std::string PurchaseSource() const { return Category(); }
     Lock GetLock() const override { return NoLock(); }

@@ -156,10 +156,10 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
         if (asked) purchaseFailed->Dispatch(product, PurchaseFailureReason::ExistingPurchasePending);
         if (isOfAnother) inAppTransactionFailed->Dispatch(asked);
         if (beingGranted_.contains(transactionId)) co_return false;
-        if (isUnrecorded) { // the process died before it could thank him, and this start has paid the promise
-            Record(product, item, storeId);
+        if (isUnrecorded) Record(product, item, storeId);
+        // Else the process died while it was thanking him, and this start has paid the promise.
+        if (thankedFor_.insert(transactionId).second)
             modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InApp.Header"), Loc::Get("InApp.Arrived"));
-        }
     } else {
         const bool isGranted = co_await Grant(product, item, storeId);
         if (isOfAnother && isGranted)
@@ -194,7 +194,10 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
     });
     beingGranted_.erase(transactionId);
 
-    if (isGranted) Record(product, item, storeId);
+    if (isGranted) {
+        thankedFor_.insert(transactionId);
+        Record(product, item, storeId);
+    }
     co_return isGranted;
 }
 

@@ -100,6 +100,7 @@ private:
     Map<std::string, Handle<InAppItem>> itemsOnSale_; /* of the open sales that began in this gym, by their products */
     Map<std::string, Owned<InAppItem>> itemsAsSold_; /* for sales whose items are gone by the time that they are paid */
     std::set<std::string> beingGranted_;             /* transactions that wait for their first save */
+    std::set<std::string> thankedFor_;               /* those that were granted in this gym */
     Completion<std::shared_ptr<Transaction>> nextSave_;
 };
 

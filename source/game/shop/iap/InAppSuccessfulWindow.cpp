@@ -77,6 +77,7 @@ void InAppSuccessfulWindowViewModel::ShowPayout() {
     for (const auto& [kind, amount] : payout_->goods.resources)
         itemViewModels.Add(MakeShared<ResourceItemViewModel>(kind, amount));
     icon.Set(payout_->icon);
+    words.Set(payout_->thanks);
     doesDisableAds.Set(payout_->isRealMoney);
     isTransactionCompleted.Set(true);
 

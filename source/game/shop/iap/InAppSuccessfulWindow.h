@@ -65,7 +65,7 @@ private:
     Inject<Signals::InAppTransactionFailed> inAppTransactionFailed{this};
     Setting<float> patience{this, "patience", 5}; /* seconds */
 
-    Property<std::string> icon{this, "Icon", Icons::General::AnyExercise};
+    Property<std::string> icon{this, "Icon", Icons::General::AnyExercise}, words{this, "Words"};
     Property<bool> isTransactionCompleted{this, "IsTransactionCompleted"};
     Property<bool> isStoreSlow{this, "IsStoreSlow"};
     Property<Shared<ItemPriceViewModel>> currencies{this, "Currencies", ItemPriceViewModel::Default()};

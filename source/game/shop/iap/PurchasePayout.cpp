@@ -17,6 +17,7 @@ ItemPrice GoodsOf(const InAppItem& item) {
 Payout::Payout(PurchasePayout& logic, InAppItem& item, ItemPrice goods)
     : goods(std::move(goods))
     , icon(item.Icon())
+    , thanks(item.Thanks())
     , isRealMoney(!item.IsFree() && !item.HasSoftPrice())
     , logic_(&logic)
     , item_(&item) {

@@ -21,7 +21,7 @@ public:
 
     /*  As they were when it was bought.  */
     const ItemPrice goods;
-    const std::string icon;
+    const std::string icon, thanks;
     const bool isRealMoney;
 
     bool IsTakenBack() const { return isTakenBack_; }
