@@ -154,6 +154,11 @@ void Rectangle::Changed() {
     if (top->object_.IsActiveInScene()) Layout::Current().Add(*top);
 }
 
+void Rectangle::OrderChanged() {
+    const Rectangle* const parent = Parent();
+    parent && parent->place_.group ? Changed() : LookChanged();
+}
+
 void Rectangle::LookChanged() {
     Rectangle* top = this;
     while (Rectangle* const parent = top->Parent()) top = parent;

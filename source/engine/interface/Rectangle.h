@@ -80,6 +80,8 @@ public:
 
     /*  Something in it needs other room than before.  */
     void Changed();
+    /*  It stands before or behind others than before, which is another place only in a group.  */
+    void OrderChanged();
     /*  Something in it looks different from before. What lies in no other rectangle counts that, for whoever keeps a picture
         of it.  */
     void LookChanged();

@@ -27,6 +27,12 @@ std::vector<Animator*>& Acting() {
 void Animator::SetClips(ClipSource source) { Clips() = std::move(source); }
 
 void Animator::AdvanceAll() {
+    // All that a step reads is asked for beforehand. One after the other, a crowd would mostly wait for memory.
+    for (const Animator* animator : Acting()) {
+        if (!animator) continue;
+        __builtin_prefetch(animator->layers_.data());
+        __builtin_prefetch(animator->values_.data());
+    }
     const float seconds = Clock::Current().FrameTime();
     for (size_t at = 0; at < Acting().size(); ++at)
         if (Animator* const animator = Acting()[at]) animator->Advance(seconds);

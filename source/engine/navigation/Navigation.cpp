@@ -8,8 +8,9 @@
 namespace engine {
 
 namespace {
-constexpr int mostRounds = 3;            /* of pushing apart */
-constexpr size_t mostLookingRound = 100; /* in a step */
+constexpr int mostRounds = 3;           /* of pushing apart */
+constexpr size_t mostLookingRound = 50; /* in a step */
+constexpr size_t crowd = 100;           /* so many stand shoulder to shoulder */
 }
 
 void Navigation::Advance(float seconds) {
@@ -45,7 +46,7 @@ void Navigation::Step(float seconds) {
 }
 
 void Navigation::Separate() {
-    const bool isCrowd = movers_.size() > mostLookingRound;
+    const bool isCrowd = movers_.size() > crowd;
     const int rounds = isCrowd ? 1 : mostRounds; // a large crowd has the next frames for it
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;

@@ -114,7 +114,7 @@ void SceneObject::SetSiblingPlace(size_t place) {
     std::vector<SceneObject*>& siblings = ChangeSiblings();
     siblings.erase(siblings.begin() + static_cast<std::ptrdiff_t>(now));
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(place), this);
-    if (rectangle_) rectangle_->Changed();
+    if (rectangle_) rectangle_->OrderChanged();
     if (parent_) parent_->childrenChanged();
 }
 

@@ -11,8 +11,9 @@ namespace engine {
 const Transform* Transform::Above() const { return object_.Parent() ? &object_.Parent()->transform : nullptr; }
 
 void Transform::Moved() {
+    if (isStale_) return;
     isStale_ = true;
-    hasChanged = true;
+    hasChanged_ = true;
     ++version_;
     for (SceneObject* child : object_.children_) child->transform.Moved();
 }
@@ -78,8 +79,9 @@ void Transform::SetLocalAngles(const Vector3& angles) {
 }
 
 void Transform::SetPosition(const Vector3& position) {
+    static const Matrix origin(1); // where objects lie that only hold others
     const Transform* const above = Above();
-    const Vector3 local = above ? above->PointToLocal(position) : position;
+    const Vector3 local = above && above->ToWorld() != origin ? above->PointToLocal(position) : position;
     const bool isPlace = std::isfinite(local.x) && std::isfinite(local.y) && std::isfinite(local.z);
     if (isPlace) SetLocalPosition(local); // there is none in what is scaled to nothing
 }

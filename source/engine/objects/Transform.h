@@ -46,16 +46,24 @@ public:
     Vector3 DirectionToLocal(const Vector3& direction) const { return glm::inverse(GetTurn()) * direction; }
     Vector3 Forward() const { return DirectionToWorld({0, 0, 1}); }
 
-    /*  Set whenever the world transform changes. The engine never clears it; the code that watches it does.  */
-    bool hasChanged = true;
-    /*  Increases with every change of the world transform; caches compare it to see whether they are stale.  */
-    uint32_t Version() const { return version_; }
+    /*  Whether the world transform has changed since the code that watches it called ForgetChange.  */
+    bool HasChanged() const { return hasChanged_; }
+    void ForgetChange() {
+        ToWorld();
+        hasChanged_ = false;
+    }
+    /*  Other than before whenever the world transform is; caches compare it to see whether they are stale.  */
+    uint32_t Version() const {
+        ToWorld();
+        return version_;
+    }
 
 private:
     friend class SceneObject;
     friend class World;
     friend class Rectangle;
     const Transform* Above() const;
+    /*  Marks what lies below, too, unless nobody has looked at any of it since it was marked the last time.  */
     void Moved();
     void Changed();
     /*  Sets the local position without telling the object's rectangle, which is the caller.  */
@@ -70,7 +78,8 @@ private:
     Turn turn_ = noTurn;
     Vector3 angles_{0}; /* the Euler angles of turn_, valid while hasAngles_ */
     bool hasAngles_ = true;
-    mutable bool isStale_ = true;
+    bool hasChanged_ = true;
+    mutable bool isStale_ = true; /* and so is all that lies below */
     uint32_t version_ = 0;
     mutable Matrix world_{1};
 };

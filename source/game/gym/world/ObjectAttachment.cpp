@@ -19,7 +19,7 @@ void ObjectAttachment::Measure(AttachmentInfo& attachment) const {
     Transform& follower = attachment.follower->transform;
     attachment.translationDelta = follower.Position() - GetTransform().Position();
     attachment.rotationDelta = glm::inverse(GetTransform().GetTurn()) * follower.GetTurn();
-    follower.hasChanged = false;
+    follower.ForgetChange();
 }
 
 void ObjectAttachment::OnLateUpdate() {
@@ -27,14 +27,15 @@ void ObjectAttachment::OnLateUpdate() {
     if (attachments_.empty()) return SetEnabled(false);
 
     Transform& owner = GetTransform();
-    const bool hasOwnerMoved = std::exchange(owner.hasChanged, false);
+    const bool hasOwnerMoved = owner.HasChanged();
+    owner.ForgetChange();
     for (AttachmentInfo& attachment : attachments_) {
         Transform& follower = attachment.follower->transform;
         if (hasOwnerMoved) {
             follower.SetPosition(owner.Position() + attachment.translationDelta);
             follower.SetTurn(owner.GetTurn() * attachment.rotationDelta);
-            follower.hasChanged = false;
-        } else if (follower.hasChanged) {
+            follower.ForgetChange();
+        } else if (follower.HasChanged()) {
             Measure(attachment);
         }
     }

@@ -64,11 +64,12 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
 
 void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
     constexpr double secondsToSettle = 0.25;
-    const double now = Clock::Current().RealTime();
+    constexpr double slowestWalk = 0.3; /* metres a second; people in a crowd are always pushed a little */
+    const double now = Clock::Current().RealTime(), seconds = now - std::exchange(updatedAt_, now);
     Rectangle& rectangle = *GetObject().GetRectangle();
     if (!shownStep_)
         rectangle.LayOutNow();
-    else if (glm::distance(point, point_) > 0.3f * Clock::Current().FrameTime())
+    else if (glm::distance(point, point_) > slowestWalk * seconds)
         movedAt_ = now;
     point_ = point;
 
@@ -82,7 +83,7 @@ void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
     bubble_.isAtRest = now - movedAt_ > secondsToSettle;
 }
 
-void OverheadUIIcon::MoveToPlace() {
+void OverheadUIIcon::MoveToPlace(const Matrix& fromScreen) {
     constexpr float glideRate = 12; /* a second */
     const Vector2 step = givesWay() ? bubble_.step : Vector2(0);
     if (shownStep_ != step) {
@@ -94,17 +95,17 @@ void OverheadUIIcon::MoveToPlace() {
     const Vector2 wanted = pixel_ + screenPositionShift * Screen::Current().Scale() + *shownStep_ * bubble_.home.Size();
     const Vector2 pixel = keepToScreen() ? ClampToScreen(wanted) : wanted;
     if (directionArrow) PointArrow(wanted - pixel);
+    const Vector3 place(fromScreen * Vector4(pixel, 0, 1));
     Transform& transform = GetTransform();
-    if (glm::distance(Vector2(transform.Position()), pixel) > 0.01f) transform.SetPosition({pixel, 0});
+    if (glm::distance(transform.LocalPosition(), place) > 0.01f) transform.SetLocalPosition(place);
 }
 
 void OverheadUIIcon::PointLeader() {
     constexpr float shortestStep = 0.2f; /* up to here the tail still points at the owner */
-    const bool isSeen = glm::length(*shownStep_) > shortestStep, isNew = isSeen && !leader_->IsActive();
+    const bool isSeen = glm::length(*shownStep_) > shortestStep;
     leader_->SetActive(isSeen);
     if (!isSeen) return;
     Rectangle& line = *leader_->GetRectangle();
-    if (isNew) line.LayOutNow(); // which takes a look at all other icons, too
     const Vector2 way = -*shownStep_ * GetObject().GetRectangle()->Size() - Vector2(leader_->transform.LocalPosition());
     line.SetHeight(glm::length(way));
     leader_->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});

@@ -64,7 +64,7 @@ private:
     bool UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom);
     void UpdateBubble(const Vector3& point, float pixelsPerUnit);
     /*  Glides to the place that its bubble has chosen; one that is new stands there at once.  */
-    void MoveToPlace();
+    void MoveToPlace(const Matrix& fromScreen);
     void PointLeader();
     /*  Pale, and touches go through it.  */
     void SetDimmed(bool isDimmed, float opacity);
@@ -83,6 +83,7 @@ private:
     std::optional<Vector2> shownStep_; /* on the way to the bubble's step; none until it has been placed */
     Vector3 point_{0};                 /* what it hung over in the last frame */
     Vector2 pixel_{0};                 /* that point on the screen */
+    double updatedAt_ = 0;             /* real time */
     double movedAt_ = -1;              /* real time */
     double shownAt_ = 0;               /* real time */
     float depth_ = 0;                  /* before the camera */

@@ -64,35 +64,40 @@ void OverheadUIManager::OnLateUpdate() {
     if (!camera) return;
     const size_t turns = TurnsFor(*camera);
     turn_ = (turn_ + 1) % turns;
-    size_t number = 0;
+    icons_.clear();
     placed_.clear();
-    for (SceneObject* child : GetObject().Children()) {
-        OverheadUIIcon* const icon = child->Get<OverheadUIIcon>();
-        if (!icon) continue;
-        if (icon->hasOwner_ && !icon->owner_) {
-            child->Destroy();
+    moving_.clear();
+    // In a loop of its own the processor looks for many of them at once, and does not wait for one after the other.
+    for (const SceneObject* child : GetObject().Children())
+        if (OverheadUIIcon* const icon = child->Get<OverheadUIIcon>()) icons_.push_back(icon);
+    for (size_t number = 0; number < icons_.size(); ++number) {
+        OverheadUIIcon* const icon = icons_[number];
+        if (number % turns != turn_ && Rests(*icon)) {
+            placed_.push_back(icon);
             continue;
         }
-        if (++number % turns != turn_ && Rests(*icon)) {
-            placed_.push_back(icon);
+        if (icon->hasOwner_ && !icon->owner_) {
+            icon->GetObject().Destroy();
             continue;
         }
         bool isSeen = false;
         const SortingLayer layer = icon->sortingLayer();
-        Guard([child] { return "[Interface] placing " + child->Path(); },
+        Guard([icon] { return "[Interface] placing " + icon->GetObject().Path(); },
               [&] {
                   isSeen = icon->IsVisible() && CheckSortingLayerVisibility(layer) &&
                            icon->UpdatePositionAndScale(*camera, !IsException(layer), zoomSettings());
               });
-        if (isSeen)
-            placed_.push_back(icon);
-        else
+        if (!isSeen) {
             icon->Park();
+            continue;
+        }
+        placed_.push_back(icon);
+        moving_.push_back(icon);
     }
     Spread(*camera);
-    for (OverheadUIIcon* icon : placed_)
-        if (turns == 1 || !Rests(*icon)) icon->MoveToPlace();
-    Order();
+    const Matrix fromScreen = GetTransform().ToLocal();
+    for (OverheadUIIcon* icon : moving_) icon->MoveToPlace(fromScreen);
+    if (turn_ == 0) Order();
 }
 
 /*  New bubbles choose their places at once, the others take turns, so that a crowd costs no more than its size.  */

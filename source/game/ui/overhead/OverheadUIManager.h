@@ -60,7 +60,9 @@ private:
 
     Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};
     Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
-    std::vector<OverheadUIIcon*> placed_;  /* in this frame */
+    std::vector<OverheadUIIcon*> icons_;   /* the children, in this frame */
+    std::vector<OverheadUIIcon*> placed_;  /* those of them that are seen */
+    std::vector<OverheadUIIcon*> moving_;  /* and may have to move */
     std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
     View seenFrom_;                        /* in the last frame */
     Vector2 seenOn_{0};                    /* the screen's size then */

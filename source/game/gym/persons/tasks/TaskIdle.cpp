@@ -89,14 +89,19 @@ void TaskIdle::DrawActivity(float dt) {
 
 bool TaskIdle::StartChat() {
     Person& person = GetPerson();
-    std::vector<Person*> candidates;
-    for (const auto& [id, other] : person.Manager().Persons())
-        if (other.get() != &person && TaskInteraction::CanBegin(person, *other)) candidates.push_back(other.get());
-    if (candidates.empty()) return false;
+    const auto& all = person.Manager().Persons();
+    auto next = std::next(all.begin(), Random::Shared().Whole(0, static_cast<int>(all.Size())));
+    const Person* partner = nullptr; // the first from there on; in a crowd he is soon found
+    for (size_t left = all.Size(); left > 0 && !partner; --left, ++next) {
+        if (next == all.end()) next = all.begin();
+        const Person& other = *next->second;
+        if (&other != &person && TaskInteraction::CanBegin(person, other)) partner = &other;
+    }
+    if (!partner) return false;
 
     const float seconds = Random::Shared().Between(std::max(settings_->idleInteractionMinTime, 0.001f),
                                                    settings_->idleInteractionMaxTime);
-    AddTask(person, Make<TaskInteraction>(*RandomElement(candidates), AnimationSocial::Dialog_Random, seconds));
+    AddTask(person, Make<TaskInteraction>(*partner, AnimationSocial::Dialog_Random, seconds));
     return true;
 }
 

@@ -106,10 +106,13 @@ void CharacterActor::Move(Shared<const Destination> destination, const MovementS
     jobs_.QueueJob(MovementJob(++order_));
 }
 
-std::optional<Vector3> CharacterActor::AimAtDestination() const {
-    const std::optional<Vector3> point = sharedDataProvider_->GetWorldPositionForDestination(*this, *destination_);
-    if (!point || std::abs(destination_->distanceMultiplier) <= agent_->radius()) return point;
-    return navigation_->SamplePosition(*point, snapRadii * agent_->radius()).value_or(*point);
+std::optional<Vector3> CharacterActor::PlaceOfDestination() const {
+    return sharedDataProvider_->GetWorldPositionForDestination(*this, *destination_);
+}
+
+Vector3 CharacterActor::GroundAt(const Vector3& place) const {
+    if (std::abs(destination_->distanceMultiplier) <= agent_->radius()) return place;
+    return navigation_->SamplePosition(place, snapRadii * agent_->radius()).value_or(place);
 }
 
 Routine CharacterActor::MovementJob(Order order) {
@@ -119,17 +122,18 @@ Routine CharacterActor::MovementJob(Order order) {
     if (runningExercise_) co_return EndWalk(MovementResult::Failed);
 
     agent_->areas.Set(AreaMask());
-    const std::optional<Vector3> target = AimAtDestination();
-    if (!target) {
+    const std::optional<Vector3> place = PlaceOfDestination();
+    if (!place) {
         Debug::Log("Failed to get world position for destination '{0}', actor: {1} ('{2}').", destination_->ToString(),
                    Id(), personInfo_->Name());
         Halt();
         co_return EndWalk(MovementResult::WrongDestination);
     }
-    if (const float distance = glm::distance(Position(), *target); distance <= agent_->stoppingDistance()) {
+    const Vector3 target = GroundAt(*place);
+    if (const float distance = glm::distance(Position(), target); distance <= agent_->stoppingDistance()) {
         Halt();
         if (distance > setup_->csd.quickInterpolationDistance)
-            co_await NavigationPoint{*target, Rotation(), setup_->csd.quickInterpolationTime, -1}.InterpolateTo(
+            co_await NavigationPoint{target, Rotation(), setup_->csd.quickInterpolationTime, -1}.InterpolateTo(
                 GetObject());
         if (order == order_) EndWalk(MovementResult::Complete);
         co_return;
@@ -139,13 +143,13 @@ Routine CharacterActor::MovementJob(Order order) {
     const LinkTraverseMode links =
         AreaMask() == setup_->transferAreaMask ? LinkTraverseMode::Manual : LinkTraverseMode::None;
     const NavigationResult started = navigation_->StartNavigation(
-        *target, ActorSettings().GetMovementSpeed(walkSettings_.mode), links, walkSettings_.priorityDelta, AreaMask());
+        target, ActorSettings().GetMovementSpeed(walkSettings_.mode), links, walkSettings_.priorityDelta, AreaMask());
     if (started != NavigationResult::Complete) {
         Halt();
         co_return EndWalk(ResultOf(started));
     }
     navigatedOrder_ = order;
-    aimedAt_ = *target;
+    aimedAt_ = *place;
     secondsToNextAim_ = dynamicPositionUpdateRate();
     ShowWalk();
 
@@ -198,15 +202,15 @@ void CharacterActor::StepOutOfNewObstacle() {
 
 void CharacterActor::FollowDestination() {
     secondsToNextAim_ = dynamicPositionUpdateRate();
-    const std::optional<Vector3> target = AimAtDestination();
-    if (!target) {
+    const std::optional<Vector3> place = PlaceOfDestination();
+    if (!place) {
         Debug::Log("Failed to calculate new destination for actor {0} ('{1}'), destination: {2}. Movement failed.",
                    Id(), GetObject().Name(), destination_->ToString());
         Halt();
         return EndWalk(MovementResult::WrongDestination);
     }
-    if (glm::distance(*target, aimedAt_) >= agent_->radius() / 2 && navigation_->ChangeDestination(*target))
-        aimedAt_ = *target;
+    const bool hasMoved = glm::distance(*place, aimedAt_) >= agent_->radius() / 2;
+    if (hasMoved && navigation_->ChangeDestination(GroundAt(*place))) aimedAt_ = *place;
 }
 
 void CharacterActor::OnNavigationComplete(NavigationResult result) {

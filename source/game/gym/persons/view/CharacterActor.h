@@ -66,7 +66,9 @@ private:
     void ShowWalk();
 
     Routine MovementJob(Order order);
-    std::optional<Vector3> AimAtDestination() const;
+    std::optional<Vector3> PlaceOfDestination() const;
+    /*  Where he can walk to, next to the place.  */
+    Vector3 GroundAt(const Vector3& place) const;
     void FollowDestination();
     void StepOutOfNewObstacle();
     void OnNavigationComplete(NavigationResult result);

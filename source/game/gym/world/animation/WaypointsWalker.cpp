@@ -79,7 +79,7 @@ const MovementSpeeds* WaypointsWalker::FindSpeeds(std::string_view name) const {
 void WaypointsWalker::OnUpdate() {
     if (!Route()) return;
     const auto nodes = Route()->GetObject().Children();
-    if (!nodes[previousWaypointIndex_]->transform.hasChanged && !nodes[targetWaypointIndex_]->transform.hasChanged)
+    if (!nodes[previousWaypointIndex_]->transform.HasChanged() && !nodes[targetWaypointIndex_]->transform.HasChanged())
         return;
     ForgetMoves();
     const PlacedWaypoint previous = WaypointAt(previousWaypointIndex_), target = WaypointAt(targetWaypointIndex_);
@@ -97,7 +97,7 @@ void WaypointsWalker::SetDetour(std::optional<Leg> detour) {
 }
 
 void WaypointsWalker::ForgetMoves() const {
-    for (SceneObject* node : Route()->GetObject().Children()) node->transform.hasChanged = false;
+    for (SceneObject* node : Route()->GetObject().Children()) node->transform.ForgetChange();
 }
 
 // ---------------------------------------------------------------------------------------------------------------- walking
