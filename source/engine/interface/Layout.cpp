@@ -34,13 +34,13 @@ bool Layout::IsMirrored(const Rectangle& rectangle) const {
 
 void Layout::Add(Canvas& canvas) { canvases_.emplace_back(&canvas); }
 
-void Layout::Add(Rectangle& top) {
-    if (!std::exchange(top.laidOut_.isListed, true)) changed_.push_back(&top);
+void Layout::Add(Rectangle& area) {
+    if (!std::exchange(area.laidOut_.isListed, true)) changed_.push_back(&area);
 }
 
-void Layout::Remove(Rectangle& top) {
-    top.laidOut_.isListed = false;
-    std::erase(changed_, &top);
+void Layout::Remove(Rectangle& area) {
+    area.laidOut_.isListed = false;
+    std::erase(changed_, &area);
 }
 
 void Layout::Run() {
@@ -48,13 +48,17 @@ void Layout::Run() {
     FollowLanguage();
     for (const Handle<Canvas>& canvas : canvases_)
         if (canvas->GetObject().IsActiveInScene()) canvas->Fit();
+    LayOutChanged();
+}
+
+void Layout::LayOutChanged() {
     while (!changed_.empty()) LayOut(*changed_.back());
 }
 
-void Layout::LayOut(Rectangle& top) {
-    if (top.laidOut_.isListed) Remove(top);
-    if (top.GetObject().IsActiveInScene())
-        LayoutPass(top, isRightToLeft_).Run(); // others come when they are switched on
+void Layout::LayOut(Rectangle& area) {
+    if (area.laidOut_.isListed) Remove(area);
+    if (area.GetObject().IsActiveInScene())
+        LayoutPass(area, isRightToLeft_).Run(); // others come when they are switched on
 }
 
 }

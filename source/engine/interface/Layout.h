@@ -31,13 +31,14 @@ private:
     friend class Canvas;
     friend class Rectangle;
     void Add(Canvas& canvas);
-    void Add(Rectangle& top);
-    void Remove(Rectangle& top);
-    void LayOut(Rectangle& top);
+    void Add(Rectangle& area);
+    void Remove(Rectangle& area);
+    void LayOut(Rectangle& area);
+    void LayOutChanged();
     void FollowLanguage();
 
     std::vector<Handle<Canvas>> canvases_;
-    std::vector<Rectangle*> changed_; /* those that lie in no other */
+    std::vector<Rectangle*> changed_; /* areas in which something has; see LayoutPass */
     uint32_t language_ = 0;           /* the version of the texts that were measured */
     bool isRightToLeft_ = false;
 };

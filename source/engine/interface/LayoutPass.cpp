@@ -92,9 +92,24 @@ template <class Call> void LayoutPass::EachInFlow(const Rectangle& parent, const
     });
 }
 
+LayoutPass::LayoutPass(Rectangle& area, bool isRightToLeft)
+    : area_(area)
+    , top_(area.Top())
+    , isRightToLeft_(isRightToLeft) {}
+
+bool LayoutPass::IsArea(const Rectangle& rectangle) {
+    const bool isSettled = rectangle.laidOut_.isShown && !rectangle.laidOut_.isDirty;
+    return isSettled && !rectangle.content_ && Wishes(rectangle, 0).Size().kind == Kind::Fixed &&
+           Wishes(rectangle, 1).Size().kind == Kind::Fixed && rectangle.object_.IsActiveInScene();
+}
+
 void LayoutPass::Run() {
-    FindShown(top_);
+    FindShown(area_);
     if (const auto* const canvas = top_.GetObject().Get<Canvas>()) unsafe_ = canvas->Unsafe();
+    if (&area_ != &top_) {
+        for (const Axis axis : {0, 1}) Arrange(area_, axis, Room::Same);
+        return;
+    }
     for (const Axis axis : {0, 1}) {
         const float size = Natural(top_, axis), start = Before(unsafe_, axis), inner = size - Around(unsafe_, axis);
         Rectangle::LaidOut& box = top_.laidOut_;

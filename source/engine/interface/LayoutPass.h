@@ -1,5 +1,6 @@
-/*  One run of layout over an area and what has changed in it. Widths first: natural ones from the leaves up, then given
-    ones from the root down; then heights in the same way, because texts are as high as their width makes them.  */
+/*  One run of layout over what has changed in an area: a whole canvas, or a part of it whose size is fixed, so that nothing
+    around it depends on what is in it. Widths first: natural ones from the leaves up, then given ones from the root down;
+    then heights in the same way, because texts are as high as their width makes them.  */
 #pragma once
 
 #include "engine/interface/Rectangle.h"
@@ -8,10 +9,10 @@ namespace engine {
 
 class LayoutPass {
 public:
-    LayoutPass(Rectangle& top, bool isRightToLeft)
-        : top_(top)
-        , isRightToLeft_(isRightToLeft) {}
+    LayoutPass(Rectangle& area, bool isRightToLeft);
     void Run();
+    /*  Whether a change in it, but not of it, can be laid out without a look at anything around it.  */
+    static bool IsArea(const Rectangle& rectangle);
 
     /*  What can be said of a rectangle before any run: its anchors, and what depends neither on a group nor on content.  */
     static void Foresee(Rectangle& rectangle);
@@ -61,6 +62,7 @@ private:
     static bool IsInGroup(const Rectangle& rectangle);
     static Anchors AnchorsOf(const Rectangle& child, Axis axis, bool isInGroup);
 
+    Rectangle& area_;
     Rectangle& top_;
     const bool isRightToLeft_;
     Edges unsafe_;

@@ -39,6 +39,12 @@ void Rectangle::CopyFrom(const Rectangle& other) {
 
 Rectangle* Rectangle::Parent() const { return object_.Parent() ? object_.Parent()->GetRectangle() : nullptr; }
 
+Rectangle& Rectangle::Top() {
+    Rectangle* top = this;
+    while (Rectangle* const parent = top->Parent()) top = parent;
+    return *top;
+}
+
 // ------------------------------------------------------------------------------------------------------------- by code
 
 void Rectangle::SetAnchors(const Vector2& min, const Vector2& max) {
@@ -144,14 +150,15 @@ void Rectangle::SetSurface(const std::optional<SurfaceRoom>& surface) {
 }
 
 void Rectangle::Changed() {
-    Rectangle* top = this;
+    Rectangle* area = this;
     for (Rectangle* each = this; each; each = each->Parent()) {
+        area = each;
+        if (each != this && LayoutPass::IsArea(*each)) break;
         each->laidOut_.knowsNatural = {};
         each->laidOut_.isDirty = true;
-        top = each;
     }
-    ++top->looks_;
-    if (top->object_.IsActiveInScene()) Layout::Current().Add(*top);
+    ++Top().looks_;
+    if (area->object_.IsActiveInScene()) Layout::Current().Add(*area);
 }
 
 void Rectangle::OrderChanged() {
@@ -159,11 +166,7 @@ void Rectangle::OrderChanged() {
     parent && parent->place_.group ? Changed() : LookChanged();
 }
 
-void Rectangle::LookChanged() {
-    Rectangle* top = this;
-    while (Rectangle* const parent = top->Parent()) top = parent;
-    ++top->looks_;
-}
+void Rectangle::LookChanged() { ++Top().looks_; }
 
 void Rectangle::Regroup() {
     for (const SceneObject* child : object_.Children())
@@ -173,9 +176,8 @@ void Rectangle::Regroup() {
 }
 
 void Rectangle::LayOutNow() {
-    Rectangle* top = this;
-    while (Rectangle* const parent = top->Parent()) top = parent;
-    Layout::Current().LayOut(*top);
+    Layout::Current().LayOut(Top());
+    Layout::Current().LayOutChanged(); // parts of it may be areas of their own
 }
 
 // ----------------------------------------------------------------------------------------------- in step with the tree

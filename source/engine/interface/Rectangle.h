@@ -34,6 +34,8 @@ public:
     SceneObject& GetObject() const { return object_; }
     /*  None for a canvas and whatever else lies in no other rectangle.  */
     Rectangle* Parent() const;
+    /*  The outermost one around it, or itself.  */
+    Rectangle& Top();
 
     /*  Parts of the parent's size, from its lower left corner. Code that sets them places the rectangle from now on.  */
     const Vector2& AnchorMin() const { return anchorMin_; }

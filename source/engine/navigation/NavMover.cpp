@@ -35,15 +35,14 @@ Vector3 Direction(const Vector3& way) {
 
 NavMover::NavMover(NavAgent& agent, NavMesh& mesh)
     : agent_(agent)
+    , transform_(agent.GetTransform())
     , mesh_(mesh)
     , path_(mesh) {
     path_.SetAreas(agent.areas());
     SettleAt(PlaceOfObject());
 }
 
-Vector3 NavMover::PlaceOfObject() const {
-    return agent_.GetTransform().Position() - Vector3(0, agent_.heightOffset(), 0);
-}
+Vector3 NavMover::PlaceOfObject() const { return transform_.Position() - Vector3(0, agent_.heightOffset(), 0); }
 
 /*  Where it may not walk it can still stand.  */
 void NavMover::SettleAt(const Vector3& place) {
@@ -118,16 +117,20 @@ bool NavMover::Jump(const Vector3& point) {
     const auto ground = mesh_.Nearest(point, goalReach, agent_.areas());
     if (!ground) return false;
     Drop();
-    agent_.GetTransform().SetPosition(ground->at + Vector3(0, agent_.heightOffset(), 0));
+    transform_.SetPosition(ground->at + Vector3(0, agent_.heightOffset(), 0));
     SettleAt(PlaceOfObject());
     return true;
 }
 
 Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
-    constexpr float near = 0.5f; // farther than anybody comes before he looks ahead again
-    if (!looksAhead && knowsCorner_ && GroundDistance(meshPosition_, next_) > near)
-        return Direction(next_ - meshPosition_) * agent_.speed();
-    const auto corners = path_.Corners();
+    constexpr float near = 0.5f;    // farther than anybody comes before he looks ahead again
+    constexpr float hardly = 0.05f; // in a jam the corners stay what they are
+    const float toCorner = GroundDistance(meshPosition_, next_);
+    const bool isSure = !looksAhead && knowsCorner_;
+    if (isSure && toCorner > near) return Direction(next_ - meshPosition_) * agent_.speed();
+    const bool looks = !isSure || toCorner < 2 * closeBy || GroundDistance(meshPosition_, lookedFrom_) > hardly;
+    if (looks) lookedFrom_ = meshPosition_;
+    const auto corners = looks ? path_.Corners() : path_.KnownCorners();
     const bool isAtEnd = corners.empty() ||
                          (corners.front().isEnd && GroundDistance(meshPosition_, corners.front().at) < agent_.radius());
     if (isAtEnd && !tightWay_.empty()) Squeeze();
@@ -331,7 +334,7 @@ void NavMover::KeepToGround(float seconds) {
 void NavMover::WriteObject(float seconds) {
     const Vector3 place = meshPosition_ + offsetFromMesh_;
     if (place != writtenPosition_ && !IsHeld() && agent_.movesObject()) {
-        agent_.GetTransform().SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
+        transform_.SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
         writtenPosition_ = place;
         readPosition_ = PlaceOfObject();
         if (agent_.turnsObject() && HasPath()) Turn(seconds); // who makes way goes on looking where he looked
@@ -342,9 +345,8 @@ void NavMover::WriteObject(float seconds) {
 
 void NavMover::Turn(float seconds) {
     if (glm::length(Flat(velocity_)) < agent_.speed() * slow) return;
-    Transform& transform = agent_.GetTransform();
-    const float yaw = transform.Yaw(), ahead = std::atan2(velocity_.x, velocity_.z) / degree;
-    transform.SetYaw(yaw + MoveTowards(0, AngleDifference(yaw, ahead), agent_.turnSpeed() * seconds));
+    const float yaw = transform_.Yaw(), ahead = std::atan2(velocity_.x, velocity_.z) / degree;
+    transform_.SetYaw(yaw + MoveTowards(0, AngleDifference(yaw, ahead), agent_.turnSpeed() * seconds));
 }
 
 }

@@ -69,12 +69,14 @@ private:
     void Turn(float seconds);
 
     NavAgent& agent_;
+    Transform& transform_;
     NavMesh& mesh_;
     NavPath path_;
     uint32_t meshVersion_ = 0;
 
     MeshPoint goal_;
     Vector3 next_{0};
+    Vector3 lookedFrom_{0}; /* for the next corner */
     PathStatus status_ = PathStatus::Invalid;
     bool isOnMesh_ = false, isPathPending_ = false, isWalking_ = false, knowsCorner_ = false;
 

@@ -70,7 +70,8 @@ std::span<const NavPath::Corner> NavPath::Corners() {
     if (count > 0)
         corridor_.optimizePathVisibility(&corners_[std::min<size_t>(1, count - 1)].at.x, straightened, &mesh_.Query(),
                                          filter_);
-    return std::span(corners_).first(count);
+    cornerCount_ = count;
+    return KnownCorners();
 }
 
 Vector3 NavPath::MoveTo(const Vector3& point) {

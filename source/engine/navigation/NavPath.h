@@ -39,6 +39,8 @@ public:
     };
     /*  The next few, in a straight line from one to the other.  */
     std::span<const Corner> Corners();
+    /*  As they were the last time.  */
+    std::span<const Corner> KnownCorners() const { return std::span(corners_).first(cornerCount_); }
     Vector3 MoveTo(const Vector3& point);
 
     struct Crossing {
@@ -67,6 +69,7 @@ private:
     dtPathCorridor corridor_;
     dtLocalBoundary boundary_;
     std::array<Corner, mostCorners> corners_;
+    size_t cornerCount_ = 0;
     std::array<Wall, mostWalls> walls_;
     bool hasPath_ = false;
 };

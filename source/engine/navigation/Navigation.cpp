@@ -47,7 +47,8 @@ void Navigation::Step(float seconds) {
 
 void Navigation::Separate() {
     const bool isCrowd = movers_.size() > crowd;
-    const int rounds = isCrowd ? 1 : mostRounds; // a large crowd has the next frames for it
+    if (isCrowd && turn_ % 2) return; // a large crowd has the next frames for it
+    const int rounds = isCrowd ? 1 : mostRounds;
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);

@@ -52,13 +52,16 @@ public:
     std::span<const Category> Categories() const { return categories_; }
 
 private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
     void ReadClips(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models);
     void ReadCategories(const std::filesystem::path& file);
     std::vector<Play> ReadPlays(const Json& entry) const;
     const Clip& Missing(const std::string& what) const;
 
     Clip standing_;
-    std::map<std::string, Clip, std::less<>> clips_;
+    std::unordered_map<std::string, Clip, Hash, std::equal_to<>> clips_;
     std::vector<Category> categories_;
     std::vector<const Clip*> walks_; /* by their speed */
     mutable std::set<std::string> missing_;

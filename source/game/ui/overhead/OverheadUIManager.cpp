@@ -44,8 +44,19 @@ bool OverheadUIManager::IsException(SortingLayer layer) const {
     return std::ranges::find(sortingLayerExceptions_, layer) != sortingLayerExceptions_.end();
 }
 
+void OverheadUIManager::OnWake() {
+    GetObject().childrenChanged.Add(this, [this] { areIconsKnown_ = false; });
+}
+
+void OverheadUIManager::FindIcons() {
+    if (std::exchange(areIconsKnown_, true)) return;
+    icons_.clear();
+    for (const SceneObject* child : GetObject().Children())
+        if (OverheadUIIcon* const icon = child->Get<OverheadUIIcon>()) icons_.emplace_back(icon);
+}
+
 size_t OverheadUIManager::TurnsFor(const Camera& camera) {
-    constexpr size_t mostInAFrame = 100;
+    constexpr size_t mostInAFrame = 50;
     const View before = std::exchange(seenFrom_, camera.GetView());
     const Vector2 screen = Screen::Current().Size(), screenBefore = std::exchange(seenOn_, screen);
     const bool isStill = screen == screenBefore && before.place == seenFrom_.place && before.turn == seenFrom_.turn &&
@@ -64,14 +75,12 @@ void OverheadUIManager::OnLateUpdate() {
     if (!camera) return;
     const size_t turns = TurnsFor(*camera);
     turn_ = (turn_ + 1) % turns;
-    icons_.clear();
     placed_.clear();
     moving_.clear();
-    // In a loop of its own the processor looks for many of them at once, and does not wait for one after the other.
-    for (const SceneObject* child : GetObject().Children())
-        if (OverheadUIIcon* const icon = child->Get<OverheadUIIcon>()) icons_.push_back(icon);
+    FindIcons();
     for (size_t number = 0; number < icons_.size(); ++number) {
-        OverheadUIIcon* const icon = icons_[number];
+        OverheadUIIcon* const icon = icons_[number].Get();
+        if (!icon) continue;
         if (number % turns != turn_ && Rests(*icon)) {
             placed_.push_back(icon);
             continue;

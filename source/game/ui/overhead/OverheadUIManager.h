@@ -49,7 +49,9 @@ public:
     void KeepInSight(std::vector<Handle<const Collider>> things) { keptInSight_ = std::move(things); }
 
 private:
+    void OnWake() override;
     void OnLateUpdate() override;
+    void FindIcons();
     bool IsException(SortingLayer layer) const;
     /*  In how many frames all icons get their turn. More than one only in a crowd, while the camera stands still.  */
     size_t TurnsFor(const Camera& camera);
@@ -60,8 +62,9 @@ private:
 
     Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};
     Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
-    std::vector<OverheadUIIcon*> icons_;   /* the children, in this frame */
-    std::vector<OverheadUIIcon*> placed_;  /* those of them that are seen */
+    std::vector<Handle<OverheadUIIcon>> icons_; /* the children */
+    bool areIconsKnown_ = false;
+    std::vector<OverheadUIIcon*> placed_;  /* in this frame */
     std::vector<OverheadUIIcon*> moving_;  /* and may have to move */
     std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
     View seenFrom_;                        /* in the last frame */

@@ -209,7 +209,10 @@ void CharacterActor::FollowDestination() {
         Halt();
         return EndWalk(MovementResult::WrongDestination);
     }
-    const bool hasMoved = glm::distance(*place, aimedAt_) >= agent_->radius() / 2;
+    constexpr float roughly =
+        0.1f; // of the way that is left; from afar it is enough to go in about the right direction
+    const float tolerance = std::max(agent_->radius() / 2, glm::distance(Position(), *place) * roughly);
+    const bool hasMoved = glm::distance(*place, aimedAt_) >= tolerance;
     if (hasMoved && navigation_->ChangeDestination(GroundAt(*place))) aimedAt_ = *place;
 }
 

@@ -15,7 +15,7 @@ void PedestrianCrossing::OnStart() {
 
 void PedestrianCrossing::OnUpdate() {
     const bool waits =
-        IsSomebodyCrossing() && std::ranges::any_of(cars_, [this](const auto& car) { return IsAtStopLine(*car); });
+        std::ranges::any_of(cars_, [this](const auto& car) { return IsAtStopLine(*car); }) && IsSomebodyCrossing();
     if (!waits && pace_ == 1) return;
     pace_ = std::clamp(pace_ + (waits ? -1.0f : 1.0f) * Clock::Current().FrameTime() / brakingTime(), 0.0f, 1.0f);
     for (const Handle<WaypointsWalker>& car : cars_) car->pace = pace_;
