@@ -316,7 +316,7 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
 
 void NavMover::TakePush() { meshPosition_ += std::exchange(push_, Vector3(0)); }
 
-void NavMover::KeepToGround(float seconds) {
+void NavMover::KeepToGround(float seconds, bool isCrowd) {
     if (!IsOnGround()) return;
     const Vector3 wanted = std::exchange(meshPosition_, path_.MoveTo(meshPosition_));
     // Where a tile has been made anew and its neighbour has not, the mesh may slide one along the border.
@@ -328,7 +328,7 @@ void NavMover::KeepToGround(float seconds) {
     const bool wasPatient = blockedSeconds_ <= NavNeighbours::patience;
     blockedSeconds_ = isHeldUp ? blockedSeconds_ + seconds : std::max(blockedSeconds_ - seconds, 0.0f);
     const bool losesPatience = wasPatient && blockedSeconds_ > NavNeighbours::patience;
-    if (losesPatience) blockedSeconds_ += timeToPass; // or his right would end with his first step
+    if (losesPatience && !isCrowd) blockedSeconds_ += timeToPass; // or his right would end with his first step
 }
 
 void NavMover::WriteObject(float seconds) {

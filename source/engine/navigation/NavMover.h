@@ -33,7 +33,8 @@ public:
     /*  Pushes two apart who overlap; false if they do not. Where there are many, people stand shoulder to shoulder.  */
     static bool PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd);
     void TakePush();
-    void KeepToGround(float seconds);
+    /*  Where there are many, nobody insists on his way for long: all would be pushed to and fro.  */
+    void KeepToGround(float seconds, bool isCrowd);
 
     bool IsOnMesh() const { return isOnMesh_; }
     bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }

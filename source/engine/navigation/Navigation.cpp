@@ -42,7 +42,7 @@ void Navigation::Step(float seconds) {
             mover.KeepAvoiding();
     for (NavMover* mover : movers_) mover->Move(seconds);
     Separate();
-    for (NavMover* mover : movers_) mover->KeepToGround(seconds);
+    for (NavMover* mover : movers_) mover->KeepToGround(seconds, movers_.size() > mostLookingRound);
 }
 
 void Navigation::Separate() {
