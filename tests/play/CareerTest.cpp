@@ -376,7 +376,7 @@ TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOn
     for (const auto& [moment, reach, paid] : moments)
         for (const bool isKilled : {true, false}) {
             TalentOf(play).Energy().FullRestore();
-            const int before = Experience(), full = Energy();
+            const int before = Experience(), full = Energy(), coins = CoinsOf(play);
             EnterEvent(play, "ParkRun");
             const DateTime entered = play.Now();
             reach();
@@ -387,6 +387,7 @@ TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOn
             const int rested =
                 static_cast<int>((play.Now() - entered).Seconds()) / TalentOf(play).Energy().RestoreSpan();
             EXPECT_EQ(Experience() - before, paid) << moment << isKilled;
+            EXPECT_EQ(CoinsOf(play) > coins, paid > 0) << moment << isKilled;
             EXPECT_EQ(Energy(), full - 4 + rested) << moment << isKilled;
             ExpectGymAsItWas();
         }

@@ -81,6 +81,19 @@ TEST_F(SavesTest, ADamagedSaveIsNeverLostOrPassedOverInSilence) {
     }
 }
 
+/*  An update may take an exercise or a machine out of the game, and a newer build may know more kinds of quests.  */
+TEST_F(SavesTest, AQuestForWhatTheGameNoLongerHasCostsOnlyItself) {
+    Json save = Playthrough::SaveOf({.level = 8});
+    save.Set("DailyQuests", Json::Parse(R"({"questsData": [{"dailyQuestType": 1, "exercise": 99999},
+                                                           {"dailyQuestType": 4, "equipment": 99999},
+                                                           {"dailyQuestType": 99}]})"));
+    Playthrough play;
+    play.PutSave(save);
+    play.Enter();
+    EXPECT_EQ(play.Level(), 8);
+    EXPECT_TRUE(play.errors.empty()) << play.errors.front();
+}
+
 TEST_F(SavesTest, AFullDiskIsToldOnceAndCostsNothingIfRoomIsMade) {
     Playthrough play;
     play.PutSave(Playthrough::SaveOf({.level = 3}));

@@ -5,7 +5,8 @@
 namespace Quillfen::Liftora {
 
 void DailyQuestsSaveModel::Describe(RecordType& record) {
-    record.Field("questsData", &DailyQuestsSaveModel::questsData);
+    // One whose exercise or machine is no longer in the game makes room for another.
+    record.Field("questsData", &DailyQuestsSaveModel::questsData).SkipBroken();
     record.Field("lastClaimed", &DailyQuestsSaveModel::lastClaimed);
 }
 

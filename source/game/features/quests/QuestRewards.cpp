@@ -61,9 +61,9 @@ ResourceQuestRewardItem ResourceQuestRewardItem::operator+(const ResourceQuestRe
 }
 
 Shared<Reward> ResourceQuestRewardItem::PlayerReward(const char* source) const {
-    if (!source) return MakeShared<CommodityReward>(commodity, baseReward);
-    return MakeShared<CommodityReward>(commodity, baseReward, SpendingInfo{source, std::string(commodity.Id())},
-                                       /*force=*/true);
+    std::optional<SpendingInfo> info;
+    if (source) info = {source, std::string(commodity.Id())};
+    return MakeShared<CommodityReward>(commodity, baseReward, std::move(info), /*force=*/true);
 }
 
 QuestRewards::QuestRewards(std::initializer_list<QuestRewardItem> items) {

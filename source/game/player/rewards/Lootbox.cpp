@@ -47,14 +47,23 @@ int Lootbox::GetAmountOf(CurrencyType currency) const {
     return found == rewards.end() ? 0 : (*found)->Amount();
 }
 
+Rewards Lootbox::WorthGiving() const {
+    Rewards worthGiving = rewards;
+    std::erase_if(worthGiving, [](const Shared<Reward>& reward) { return reward->Amount() <= 0; });
+    return worthGiving;
+}
+
+void Lootbox::Promise(IRewarder& rewarder) {
+    for (const Shared<Reward>& reward : WorthGiving()) promises_.push_back(rewarder.SaveDelayReward(*reward));
+}
+
 void Lootbox::Claim(IRewarder& rewarder) {
     if (std::exchange(claimed_, true)) return;
     if (onClaimed) onClaimed();
     lootboxOpened->Dispatch(this);
     if (doNotGiveRewardsOnClaim) return;
-    Rewards worthGiving = rewards;
-    std::erase_if(worthGiving, [](const Shared<Reward>& reward) { return reward->Amount() <= 0; });
-    rewarder.GiveRewards(worthGiving);
+    for (const std::string& id : std::exchange(promises_, {})) rewarder.RemoveDelayReward(id);
+    rewarder.GiveRewards(WorthGiving());
 }
 
 Shared<Lootbox> LootboxGenerator::Create(LootboxType type, bool withMaxPrize) {

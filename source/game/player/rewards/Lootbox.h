@@ -1,4 +1,4 @@
-/*  A backpack of rewards that is opened once. It is not saved.
+/*  A backpack of rewards that is opened once. It is not saved; what it holds can be.
 
         const Shared<Lootbox> prize = lootboxGenerator->Create(LootboxType::Big, false);
         prize->ApplyModifier(LootboxCoinsMultiplier(event.coinsMultiplier));
@@ -50,6 +50,8 @@ public:
     int GetAmountOf(CurrencyType currency) const;
     void ApplyModifier(const LootboxModifier& modifier) { modifier.ApplyTo(*this); }
     bool Claimed() const { return claimed_; }
+    /*  From now on the save holds what is in it, so that the next start pays it if nobody claims it before.  */
+    void Promise(IRewarder& rewarder);
     /*  A second time does nothing.  */
     void Claim(IRewarder& rewarder);
 
@@ -59,8 +61,11 @@ public:
     bool doNotGiveRewardsOnClaim = false; /* its owner pays, in onClaimed */
 
 private:
+    Rewards WorthGiving() const;
+
     Inject<Signals::LootboxOpened> lootboxOpened{this};
     LootboxType type_;
+    std::vector<std::string> promises_;
     bool claimed_ = false;
 };
 

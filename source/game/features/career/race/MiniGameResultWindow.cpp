@@ -1,5 +1,7 @@
 #include "game/features/career/race/MiniGameResultWindow.h"
 
+#include "game/player/rewards/IRewarder.h"
+
 namespace Quillfen::Liftora {
 
 void MiniGameResultRecord::Describe(RecordType& record) {
@@ -41,6 +43,8 @@ void MiniGameResultWindow::XPRewardCollector() {
     if (std::exchange(hasPaid_, true) || !Options()->careerist) return;
     Options()->careerist->Exp().AddExp(Options()->xpReward);
     viewModel->RefreshCareerist();
+    // He may leave before he has opened it, and the race is settled now.
+    if (Options()->lootbox) Options()->lootbox->Promise(*rewarder);
     if (Options()->afterCollectRewardAction) Options()->afterCollectRewardAction();
 }
 

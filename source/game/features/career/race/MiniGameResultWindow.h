@@ -9,6 +9,8 @@
 
 namespace Quillfen::Liftora {
 
+class IRewarder;
+
 struct MiniGameResultRecord {
     int place = 0;
     std::string name;
@@ -48,6 +50,7 @@ class MiniGameResultWindow : public WindowOf<MiniGameResultViewModel, MiniGameWi
     void XPRewardCollector();
 
     Setting<Handle<LootboxView>> lootboxView{this, "lootboxView"};
+    Inject<IRewarder> rewarder{this};
     bool hasPaid_ = false;
 };
 
