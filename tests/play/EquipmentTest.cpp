@@ -104,8 +104,9 @@ TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
 
     play.Wait(1);
     play.Picture("delivery");
-    const int skipPrice = machine.SkipCost()->ToRavUrora();
-    play.Tap("Hud/SkipBtn");
+    play.Wait(machine.TimeLeft() - 20.4f); // the last moment before it is free
+    const int skipPrice = machine.SkipCost().value().ToRavUrora();
+    play.Tap(play.Get("Hud/SkipBtn"));
     play.Wait(1);
     EXPECT_EQ(machine.State(), Idle);
     EXPECT_EQ(GemsOf(play), 100 - skipPrice);

@@ -142,6 +142,24 @@ TEST_F(VideosTest, AVideoThatDoesNotLoadIsAskedForAgain) {
     EXPECT_TRUE(IsOffered());
 }
 
+TEST_F(VideosTest, ABubbleThatPromisesAVideoTakesNoGems) {
+    EnterAt(8);
+    SetMoney(play, Coins(5000));
+    SetMoney(play, RavUrora(50));
+    PassMinutes(5);
+    PickInShop(play, Kinds::legExtension);
+    play.Wait(0.6);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    play.Wait(1);
+    const EquipmentActor& boxes = ActorOf(play, PieceOf(play, Kinds::legExtension));
+    play.App().Get<Service>().failingLoads = 2;
+    play.Tap(*Handle(boxes.GetOverheadUIIcon()));
+    play.Tap("HouseAd.CloseEarly");
+    play.Wait(1);
+    EXPECT_FALSE(boxes.GetOverheadUIIcon()) << "the next tap would be paid in gems";
+    EXPECT_EQ(GemsOf(play), 50);
+}
+
 TEST_F(VideosTest, ATicketTakesThePlaceOfAVideoFromTheirFirstLevelOn) {
     EnterAt(4);
     Give(play, SkipIts(1));

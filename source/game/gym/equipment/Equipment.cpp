@@ -1,7 +1,6 @@
 #include "game/gym/equipment/Equipment.h"
 
 #include "engine/values/Random.h"
-#include "engine/values/Rounding.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/state/Game.h"
@@ -261,7 +260,7 @@ SkipMode Equipment::GetSkipMode() const {
 
 std::optional<ItemPrice> Equipment::SkipCost() const {
     if (!IsWaiting() || IsEndless()) return {};
-    return skipStrategy->GetSkipCost(*SkipSettings(), static_cast<float>(RoundHalfEven(TimeLeft())));
+    return skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft());
 }
 
 Task<SkipResult> Equipment::TrySkipAsync(SharedSkipSettings customSettings) {

@@ -120,6 +120,7 @@ bool Advertisements::ShowRewardedVideo(IAdvertisementNetwork::ShowCallback callb
     }
     lastRewardedFinishTime_ = dateTime->UtcNow();
     cooldownEndEvents_.RefreshEvent(); // a video that is left early has its cooldown, too
+    updateAdverticementEnabled_Callback();
     return true;
 }
 

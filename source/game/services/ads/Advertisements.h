@@ -60,7 +60,7 @@ public:
 
     Event<> onRewardedVideoAvailable, onInterstitialAvailable;
     Event<> onRewardedVideoWatched;              /* or a ticket was used */
-    Event<> updateAdverticementEnabled_Callback; /* the quota is used up, or begins anew */
+    Event<> updateAdverticementEnabled_Callback; /* a cooldown has begun, the quota is used up or begins anew */
 
 private:
     void OnStart() override;

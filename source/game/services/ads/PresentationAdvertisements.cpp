@@ -27,7 +27,7 @@ bool PresentationAdvertisements::IsRewardedVideoAvailable(const std::string& pla
 
 bool PresentationAdvertisements::ShowRewardedVideo(std::function<void(bool)> callback, const std::string& placement) {
     const bool hasStarted = logic->ShowRewardedVideo(std::move(callback), placement);
-    if (hasStarted) AnnounceChange(); // a cooldown has begun, or a ticket has gone
+    if (hasStarted) AnnounceChange(); // a ticket may have gone
     return hasStarted;
 }
 
