@@ -3,6 +3,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/career/personas/Pedestrians.h"
 #include "game/features/career/personas/PersonaSaves.h"
+#include "game/features/tutorials/view/TutorialMsgView.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -503,6 +504,21 @@ TEST_F(CareerTest, ANewLevelAndALessonWaitUntilTheRaceIsOverAndPaid) {
     EXPECT_THAT(Pupil::Step(), IsEmpty());
     play.Tap("idCollect");
     play.WaitUntil("the lesson", [] { return Pupil::Step() == "JuiceBar/Lesson"; });
+}
+
+TEST_F(CareerTest, TheMentorDoesNotSpeakOfTheGymDuringARace) {
+    constexpr const char* hint = "Tutorial.UnlockSportClub.Tap";
+    play.LeaveOpen("UnlockSportClub");
+    Enter();
+    AddChampion();
+    play.WaitToRead(hint, 10);
+    StartRace("ParkRun", 1, /*autoPlay=*/true);
+    play.Picture("start");
+    EXPECT_EQ(Pupil::Step(), "UnlockSportClub/Tap");
+    EXPECT_FALSE(play.Reads(hint));
+    WaitForResult(60);
+    Collect();
+    EXPECT_TRUE(GUIRoot::View<TutorialMsgView>().IsVisible());
 }
 
 TEST_F(CareerTest, TheRegularRacesToANewLevelAndTheMonkeyBreaksNothing) {

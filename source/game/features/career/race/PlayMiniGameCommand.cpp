@@ -8,6 +8,7 @@
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/race/MiniGameReward.h"
 #include "game/features/career/race/MiniGameView.h"
+#include "game/features/tutorials/IPresentationTutorial.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/services/analytics/AndroidPerformanceTunerWrapper.h"
 #include "game/ui/hud/HUD.h"
@@ -120,6 +121,7 @@ void PlayMiniGameCommand::SetGymShown(bool isShown) {
     HUD& hud = GUIRoot::Hud();
     hud.ModeSelectStrategy().forbidGlobalViewSwitching = !isShown;
     hud.GetObject().SetActive(isShown);
+    Handle(World::FindFirst<IPresentationTutorial>())->SetOverlayOn(isShown);
     hud.RequestUpdateHUD();
     if (Music* const music = World::FindFirst<Music>()) isShown ? music->ShufflePlay() : music->Stop();
 }

@@ -137,6 +137,7 @@ void PresentationTutorial::ShowRectAt(const SceneObject& element, Vector2 rectOf
 
 void PresentationTutorial::ShowBlockRect(bool isShadowVisible) { Overlay().ShowBlockRect(isShadowVisible); }
 void PresentationTutorial::HideRect() { Overlay().HideRect(); }
+void PresentationTutorial::SetOverlayOn(bool on) { Overlay().GetObject().SetActive(on); }
 
 // ------------------------------------------------------------------------------------------------------------- finding
 

@@ -23,6 +23,7 @@ class PresentationTutorial : public BasePresenterOf<IPresentationTutorial, Logic
 public:
     void SetHudState(bool enable) override;
     void FreeThePlayer() override;
+    void SetOverlayOn(bool on) override;
 
     // Arrows. Without a target, nothing is shown.
     /*  Over a point of the world. Returns its icon.  */
