@@ -6,11 +6,16 @@
 #include "engine/pointer/Keyboard.h"
 #include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
+#include "engine/time/Clock.h"
 
 #include <algorithm>
 #include <stdexcept>
 
 namespace engine {
+
+namespace {
+constexpr double doubleTapSeconds = 0.3;
+}
 
 std::string PointerSystem::NameForLog(const Component& component) {
     return "[Pointer] " + ClassName(component) + " on " + component.GetObject().Path();
@@ -57,6 +62,10 @@ void PointerSystem::Begin(const Finger& finger) {
     data.pressPosition = finger.position;
     See(data, finger);
     data.press = data.present;
+    if (IsMeantForElement(press)) {
+        press.isOver = true;
+        return;
+    }
 
     SceneObject* const hit = data.press.object.Get();
     if (Field* const field = Field::Edited(); field && !(hit && hit->IsBelow(field->GetObject()))) field->EndEditing();
@@ -67,6 +76,12 @@ void PointerSystem::Begin(const Finger& finger) {
     selected_ = press.click;
     Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
     Tell<IDragMayBegin>(press, data.dragged);
+}
+
+bool PointerSystem::IsMeantForElement(const Press& press) const {
+    const float way = glm::distance(press.data->pressPosition, clickedElementAt_);
+    return press.data->press.caster && Clock::Current().RealTime() < elementClickedAt_ + doubleTapSeconds &&
+           way <= static_cast<float>(DragThreshold());
 }
 
 void PointerSystem::See(PointerData& data, const Finger& finger) {
@@ -102,8 +117,13 @@ void PointerSystem::Drag(Press& press) {
 void PointerSystem::End(Press& press) {
     const PointerData& data = *press.data;
     Tell<IPointerUp>(press, press.up);
-    if (press.click && ReceiverOf<IPointerClick>(data.present.object.Get()) == press.click.Get())
+    if (press.click && ReceiverOf<IPointerClick>(data.present.object.Get()) == press.click.Get()) {
+        if (!data.press.caster) {
+            clickedElementAt_ = data.position;
+            elementClickedAt_ = Clock::Current().RealTime();
+        }
         Tell<IPointerClick>(press, press.click);
+    }
     if (data.isDragging) {
         Tell<IDrop>(press, ReceiverOf<IDrop>(data.present.object.Get()));
         Tell<IDragEnd>(press, data.dragged);

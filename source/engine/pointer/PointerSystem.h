@@ -3,7 +3,9 @@
 
         PointerSystem::Run<IPointerClick>(treadmill, data);      // the same notice for another object
 
-    While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows.  */
+    While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows. Where
+    a part of the interface goes away with its click, the second half of a double tap does not fall on the world behind
+    it.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -71,6 +73,7 @@ private:
 
     void FollowMouse();
     void Begin(const Finger& finger);
+    bool IsMeantForElement(const Press& press) const;
     static void See(PointerData& data, const Finger& finger);
     void Follow(Press& press, const Finger& finger);
     void Drag(Press& press);
@@ -81,6 +84,8 @@ private:
     std::vector<Press> presses_;
     Handle<SceneObject> selected_;
     Handle<Control> pointedAt_;
+    Vector2 clickedElementAt_{0};
+    double elementClickedAt_ = -1; /* real time */
     std::optional<int> dragThreshold_;
     bool isEnabled_ = true;
 };

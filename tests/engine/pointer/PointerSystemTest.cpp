@@ -182,10 +182,13 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
         Tap({200, 100});
         return Heard();
     };
-    EXPECT_THAT(tap(), ElementsAre("Panel click")) << "the interface lies over the world, clear as it is";
     panel.Get<Ear>()->ears = {};
-    EXPECT_THAT(tap(), IsEmpty()) << "and keeps what nobody takes";
+    EXPECT_THAT(tap(), IsEmpty()) << "the interface lies over the world, clear as it is, and keeps what nobody takes";
+    panel.Get<Ear>()->ears = {Click};
+    EXPECT_THAT(tap(), ElementsAre("Panel click"));
     panel.SetActive(false);
+    EXPECT_THAT(tap(), IsEmpty()) << "the second half of a double tap was meant for the panel";
+    Frames(20);
     EXPECT_THAT(tap(), ElementsAre("High click"));
     high.Get<Collider>()->SetEnabled(false);
     EXPECT_THAT(tap(), ElementsAre("Box down", "Group click"));
