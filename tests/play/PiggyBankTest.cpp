@@ -1,6 +1,8 @@
 /*  The piggy bank. Its purchase goes through every course in PurchasesTest.  */
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/shop/iap/PurchaseCommands.h"
 #include "game/shop/proteinbank/ProteinBankOfferTemplateFactory.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/JournalLines.h"
@@ -138,6 +140,12 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     play.Tap("Frame/Next");
     Close();
     ASSERT_EQ(Piggy().State(), State::LastChance); // he has closed another offer
+    Open();
+    ShowPurchaseNotAvailable();
+    play.Wait(1);
+    GUIRoot::View<ConfirmWnd>().Hide();
+    play.Wait(1);
+    ASSERT_EQ(Piggy().State(), State::LastChance); // the word about the store has pushed it aside
     Open();
     play.Restart(); // to quit is not to decline
     ASSERT_EQ(Piggy().State(), State::LastChance);

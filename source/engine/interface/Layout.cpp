@@ -58,7 +58,9 @@ void Layout::LayOutChanged() {
 void Layout::LayOut(Rectangle& area) {
     if (area.laidOut_.isListed) Remove(area);
     if (area.GetObject().IsActiveInScene())
-        LayoutPass(area, isRightToLeft_).Run(); // others come when they are switched on
+        LayoutPass(area, isRightToLeft_).Run();
+    else
+        area.Changed(); // whoever switches it on again looks for changes from further up
 }
 
 }

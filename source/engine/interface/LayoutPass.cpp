@@ -204,6 +204,8 @@ float LayoutPass::SizeInside(Rectangle& rectangle, Axis axis) const {
 // --------------------------------------------------------------------------------------------------------- given sizes
 
 void LayoutPass::Arrange(Rectangle& rectangle, Axis axis, Room room) {
+    if (!axis && rectangle.laidOut_.isListed)
+        FindShown(rectangle);                              // it has changed inside, and its own run comes later
     if (!axis) rectangle.laidOut_.knowsNatural[1] = false; // texts may have other widths now
     const auto& group = rectangle.place_.group;
     if (group) {

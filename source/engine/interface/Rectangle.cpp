@@ -175,10 +175,7 @@ void Rectangle::Regroup() {
     Changed();
 }
 
-void Rectangle::LayOutNow() {
-    Layout::Current().LayOut(Top());
-    Layout::Current().LayOutChanged(); // parts of it may be areas of their own
-}
+void Rectangle::LayOutNow() { Layout::Current().LayOutChanged(); }
 
 // ----------------------------------------------------------------------------------------------- in step with the tree
 

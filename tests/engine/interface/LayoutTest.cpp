@@ -171,5 +171,29 @@ TEST_F(LayoutTest, WhatWasHiddenIsLaidOutWhenItShows) {
     EXPECT_EQ(part.GetRectangle()->Size(), Vector2(500, 100));
 }
 
+/*  What is in a part of fixed size is laid out without a look at its surroundings, unless these change as well.  */
+TEST_F(LayoutTest, APartOfFixedSizeMissesNothingWhenItsSurroundingsChange) {
+    const Word word(60);
+    SceneObject& window = Add(canvas, {{"width", "400"}, {"height", "200"}});
+    SceneObject& card = Add(window, {{"width", "100"}, {"height", "50"}});
+    SceneObject& column = Add(card, {{"column", "0"}});
+    SceneObject& first = Add(column, {}, &word);
+    SceneObject& second = Add(column, {}, &word);
+    for (SceneObject* part : {&first, &second}) part->SetActive(false);
+    Frames(1);
+
+    first.SetActive(true);
+    window.GetRectangle()->SetWidth(500);
+    Frames(1);
+    EXPECT_EQ(first.GetRectangle()->Size(), Vector2(60, 20)) << "they have grown";
+
+    second.SetActive(true);
+    window.SetActive(false);
+    Frames(1);
+    window.SetActive(true);
+    Frames(1);
+    EXPECT_EQ(second.GetRectangle()->Size(), Vector2(60, 20)) << "they were hidden for a frame";
+}
+
 }
 }

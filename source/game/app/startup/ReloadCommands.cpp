@@ -55,7 +55,9 @@ void RestoreSaveCommand::Execute() {
 Task<> ReloadLiftoraCommand::ExecuteAsync() {
     const bool hasHome = game->HasStarted() && (game->IsInDemoMode() || co_await ReadHome());
     transitions->End(); // the way home is a transition of its own
-    if (!hasHome) Fail();
+    if (hasHome) co_return;
+    if (game->HasStarted()) removeSplash->Dispatch(); // a race has shown it before it gave way
+    Fail();
 }
 
 Task<bool> ReloadLiftoraCommand::ReadHome() {

@@ -84,6 +84,7 @@ class ReloadLiftoraCommand : public AsyncCommand {
     Inject<Game> game{this};
     Inject<GymTransitions> transitions{this};
     Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
+    Inject<Signals::RemoveSplash> removeSplash{this};
 
     Task<> ExecuteAsync() override;
     Task<bool> ReadHome();

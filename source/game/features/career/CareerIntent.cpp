@@ -179,11 +179,8 @@ void CareerIntent::InvokeOverheadAction() {
         return;
     }
     QueueDueIcon();
-    // In the next frame it is known whether this was the way into a race, where no lesson may begin.
-    CallAfter(this, 0.1f, [this] {
-        if (!game->isInMiniGame && !logicTutorial->IsAnyBlockingTutorialRunning())
-            logicTutorial->StartNeededSequences();
-    });
+    // In the next frame it is known whether this was the way into a race, after which the lesson then comes.
+    CallAfter(this, 0.1f, [this] { logicTutorial->StartNeededSequences(); });
 }
 
 void CareerIntent::ConfirmLevelUp() {

@@ -18,6 +18,7 @@ Task<> ShowNewsCommand::ExecuteAsync() {
     const auto wantsToBeSeen = [](const auto& entry) { return entry->showOnStartup && !entry->isAcquired; };
     if (std::ranges::none_of(newsProvider->GetNews(), wantsToBeSeen)) co_return;
 
+    co_await PlayerToBeFree(); // nor may the camera leave him alone with what he is doing
     co_await FlyToMailbox();
     co_await Show(WindowTypes::NewsWindowType());
 }

@@ -78,7 +78,7 @@ void OfferWallPayment::Describe(RecordType& record) {
 bool OfferWallPayer::CanPay() const {
     if (!game->HasStarted() || !game->IsInMainMode() || game->IsReadOnly()) return false;
     const WindowManager& windows = GUIRoot::Windows();
-    return !windows.TopWindow() && !windows.IsOpening() && !windows.states.inEditMode &&
+    return !windows.IsAnyUp() && !windows.states.inEditMode && !game->isInMiniGame &&
            !logicTutorial->IsAnyBlockingTutorialRunning();
 }
 

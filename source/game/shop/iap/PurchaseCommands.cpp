@@ -42,8 +42,7 @@ FailureTexts TextsOf(PurchaseFailureReason reason) {
 
 /*  A new window would cost the player something that he is in the middle of.  */
 bool IsPlayerOccupied() {
-    const WindowManager& windows = GUIRoot::Windows();
-    return IsThanksWindowPresent() || windows.states.inEditMode || windows.GetCurrentType() == WindowTypes::LevelUp();
+    return IsThanksWindowPresent() || GUIRoot::Windows().GetCurrentType() == WindowTypes::LevelUp();
 }
 
 }
@@ -121,6 +120,7 @@ Task<> TryToBuyInAppItemSilentlyCommand::ExecuteAsync() {
 Task<> OpenIapSuccessfullWindowIfItDoesntExist::ExecuteAsync() {
     const Shared<Payout> payout = item() ? item()->CurrentPayout() : nullptr;
     if (!payout || item()->isSilentPurchase) co_return;
+    co_await PlayerToBeFree();
     while (!payout->hasWindow && GUIRoot::Instance() && IsPlayerOccupied()) co_await NextFrame();
     if (!GUIRoot::Instance()) co_return; // the gym is being reloaded
     if (payout->hasWindow || payout->IsTakenBack() || logicTutorial->IsAnyBlockingTutorialRunning()) co_return;

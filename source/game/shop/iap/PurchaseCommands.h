@@ -3,6 +3,7 @@
 
 #include "engine/container/Command.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
+#include "game/ui/windows/WindowCommand.h"
 #include "platform/store/StoreProduct.h"
 
 namespace platform {
@@ -66,12 +67,11 @@ class TryToBuyInAppItemSilentlyCommand : public PurchaseCommand {
 };
 
 /*  Thanks for a purchase that no window has waited for, as soon as that disturbs nothing.  */
-class OpenIapSuccessfullWindowIfItDoesntExist : public AsyncCommand {
+class OpenIapSuccessfullWindowIfItDoesntExist : public WindowCommand {
     Task<> ExecuteAsync() override;
 
     Payload<Handle<InAppItem>> item{this};
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 };
 
 class PurchaseFailedCommand : public Command {

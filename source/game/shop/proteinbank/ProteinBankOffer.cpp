@@ -13,7 +13,7 @@
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/offers/OfferSignals.h"
 #include "game/shop/proteinbank/ProteinBankOfferInAppItem.h"
-#include "game/ui/windows/WindowTypes.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -114,6 +114,7 @@ void ProteinBankOffer::OnPageShown() {
 
 void ProteinBankOffer::OnWindowClosed(WindowType type) {
     if (type != WindowTypes::SpecialOffersWt() || !isPageOpen_) return;
+    if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::NoWindow()) return; // another window has pushed it aside
     if (State() != ProteinBankOfferState::LastChance) return;
     if (game->HasStarted() && !isPurchaseRunning_ && !IsWaitingForVideo()) OnCompleteOffer("Skipped");
 }

@@ -30,7 +30,7 @@ void SportsmenEvaluator::OpenAgency() {
 }
 
 Wait SportsmenEvaluator::DetourEnded() {
-    return Until([] { return !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().IsOpening(); });
+    return Until([] { return !GUIRoot::Windows().IsAnyUp(); });
 }
 
 }

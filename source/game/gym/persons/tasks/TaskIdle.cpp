@@ -35,11 +35,12 @@ CharacterTask::UpdateResult TaskIdle::OnUpdate(float dt) {
 TaskIdle::Pair TaskIdle::PlacesWith(const Person& leader) const { return {GetPerson().Position(), leader.Position()}; }
 
 /*  Places are whole cells, so whoever has just caught up may still seem to be behind. He waits until one of them moves.  */
-bool TaskIdle::OnChildFinished(bool isCanceled, CharacterTask&) {
+bool TaskIdle::OnChildFinished(bool isCanceled, CharacterTask& child) {
     const Person& person = GetPerson();
     const Person* const leader =
         person.IsFollowing() ? person.Manager().GetPerson(person.FollowingPersonId()) : nullptr;
-    caughtUp_ = leader && !isCanceled ? std::optional(PlacesWith(*leader)) : std::nullopt;
+    const bool hasWalked = !isCanceled && dynamic_cast<const TaskGoto*>(&child);
+    caughtUp_ = leader && hasWalked ? std::optional(PlacesWith(*leader)) : std::nullopt;
     return true;
 }
 
