@@ -123,19 +123,35 @@ TEST(InTheGymTest, ANewLevelBringsItsWindowsOneAfterTheOther) {
     }
 }
 
-TEST(InTheGymTest, ANewLevelInterruptsNeitherPlacingNorARace) {
+TEST(InTheGymTest, ANewLevelInterruptsNeitherPlacingNorARaceNorALessonsWindow) {
     Playthrough play;
     play.InGym(BindOffersAndTutorials);
     play.Enter();
     ClickThrough(play);
-    for (bool* const isBusy : {&GUIRoot::Windows().states.inEditMode, &play.GetGame().isInMiniGame}) {
-        *isBusy = true;
+    const std::function<void(bool)> ways[] = {
+        [](bool isBusy) { GUIRoot::Windows().states.inEditMode = isBusy; },
+        [&](bool isBusy) { play.GetGame().isInMiniGame = isBusy; },
+        [](bool isBusy) { GUIRoot::Windows().PreventWindowClose(isBusy); },
+    };
+    for (const auto& setBusy : ways) {
+        setBusy(true);
         play.Gym().Get<LevelUpSignal>().Dispatch(1);
         play.Wait(1);
         EXPECT_FALSE(GUIRoot::Windows().TopWindow());
-        *isBusy = false;
+        setBusy(false);
         EXPECT_THAT(ClickThrough(play), ElementsAre("LevelUp"));
     }
+}
+
+TEST(InTheGymTest, AWindowThatFailsToOpenDoesNotHoldTheTutorialsBack) {
+    Playthrough play;
+    play.InGym(BindOffersAndTutorials);
+    play.Enter();
+    ClickThrough(play);
+    play.Gym().Get<LevelUpSignal>().Dispatch(1);
+    play.WaitUntil("the window", [] { return GUIRoot::Windows().IsOpening(); });
+    GUIRoot::HideWindows();
+    EXPECT_THAT(ClickThrough(play), IsEmpty());
 }
 
 TEST(InTheGymTest, APurchaseHoldsTheTutorialsBack) {

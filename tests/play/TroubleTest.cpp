@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
+#include "game/features/news/NewsProvider.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/persons/LogicPersonManagerGame.h"
@@ -97,6 +98,9 @@ struct RoomsInTheMaking : LogicRoomManagerGame, IRoomView {
 struct BrokenTutorials : LogicTutorial {
     void StartNeededSequences() override { throw std::runtime_error("oh no"); }
 };
+struct BrokenNews : NewsProvider {
+    void OnGameStarted(const GameStartedData&) override { throw std::runtime_error("oh no"); }
+};
 
 using Arrange = std::function<void(Playthrough&)>;
 Arrange InApp(Playthrough::Change change) {
@@ -138,6 +142,7 @@ const Trouble troubles[] = {
     {"LoadingTheSave", InGym<ISaver, BrokenSaver>(), 1, {{"Startup.FailedMessage", "idRestart"}}},
     {"ARoomThatIsNeverBuilt", InGym<IRoomManager, RoomsInTheMaking>(), 32, {{"Startup.FailedMessage", "idRestart"}}},
     {"AStepBehindTheLoadingScreen", InGym<ILogicTutorial, BrokenTutorials>(), 1, {}, End::Plays, "StartNeededTutorialsCommand"},
+    {"AFeatureThatNeverStarts", InGym<INewsProvider, BrokenNews>(), 1, {}, End::Plays, "oh no"},
 
     // Files are missing or damaged.
     {"NoSettings", File("content/Settings/AppSettingsData.json", {}), 3, {{"Startup.SettingsMissing", "idContinue"}}, End::Plays,

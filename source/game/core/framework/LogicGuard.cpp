@@ -1,5 +1,6 @@
 #include "game/core/framework/LogicGuard.h"
 
+#include "engine/Log.h"
 #include "game/core/framework/LogicComponent.h"
 #include "game/core/state/ApplicationSignals.h"
 
@@ -21,8 +22,10 @@ void LogicGuard::OnLogicComponentStarted(Handle<LogicComponent> component) {
     }
 }
 
+/*  It would fail at every start: the player loses that feature, not his game.  */
 void LogicGuard::OnGameStarted(const GameStartedData& data) {
-    for (const Handle<LogicComponent>& logic : std::vector(logics_)) logic->OnGameStarted(data);
+    for (const Handle<LogicComponent>& logic : std::vector(logics_))
+        Guard([&logic] { return "[Start] " + ClassName(*logic); }, [&] { logic->OnGameStarted(data); });
 }
 
 }

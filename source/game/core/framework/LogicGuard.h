@@ -19,7 +19,8 @@ class LogicGuard : public Object, public IPersistentsProvider {
 public:
     /*  Before the first component starts.  */
     void Init();
-    /*  In the order in which they started. One that starts meanwhile is not told.  */
+    /*  In the order in which they started. One that starts meanwhile is not told; one that fails keeps no other from
+        hearing it.  */
     void OnGameStarted(const GameStartedData& data);
 
     /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in

@@ -6,29 +6,30 @@
 namespace Quillfen::Liftora {
 
 Task<> WindowCommand::PlayerToBeFree() {
-    const auto isBusy = [this] { return GUIRoot::Windows().states.inEditMode || game->isInMiniGame; };
+    const auto isBusy = [this] {
+        const WindowManager& windows = GUIRoot::Windows();
+        return windows.states.inEditMode || windows.IsClosingPrevented() || game->isInMiniGame;
+    };
     if (!isBusy()) co_return;
     while (isBusy() || GUIRoot::Windows().IsAnyUp()) co_await NextFrame(); // the race's result comes first
 }
 
 Task<> WindowCommand::Show(WindowType type) {
     co_await PlayerToBeFree();
-    const Task<> closed = Closed(type);
     windowRequest->Dispatch(type);
-    co_await closed;
+    co_await Closed(type);
 }
 
+/*  The end of a window that has failed to open is never announced.  */
 Task<> WindowCommand::Closed(WindowType type) {
     awaited_ = type;
-    closed_.Reset();
     windowClosed->AddListener(this, &WindowCommand::OnWindowClosed);
-    return closed_.GetTask();
+    while (awaited_ && GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
+    windowClosed->RemoveListener(this, &WindowCommand::OnWindowClosed);
 }
 
 void WindowCommand::OnWindowClosed(WindowType type) {
-    if (type != awaited_) return;
-    windowClosed->RemoveListener(this, &WindowCommand::OnWindowClosed);
-    closed_.Complete();
+    if (type == awaited_) awaited_ = WindowType();
 }
 
 }

@@ -16,12 +16,12 @@ protected:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 
-    /*  Done when the player neither places a piece nor runs a race. A window would cost him what he is in the middle
-        of, and the end of one that opens over the editor is never announced.  */
+    /*  Done when the player neither places a piece nor runs a race, and no lesson keeps a window open. Another window
+        would cost him what he is in the middle of.  */
     Task<> PlayerToBeFree();
     /*  Asks for a window once the player is free, and is done when that has closed.  */
     Task<> Show(WindowType type);
-    /*  Done when the next window of a kind has closed. One wait at a time.  */
+    /*  Done when the open window of a kind, or the one that has just been asked for, has closed. One wait at a time.  */
     Task<> Closed(WindowType type);
 
 private:
@@ -29,7 +29,6 @@ private:
 
     Inject<Signals::WindowClosed> windowClosed{this};
     WindowType awaited_;
-    Completion<void> closed_;
 };
 
 }
