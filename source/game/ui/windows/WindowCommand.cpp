@@ -5,13 +5,19 @@
 
 namespace Quillfen::Liftora {
 
+namespace {
+/*  Also while a gym is being taken away: its commands end with it, a little later than its windows.  */
+bool IsAnyWindowUp() { return !GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp(); }
+}
+
 Task<> WindowCommand::PlayerToBeFree() {
     const auto isBusy = [this] {
+        if (!GUIRoot::Instance()) return true;
         const WindowManager& windows = GUIRoot::Windows();
         return windows.states.inEditMode || windows.IsClosingPrevented() || game->isInMiniGame;
     };
     if (!isBusy()) co_return;
-    while (isBusy() || GUIRoot::Windows().IsAnyUp()) co_await NextFrame(); // the race's result comes first
+    while (isBusy() || IsAnyWindowUp()) co_await NextFrame(); // the race's result comes first
 }
 
 Task<> WindowCommand::Show(WindowType type) {
@@ -24,7 +30,7 @@ Task<> WindowCommand::Show(WindowType type) {
 Task<> WindowCommand::Closed(WindowType type) {
     awaited_ = type;
     windowClosed->AddListener(this, &WindowCommand::OnWindowClosed);
-    while (awaited_ && GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
+    while (awaited_ && IsAnyWindowUp()) co_await NextFrame();
     windowClosed->RemoveListener(this, &WindowCommand::OnWindowClosed);
 }
 
