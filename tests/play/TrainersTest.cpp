@@ -6,6 +6,7 @@
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/CharactersBalanceData.h"
+#include "game/gym/persons/body/CharacterBodyController.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -269,6 +270,31 @@ TEST_F(TrainersTest, AClientWhoseMachineIsMissingDoesNotHoldUpTheOther) {
     trainer.AssignClient(WelcomeGuest(play, Kinds::legExtension));
     WaitForState(play, trainer, PersonState::Refused);
     play.WaitUntil("both exercises", [&] { return other.VisitorQuest()->Completed(); }, 500);
+}
+
+/*  Where others find no way past her they push her aside.  */
+TEST_F(TrainersTest, ATrainerWhoIsPushedAsideDoesNotCheerTheAirAndComesBack) {
+    using Body = CharacterBodyController;
+    Enter();
+    PersonTrainer& trainer = AddTrainer(play);
+    trainer.AssignClient(WelcomeGuest(play, Kinds::treadmill, 1, /*tier=*/3));
+    ICharacterActor& actor = *Handle(trainer.GetActor());
+    const Body& body = *Handle(actor.GameObject().Get<Body>());
+    play.WaitUntil(
+        "her to cheer",
+        [&] { return !GuestsOf(play, PersonState::Workout).empty() && body.IsAnimation(Body::AnimCategorySocial); },
+        60);
+    play.Wait(0.5);
+    const Vector3 place = actor.Position();
+    play.Picture("cheers");
+
+    actor.TeleportTo(place + Vector3(0.6f, 0, 0.6f));
+    play.Wait(0.5);
+    play.Picture("pushed");
+    EXPECT_FALSE(body.IsAnimation(Body::AnimCategorySocial));
+    play.WaitUntil("her to cheer again", [&] { return body.IsAnimation(Body::AnimCategorySocial); }, 10);
+    play.Picture("back");
+    EXPECT_LT(glm::distance(actor.Position(), place), 0.3f);
 }
 
 /*  A trainer waits with the exercise for that. Here the two places, which are whole cells, round to three apart.  */
