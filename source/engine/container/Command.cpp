@@ -91,6 +91,7 @@ void CommandRun::TellError(const std::shared_ptr<CommandRun>& run, const Command
 void Command::Perform(const CommandRun& run) {
     Context* const context = run.context.Get();
     context_ = LifeRef(context);
+    endsWithContext_ = run.chain->endsWithContext;
     isExecuting_ = true;
     try {
         EachMember<PayloadMember>([&](PayloadMember& member) { member.Fill(*run.payload); });
@@ -142,7 +143,7 @@ void Command::FreeFinished() {
 
 void Command::EndAllOf(const Context* context) {
     EndWhere([context](const Command& command) {
-        const bool goesOn = !command.IsFinished() && !(command.run_ && command.run_->chain->endsWithContext);
+        const bool goesOn = !command.IsFinished() && !command.endsWithContext_;
         return !command.isExecuting_ && (!context || (!goesOn && command.context_.Get() == context));
     });
 }

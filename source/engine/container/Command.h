@@ -72,6 +72,7 @@ private:
 
     std::shared_ptr<CommandRun> run_; /* the sequence that waits for this command */
     LifeRef context_;
+    bool endsWithContext_ = false;
     bool isExecuting_ = false;
     bool isRetained_ = false;
     bool isReleased_ = false;

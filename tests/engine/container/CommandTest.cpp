@@ -210,14 +210,17 @@ TEST_F(CommandTest, AnErrorIsToldAndItsStepCanBeTriedAgain) {
     }
 }
 
-TEST_F(CommandTest, AHeldSequenceCanEndWithItsContext) {
-    Owned<Context> gym = Make<Context>();
-    gym->Map<Story>().EndsWithContext().InSequence<Step, Next>();
-    Step::work = [](Step& step) { step.Retain(); };
-    gym->Get<Story>().Dispatch("step", 1);
-    gym = nullptr;
-    Frames(1);
-    EXPECT_THAT(Take(), ElementsAre("step", "~step"));
+TEST_F(CommandTest, HeldCommandsCanEndWithTheirContext) {
+    for (const bool inSequence : {true, false}) {
+        Owned<Context> gym = Make<Context>();
+        Context::Mapping mapping = gym->Map<Story>().EndsWithContext();
+        inSequence ? mapping.InSequence<Step, Next>() : mapping.To<Step>();
+        Step::work = [](Step& step) { step.Retain(); };
+        gym->Get<Story>().Dispatch("step", 1);
+        gym = nullptr;
+        Frames(1);
+        EXPECT_THAT(Take(), ElementsAre("step", "~step"));
+    }
 }
 
 TEST_F(CommandTest, MissingServicesAreFoundBeforeAnybodyNeedsThem) {
