@@ -151,6 +151,21 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(RoomsTest, WhoComesToARoomWhileNoneMayOpenFindsItOpenAfterwards) {
+    EnterAtLevel(15);
+    OpenSportHall(play);
+    IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    const Vector3 hall(27, 0, 9), club(5, 0, 5);
+    for (const auto& [place, type] : {std::pair(hall, RoomType::SportClub), std::pair(club, RoomType::Club)}) {
+        const Room* const before = rooms.ActiveRoom();
+        rooms.AllowRoomsActivation(false);
+        LookAt(place);
+        EXPECT_EQ(rooms.ActiveRoom(), before);
+        rooms.AllowRoomsActivation(true);
+        EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, type));
+    }
+}
+
 TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {
     struct Case {
         int level;

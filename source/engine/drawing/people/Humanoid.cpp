@@ -57,9 +57,21 @@ Pose Humanoid::Move(const People& people) {
     if (const Animator* const animator = GetObject().Get<Animator>(); animator && animator->IsReady()) {
         const Animator::Playing& playing = animator->Layers()[0];
         loops_ = playing.loops;
-        const Pose pose = clips.Find(playing.clip).Sample(playing.loops, posture);
-        if (playing.share >= 1 || playing.before.empty()) return pose;
-        return Blend(clips.Find(playing.before).Sample(playing.beforeLoops, posture), pose, playing.share);
+        const Clip& own = clips.Find(playing.clip);
+        const Pose pose = own.Sample(playing.loops, posture);
+        const bool isBlended = playing.share < 1 && !playing.before.empty();
+        Pose seen = isBlended
+                        ? Blend(clips.Find(playing.before).Sample(playing.beforeLoops, posture), pose, playing.share)
+                        : pose;
+        if (!isPortrait())
+            footing_.Keep(seen,
+                          {.place = GetTransform().Position(),
+                           .yaw = GetTransform().Yaw(),
+                           .clip = &own,
+                           .own = pose,
+                           .isOnFloor = !machine},
+                          seconds);
+        return seen;
     }
     if (clip().empty() && !isPortrait()) return Stroll(people, seconds);
     const Clip& own = clips.Find(clip().empty() ? atEase : clip());

@@ -6,6 +6,7 @@
         icon.icon.Set({{}, &person});       // their living portrait  */
 #pragma once
 
+#include "engine/drawing/people/Footing.h"
 #include "engine/drawing/people/HumanoidFigure.h"
 #include "engine/objects/Setting.h"
 
@@ -55,6 +56,7 @@ private:
     std::optional<HumanoidLook> look_;
     People::Detail detail_ = People::Detail::Plain;
     Figure figure_, portrait_;
+    Footing footing_;
     Vector3 place_{0};           /* in the last picture */
     std::optional<double> time_; /* of it */
     float loops_ = 0;            /* of what they do */

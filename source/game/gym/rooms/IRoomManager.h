@@ -28,7 +28,8 @@ public:
 
     /*  Null while none is.  */
     virtual Room* ActiveRoom() const = 0;
-    /*  A locked room never becomes active. While activation is not allowed, these two do nothing.  */
+    /*  A locked room never becomes active. While activation is not allowed, the active one stays; after that,
+        the room opens in which the player has ended up.  */
     virtual void ActivateRoom(RoomType type) = 0;
     virtual void DeactivateRoomRequest(RoomType type) = 0;
     virtual void AllowRoomsActivation(bool allow) = 0;

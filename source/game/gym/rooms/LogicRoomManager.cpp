@@ -38,7 +38,15 @@ SharedSkipSettings LogicRoomManagerBase::UnlockOrExpandSkipSettings() const {
 
 // ------------------------------------------------------------------------------------------------------------- activation
 
+/*  The room in which the player has ended up opens then. One that he has only left stays as it is.  */
+void LogicRoomManagerBase::AllowRoomsActivation(bool allow) {
+    allowRoomsActivation_ = allow;
+    if (!allow) return;
+    if (const auto entered = std::exchange(enteredMeanwhile_, std::nullopt)) ActivateRoom(*entered);
+}
+
 void LogicRoomManagerBase::ActivateRoom(RoomType type) {
+    if (!allowRoomsActivation_) enteredMeanwhile_ = type;
     Room& room = Get(type);
     if (&room == activeRoom_.Get() || !allowRoomsActivation_ || room.ExpandLevel() <= 0) return;
     if (const Handle<Room> before = std::exchange(activeRoom_, &room)) TellDeactivated(before->Type());
@@ -47,6 +55,7 @@ void LogicRoomManagerBase::ActivateRoom(RoomType type) {
 }
 
 void LogicRoomManagerBase::DeactivateRoomRequest(RoomType type) {
+    if (enteredMeanwhile_ == type) enteredMeanwhile_.reset();
     if (!activeRoom_ || activeRoom_->Type() != type || !allowRoomsActivation_) return;
     activeRoom_ = nullptr;
     TellDeactivated(type);

@@ -25,7 +25,7 @@ public:
     Room* ActiveRoom() const override { return activeRoom_.Get(); }
     void ActivateRoom(RoomType type) override;
     void DeactivateRoomRequest(RoomType type) override;
-    void AllowRoomsActivation(bool allow) override { allowRoomsActivation_ = allow; }
+    void AllowRoomsActivation(bool allow) override;
     void TryTransitTo(RoomType type) override;
 
     void StartQueuesFilling() override {}
@@ -58,6 +58,7 @@ private:
     Handle<Room> activeRoom_;
     mutable SharedSkipSettings unlockOrExpandSkipSettings_; /* made at its first use */
     bool allowRoomsActivation_ = true;
+    std::optional<RoomType> enteredMeanwhile_; /* while that was not allowed */
 };
 
 class LogicRoomManagerDemo : public LogicRoomManagerBase {};
