@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/pointer/PointerInput.h"
 #include "game/core/config/DataTables.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -12,6 +13,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowSignals.h"
 #include "play/Club.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"
@@ -255,6 +257,17 @@ TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
     EXPECT_EQ(PiecesOf(play).EditingEquipmentId(), dumbbells.Id());
     EXPECT_EQ(bench.GetPlacementInRoom(), home);
     EXPECT_EQ(ActorOf(play, bench).Position(), stood);
+}
+
+TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
+    EnterAt(3);
+    play.PutFinger(ActorOf(play, PieceOf(play, Kinds::bench)).Look());
+    play.Wait(0.5);
+    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::StorageWt());
+    play.Wait(1);
+    play.LiftFinger();
+    ExpectNothingIsEdited();
+    EXPECT_FALSE(IGameCamera::Instance()->states.manualInputForbidden);
 }
 
 TEST_F(EquipmentTest, APurchaseEndsTheMoveOfAnotherPiece) {

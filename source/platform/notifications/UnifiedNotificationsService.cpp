@@ -6,7 +6,7 @@ namespace platform {
 
 void UnifiedNotificationsService::ScheduleLocalNotification(DateTime when, LocalNotification notification) {
     if (!manager || !datesOfScheduledNotifications_.insert(when).second) return;
-    Log::Info("[Notifications] Added one for {0}: {1}", when.Text(), notification.title);
+    Log::Info("[Notifications] Added notification for {0}: {1}", when.Text(), notification.title);
     manager->ScheduleLocalNotification(when, std::move(notification));
 }
 

@@ -22,7 +22,7 @@ std::string WithLineBreaks(std::string text) {
 Task<> Pass(double seconds) { co_await RealSeconds(seconds); }
 }
 
-ConfigFetcher::Texts ConfigFetcher::Unified(const Texts& texts) {
+ConfigFetcher::Texts ConfigFetcher::Unify(const Texts& texts) {
     Texts unified;
     for (const auto& [key, text] : texts)
         if (!Trimmed(text).empty()) unified.Set(LowerCase(key), WithLineBreaks(text));
@@ -32,11 +32,11 @@ ConfigFetcher::Texts ConfigFetcher::Unified(const Texts& texts) {
 ConfigFetcher::Texts ConfigFetcher::ReadShipped() {
     Texts texts;
     for (const auto& [key, text] : Resources::LoadAll<std::string>("BalanceTables")) texts.Set(key, *text);
-    return Unified(texts);
+    return Unify(texts);
 }
 
 void ConfigFetcher::StartFetching() {
-    if (std::exchange(hasStarted_, true))
+    if (std::exchange(wasStarted_, true))
         throw std::logic_error("the configuration is fetched once: parts of the game use it already");
     shipped_ = ReadShipped();
     if (service)
@@ -48,10 +48,10 @@ void ConfigFetcher::StartFetching() {
 Task<> ConfigFetcher::AskService() {
     try {
         const Texts texts = co_await service->Fetch(cacheTime);
-        if (isTooLate_)
+        if (wasFetchingTimedOut_)
             Debug::Log("[Configuration] The service has answered too late");
         else
-            remote_ = Unified(texts);
+            remote_ = Unify(texts);
     } catch (const std::exception& error) {
         Debug::LogWarning("[Configuration] The service cannot be asked, the shipped copy holds: {0}", error.what());
     }
@@ -59,16 +59,16 @@ Task<> ConfigFetcher::AskService() {
 }
 
 Task<> ConfigFetcher::WaitFor(double seconds) {
-    if (!hasStarted_) throw std::logic_error("You should call StartFetching first");
-    if (fetched_.IsDone() || isTooLate_) co_return;
+    if (!wasStarted_) throw std::logic_error("You should call StartFetching first");
+    if (fetched_.IsDone() || wasFetchingTimedOut_) co_return;
     co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
-    isTooLate_ = !fetched_.IsDone();
-    if (isTooLate_)
+    wasFetchingTimedOut_ = !fetched_.IsDone();
+    if (wasFetchingTimedOut_)
         Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {
-    if (source == Source::Remote && !fetched_.IsDone() && !isTooLate_)
+    if (source == Source::Remote && !fetched_.IsDone() && !wasFetchingTimedOut_)
         throw std::logic_error(
             "the service may still answer: wait for it first, or parts of the game use different numbers");
     return (source == Source::Remote ? remote_ : shipped_).Find(LowerCase(key));

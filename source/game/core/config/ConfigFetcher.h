@@ -39,13 +39,13 @@ public:
 private:
     using Texts = Map<std::string, std::string>;
     Task<> AskService();
-    static Texts Unified(const Texts& texts);
+    static Texts Unify(const Texts& texts);
     static Texts ReadShipped();
 
     InjectOptional<IRemoteConfiguration> service{this};
     Texts remote_, shipped_;
     Completion<void> fetched_;
-    bool hasStarted_ = false, isTooLate_ = false;
+    bool wasStarted_ = false, wasFetchingTimedOut_ = false;
 };
 
 }

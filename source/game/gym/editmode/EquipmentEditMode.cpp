@@ -218,7 +218,9 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
 void EquipmentEditMode::OnUpdate() {
     if (!editPreparation_.Runs() && !editingStartDelta_) return;
     const PointerInput& input = PointerInput::Current();
-    if (!press_ || !input.IsDown() || input.Fingers().size() > 1) {
+    // Under a window that comes up meanwhile, nobody would see what he edits.
+    const bool isCovered = editPreparation_.Runs() && GUIRoot::Windows().IsAnyUp();
+    if (!press_ || !input.IsDown() || input.Fingers().size() > 1 || isCovered) {
         CancelEditPreparation();
         LetGo();
     } else if (editingStartDelta_) {

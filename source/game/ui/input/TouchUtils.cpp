@@ -28,7 +28,7 @@ std::optional<Vector3> TouchUtils::HitPoint(const Vector2& pixel, LayerMask laye
     return hit ? std::optional(hit->point) : std::nullopt;
 }
 
-std::vector<SceneObject*> TouchUtils::GetTouchedList(const Vector2& pixel) {
+std::vector<SceneObject*> TouchUtils::GetSortedTouchedList(const Vector2& pixel) {
     std::vector<SceneObject*> objects;
     if (const Camera* const camera = Camera::Main())
         for (const RaycastHit& hit :

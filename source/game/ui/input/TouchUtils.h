@@ -22,17 +22,17 @@ struct TouchUtils {
     }
 
     // All that a ray as thick as a finger meets, the nearest first.
-    static std::vector<SceneObject*> GetTouchedList(const Vector2& pixel);
+    static std::vector<SceneObject*> GetSortedTouchedList(const Vector2& pixel);
     template <class T> static std::vector<T*> GetTouchedComponents(const Vector2& pixel) {
         std::vector<T*> found;
-        for (const SceneObject* object : GetTouchedList(pixel))
+        for (const SceneObject* object : GetSortedTouchedList(pixel))
             if (T* const component = object->Get<T>()) found.push_back(component);
         return found;
     }
     /*  Also those above the objects, each once.  */
     template <class T> static std::vector<T*> GetTouchedComponentsInParent(const Vector2& pixel) {
         std::vector<T*> found;
-        for (const SceneObject* object : GetTouchedList(pixel))
+        for (const SceneObject* object : GetSortedTouchedList(pixel))
             for (; object; object = object->Parent())
                 object->Each<T>([&found](T& component) {
                     if (std::ranges::find(found, &component) == found.end()) found.push_back(&component);

@@ -17,14 +17,6 @@ void ShowLevelAndClients(UIGenericView& view, const IPersonTrainerInfo& trainer)
     for (int idx = 0; const TrainingClientLogic& slot : trainer.Clients())
         Handle(view.GetComponent<TrainerClientInfoView>(Format("TrainerClientSlot_{0}", idx++)))->Show(slot);
 }
-
-template <class Owner>
-void WireButtons(Owner* owner, std::initializer_list<std::pair<std::string_view, Delegate<void()>*>> actions) {
-    for (const auto& [alias, action] : actions)
-        owner->GenericView()->SetButtonCallback(alias, owner, [action](Owner*) {
-            if (const Delegate<void()> call = *action) call(); // it may fill its own row anew
-        });
-}
 }
 
 void TrainerClientInfoView::Show(const TrainingClientLogic& slot) {

@@ -28,15 +28,11 @@ HUDVisitorPanelIcon::Content TaskOf(const VisitorQuestObjectiveLogic& objective)
 }
 
 void HUDVisitorPanel::OnWake() {
-    const std::pair<std::string_view, Delegate<void()>*> actions[] = {{"btnKick", &onKickRequest},
-                                                                      {"btnClaim", &onClaimRequest},
-                                                                      {"btnAssignTrainer", &onAssignTrainer},
-                                                                      {"btnTrainerNotAvailable", &onAssignTrainer},
-                                                                      {"btnNotTrainerWithSkill", &onAssignTrainer}};
-    for (const auto& [alias, action] : actions)
-        GenericView()->SetButtonCallback(alias, this, [action](HUDVisitorPanel*) {
-            if (*action) (*action)();
-        });
+    WireButtons(this, {{"btnKick", &onKickRequest},
+                       {"btnClaim", &onClaimRequest},
+                       {"btnAssignTrainer", &onAssignTrainer},
+                       {"btnTrainerNotAvailable", &onAssignTrainer},
+                       {"btnNotTrainerWithSkill", &onAssignTrainer}});
 }
 
 void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {

@@ -29,6 +29,15 @@ private:
     Handle<CharacterPortrait> shown_;
 };
 
+/*  Each button does what stands in its action when it is pressed.  */
+template <class Owner>
+void WireButtons(Owner* owner, std::initializer_list<std::pair<std::string_view, Delegate<void()>*>> actions) {
+    for (const auto& [alias, action] : actions)
+        owner->GenericView()->SetButtonCallback(alias, owner, [action](Owner*) {
+            if (const Delegate<void()> call = *action) call(); // which may give the panel other actions
+        });
+}
+
 class HUDCharacterPanelBase : public UIGenericBehaviour {
 public:
     void SetPersonName(std::string name) { GenericView()->SetText("personName", std::move(name)); }
