@@ -254,6 +254,16 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
 }
 
+TEST_F(FriendsTest, ASignInThatOutlivesItsGymIsPaidForInTheNext) {
+    Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
+    const int gems = GemsOf(play);
+    Connect();
+    play.Gym().Get<Signals::ReloadGym>().Dispatch();
+    WaitForNextGym();
+    Until("the gift", [&] { return GemsOf(play) == gems + 10; });
+    EXPECT_TRUE(Network().IsSynced());
+}
+
 TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     const std::string other = server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 9})));
     Begin("tablet", "ada", Playthrough::SaveOf({.level = 6}));

@@ -158,6 +158,21 @@ TEST_F(GoalsTest, QuestsAreCollectedOnceAndTwoBackpacksAreOpenedInOneSitting) {
     EXPECT_EQ(play.Gym().Get<IStorage>().CountTotal(), things + 4);
 }
 
+TEST_F(GoalsTest, TheWayToTheScreenIsShownWhenThereIsSomethingToWatch) {
+    EnterAt(12);
+    GiveDailyQuests(play, {{Daily::VideoAd, 0, 1}});
+    OpenQuests();
+    play.Tap("DailyQuests.Show");
+    play.Wait(0.5);
+    play.Picture("resting");
+    EXPECT_THAT(play.Read("Message/Text"), MatchesRegex("The next video comes in 1[0-9] min [0-9]+ s."));
+    SetMoney(play, SkipIts(1));
+    play.Tap("DailyQuests.Show");
+    play.Wait(1);
+    play.Picture("screen");
+    EXPECT_EQ(GUIRoot::Instance()->GetCurrentType(), WindowTypes::NoWindow());
+}
+
 TEST_F(GoalsTest, AFullBackpackWaitsOnTheHudAndForRoomInTheStorage) {
     EnterAt(6);
     IStorage& storage = play.Gym().Get<IStorage>();

@@ -3,10 +3,12 @@
 #include "engine/records/Bson.h"
 #include "engine/records/Cipher.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
+#include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/IDateTime.h"
 #include "game/services/network/INetworkStatusChecker.h"
 #include "game/services/network/InternetChecker.h"
 #include "game/services/network/NetworkSignals.h"
+#include "game/services/network/Player.h"
 #include "game/services/network/RestAPIHelper.h"
 #include "game/services/server/IServerApi.h"
 #include "game/shop/catalog/view/ShopWindow.h"
@@ -44,7 +46,11 @@ protected:
         play.Wait(5);
         play.Picture("conflict");
         EXPECT_EQ(CloudLevel(id), 7);
-        play.Tap("idRestart");
+        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>("nobody"));
+        play.Wait(1);
+        play.Tap("idRestart"); // while somebody's gym is being looked for
+        play.WaitToRead("SaveGameDemoLoadingFailedMessage", patience);
+        play.Tap("idReturn");
         play.WaitToRead("SaveConflictViewHeader", patience);
         play.Wait(1.5);
         EXPECT_THAT(play.Texts(), Contains(id)) << "a start that stops can be reported";

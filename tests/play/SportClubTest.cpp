@@ -389,6 +389,8 @@ TEST_F(SportClubTest, TheAgencysOffersAreBoughtOnceAndDrawnAnewAfterFourHours) {
     play.Picture("offers");
     EXPECT_EQ(CoinsOf(play), 10);
     EXPECT_EQ(BenchOf(play).GetSportsmen().back()->Name(), offers[0].name);
+    play.Wait(6);
+    play.Picture("he-has-come");
 
     Confirm("Buy/item_1/btnBuy");
     Confirm("ConfirmWithBucks/btnConfirm");

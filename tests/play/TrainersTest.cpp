@@ -3,6 +3,8 @@
 #include "engine/files/Settings.h"
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
+#include "game/features/tutorials/ICutScenesDirector.h"
+#include "game/features/tutorials/IScenarioRunner.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/CharactersBalanceData.h"
@@ -205,6 +207,15 @@ TEST_F(TrainersTest, AGameThatEndsDuringTheArrivalKeepsEitherTheMoneyOrTheTraine
         EXPECT_THAT(TrainersOf(play), SizeIs(trainers));
         EXPECT_EQ(CoinsOf(play), trainers ? 300 : 1000);
     }
+    WaitForState(play, OnlyTrainer(), PersonState::Idle);
+}
+
+TEST_F(TrainersTest, AnArrivalThatIsCutShortStillBringsHimIn) {
+    Enter();
+    OpenList();
+    play.Tap("item_0/btnHire");
+    play.WaitUntil("him to be made", [this] { return !TrainersOf(play).empty(); }, 15);
+    play.Gym().Get<IScenarioRunner>().Stop(ICutScenesDirector::NewTrainer);
     WaitForState(play, OnlyTrainer(), PersonState::Idle);
 }
 

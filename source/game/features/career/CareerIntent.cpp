@@ -65,6 +65,8 @@ void WaitForCareerStartIntent::Start() {
 /*  The icon may not have had its turn yet.  */
 void WaitForCareerStartIntent::CleanUp() { queue->AddTasksAndStartNext(Make<RemoveAnyOverheadTask>()); }
 
+void WaitForCareerStartIntent::ShowWaitingDialog() { selector->Select(view->Person()); }
+
 bool WaitForCareerStartIntent::OnPersonClicked(const ClickInteractionEvent<PersonView>& event) {
     if (event.view != view) return true;
     if (!selector->IsSelected(view->Person())) modalDialog->AskAsGymPerson("CareeristIllWaitHere", view).Detach();
@@ -222,7 +224,9 @@ void CareerIntent::BeginSingleExercise(Equipment& piece, const Exercise& exercis
     });
     task->skippable = std::move(skip);
     queue->AddTasksAndStartNext(std::move(task),
-                                Make<CallbackTask>(Delegate<void()>(this, &CareerIntent::OnSingleExerciseCompleted)));
+                                Make<CallbackTask>(Delegate<void()>(this, &CareerIntent::OnSingleExerciseCompleted)),
+                                Make<GoToPersonTask>(std::make_shared<EquipmentDestination>(piece, exercise.tier),
+                                                     MovementSettings::Default()));
 }
 
 void CareerIntent::OnSingleExerciseCompleted() {

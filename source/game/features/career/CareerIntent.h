@@ -45,6 +45,11 @@ private:
 };
 
 class WaitForCareerStartIntent : public CareeristIntentBase {
+public:
+    /*  Selects him.  */
+    void ShowWaitingDialog();
+
+private:
     void Start() override;
     void CleanUp() override;
     bool OnPersonClicked(const ClickInteractionEvent<PersonView>& event);

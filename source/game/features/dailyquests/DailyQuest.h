@@ -12,10 +12,10 @@ class IDailyQuestsTimeOutProvider;
 
 struct QuestHintResult {
     bool hintPerformed = false;
-    std::string errorLocId;
+    std::string errorLocId, errorArgument;
 
-    static QuestHintResult Ok() { return {true, {}}; }
-    static QuestHintResult Error() { return {false, "cantCompleteDailyQuest"}; }
+    static QuestHintResult Ok() { return {true, {}, {}}; }
+    static QuestHintResult Error() { return {false, "cantCompleteDailyQuest", {}}; }
 };
 
 class DailyQuest : public SkippableQuest<BaseQuestLogic<DailyQuest, DailyQuestData>> {

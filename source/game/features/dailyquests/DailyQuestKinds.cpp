@@ -2,6 +2,7 @@
     listens from the moment it enters its manager's list; its subscriptions end with it.  */
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/RandomChoice.h"
 #include "game/features/dailybonus/IDailyBonus.h"
 #include "game/features/dailyquests/DailyQuest.h"
@@ -14,6 +15,7 @@
 #include "game/gym/persons/PersonSignals.h"
 #include "game/player/profile/ProfileEvents.h"
 #include "game/services/ads/Advertisements.h"
+#include "game/services/ads/LogicAdvertisements.h"
 #include "game/shop/catalog/view/ShopWindowOptions.h"
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -248,8 +250,17 @@ class VideoAdDailyQuest : public GuidingDailyQuest {
     QuestHintResult PerformHint() override {
         const Equipment* const screen =
             equipmentManager->FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
-        return screen ? ShowPiece(*screen) : QuestHintResult::Error();
+        if (!screen) return QuestHintResult::Error();
+
+        // Between two videos there is nothing to tap on the screen.
+        const std::string& placement = DataTables::Instance().rewardedAdsConfig.placementSettings.tvBox.placementStr;
+        if (advertisements->IsRewardedVideoAvailable(placement, /*noLimits=*/false)) return ShowPiece(*screen);
+        const TimeSpan wait = Advertisements::Instance()->TimeLeftBeforeNextRewarded(placement);
+        if (wait == TimeSpan::zero) return {false, "idNoAds", {}};
+        return {false, "DailyQuests.NextVideoIn", PrintHelper::GetTimeString(wait)};
     }
+
+    Inject<LogicAdvertisements> advertisements{this};
 };
 
 class BuyEquipDailyQuest : public GuidingDailyQuest {

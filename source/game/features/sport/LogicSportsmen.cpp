@@ -113,12 +113,13 @@ int LogicSportsmen::SelectNextSportsman(SportsmanType type, int index, bool isTr
 // ---------------------------------------------------------------------------------------------------- coming and going
 
 Task<int> LogicSportsmen::CreateSportsman(SportsmanType type, PersonAppearance::Gender gender, SpendingInfo info,
-                                          std::string name, std::string spawnZoneName) {
+                                          std::string name, std::string spawnZoneName, std::string face) {
     userGainedSomething->Dispatch({"Sportsmen", 1, info});
     const auto data =
         std::make_shared<PersonSportsmanData>(Constants::InvalidId, sportsmanLevel, RoomType::SportClub, DateTime());
     data->sportsmanType = type;
     data->appearance = DrawSportsmanAppearance(type, gender);
+    if (!face.empty()) CostumeChanger::GiveFaceOf(data->appearance, face);
     data->name = name.empty() ? personManager->GenerateRandomName(gender) : name;
 
     const IPersonManager::PersonMaker make = [data] { return Make<PersonSportsman>(data); };

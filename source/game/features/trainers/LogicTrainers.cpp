@@ -13,6 +13,7 @@
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/IPersonManager.h"
+#include "game/gym/persons/tasks/TaskGoto.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -110,9 +111,11 @@ bool LogicTrainers::TryBuyTrainer() {
 }
 
 Task<> LogicTrainers::FinishHiring() {
-    if (!isHiring_) co_return;
-    const Handle<Person> trainer = co_await CreateTrainer();
-    trainer->EnterRoom(EntranceMode::ImmediateEntranceFast);
+    if (isHiring_) CreateTrainer().Detach();
+    if (!hired_) co_return;
+    const Handle<Person> trainer = co_await *hired_;
+    if (trainer && trainer->State() == PersonState::Entering && !trainer->FindTask<TaskGoto>())
+        trainer->EnterRoom(EntranceMode::ImmediateEntranceFast);
 }
 
 Task<Handle<Person>> LogicTrainers::CreateTrainer() {
@@ -128,6 +131,7 @@ Task<Handle<Person>> LogicTrainers::CreateTrainer() {
 
     Task<Handle<Person>> made =
         personManager->Create(record, [record] { return Make<PersonTrainer>(record); }, {}, EntranceMode::NoMove);
+    hired_ = made;
     SetHiring(false);
     return made;
 }

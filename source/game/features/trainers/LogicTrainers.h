@@ -56,7 +56,7 @@ public:
     /*  Missing coins are offered for RavUrora. Neither action follows while hiring is not possible at all.  */
     void HireTrainer(Action success, Action fail);
     Task<Handle<Person>> CreateTrainer() override;
-    /*  If the one who was paid for has not come yet, he does so now, without a scene.  */
+    /*  If the one who was paid for has not come in yet, he does so now, or as soon as he is made.  */
     Task<> FinishHiring();
 
     // Handing over a guest: the player selects him, and then chooses the trainer in the list.
@@ -99,6 +99,7 @@ private:
 
     Handle<PersonVisitor> visitorToAssign_;
     bool isHiring_ = false;
+    std::optional<Task<Handle<Person>>> hired_; /* the last one, who may still be in the making */
 };
 
 }

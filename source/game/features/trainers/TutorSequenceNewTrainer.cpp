@@ -73,6 +73,7 @@ void TutorSequenceNewTrainer::ShowClub() {
 
 Task<> TutorSequenceNewTrainer::GetOutOfCar() {
     trainer_ = co_await logicTrainers->CreateTrainer();
+    if (!IsRunning()) co_return;
     trainer_->SetTask(StandAnd(nullptr));
     const auto watch = [id = trainer_->Id()](Person& fan) {
         CharacterLookAtEvent::Send(fan, PersonDestination(id, 1), {});
@@ -104,8 +105,7 @@ void TutorSequenceNewTrainer::GetIntoGym() {
         StopCharacterEvent::Send(*fan);
         fan->ResetTasks();
     }
-    if (trainer_ && trainer_->State() == PersonState::Entering && !trainer_->FindTask<TaskGoto>())
-        trainer_->EnterRoom(EntranceMode::ImmediateEntranceFast);
+    logicTrainers->FinishHiring().Detach();
 }
 
 void TutorSequenceNewTrainer::OfferRenaming() {
@@ -129,7 +129,6 @@ void TutorSequenceNewTrainer::CommonFinalizer() {
     Presenter().LockCamera(false);
     roomManager->AllowRoomsActivation(true);
     GetIntoGym();
-    logicTrainers->FinishHiring().Detach();
 }
 
 }

@@ -1,5 +1,8 @@
 #include "game/gym/persons/CostumeChanger.h"
 
+#include "engine/drawing/people/HumanoidLook.h"
+#include "engine/files/Resources.h"
+#include "engine/records/Convert.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/util/RandomChoice.h"
 
@@ -49,6 +52,16 @@ void CostumeChanger::UpdateToClubCostume(PersonAppearance& appearance, Sportsman
                        "appearance for this",
                        NameOf(sportsmanType), NameOf(appearance.gender), NameOf(part));
     }
+}
+
+void CostumeChanger::GiveFaceOf(PersonAppearance& appearance, const std::string& knownPerson) {
+    const Shared<Json> looks = Resources::Load<Json>("people/looks");
+    if (!looks || !looks->Has(knownPerson)) return Log::Error("[Persons] Nobody is called {0}", knownPerson);
+    HumanoidLook look;
+    ReadJson((*looks)[knownPerson], look);
+    appearance.race = static_cast<PersonAppearance::Race>(look.race);
+    appearance.bodyParts.resize(3);
+    appearance.bodyParts.front().meshIdx = look.head;
 }
 
 }

@@ -44,8 +44,7 @@ float ProgressOf(const ITimedProcess& process) {
 }
 
 void SkipIcon::OnWake() {
-    for (const char* name : {"SkipBtn", "SkipBtnIfHaveSkipIts"})
-        Part(name).Get<Button>()->press.Add(this, [this] { Skip(/*forBucksOnly=*/false).Detach(); });
+    Part("SkipBtn").Get<Button>()->press.Add(this, [this] { Skip(/*forBucksOnly=*/false).Detach(); });
     Part("SkipBtnIfKeepBothBucks").Get<Button>()->press.Add(this, [this] { Skip(/*forBucksOnly=*/true).Detach(); });
 }
 
@@ -68,7 +67,6 @@ void SkipIcon::ShowButtons() const {
     const bool showsBoth = mode == SkipMode::Advertisement && OffersBucksBesideVideo(*skippable_);
     Part("SkipBtn").SetActive(mode != SkipMode::Disabled);
     Part("SkipBtnIfKeepBothBucks").SetActive(showsBoth);
-    Part("SkipBtnIfHaveSkipIts").SetActive(showsBoth);
     if (mode == SkipMode::Disabled) return;
 
     const int cost = skippable_->SkipCost().value_or(ItemPrice()).AmountOf(CurrencyType::RavUrora);
@@ -83,9 +81,7 @@ void SkipIcon::ShowButtons() const {
     Part("RavUroraIcon").SetActive(isPaid);
     Part("AdvertisementOrSkipItIcon").SetActive(mode == SkipMode::Advertisement);
     Part("SkipBtn").Get<Button>()->button.Set(!onEnableButtonCheckCallback_ || onEnableButtonCheckCallback_());
-    if (!showsBoth) return;
-    ShowText("SkipCostTxtBucks", PrintHelper::FormatCurrencyAmount(cost));
-    ShowText("SkipItsAmountText", std::to_string(wallet_->GetAmountOf(CurrencyType::SkipIts)));
+    if (showsBoth) ShowText("SkipCostTxtBucks", PrintHelper::FormatCurrencyAmount(cost));
 }
 
 Task<> SkipIcon::Skip(bool forBucksOnly) {

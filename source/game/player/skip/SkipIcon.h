@@ -16,7 +16,6 @@ public:
     /*  `onOver` is called when the wait has ended or been skipped, or a skip has failed.  */
     void SetData(ISkippable& skippable, Delegate<void()> onOver, std::function<bool()> onEnableButtonCheckCallback);
     void SetCaption(std::string caption) const { ShowText("ActivityName", std::move(caption)); }
-    void SetWallet(IWallet& wallet) { wallet_ = &wallet; }
 
 private:
     void OnWake() override;
@@ -26,7 +25,6 @@ private:
     Task<> Skip(bool forBucksOnly);
 
     Handle<ISkippable> skippable_;
-    Handle<IWallet> wallet_;
     Delegate<void()> onOver_;
     std::function<bool()> onEnableButtonCheckCallback_;
     std::optional<Task<SkipResult>> skip_; /* while it runs, the buttons are hidden */

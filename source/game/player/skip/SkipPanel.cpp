@@ -11,7 +11,6 @@ void SkipPanel::Display(ISkippable& skippable, bool animate, Check onHideCheck, 
     Show();
     onHideCheck_ = std::move(onHideCheck);
     SkipIcon& icon = *GetObject().Get<SkipIcon>();
-    icon.SetWallet(*wallet);
     icon.SetCaption(std::move(skipName));
     icon.SetData(skippable, {this, &SkipPanel::Hide}, std::move(onEnableButtonCheckCallback));
 

@@ -10,8 +10,6 @@
 
 namespace Quillfen::Liftora {
 
-class IWallet;
-
 class SkipPanel : public SlidingPanel, public IBackKeyTaker {
 public:
     using Check = std::function<bool()>;
@@ -26,7 +24,6 @@ private:
     void OnUpdate() override;
     bool OnBackKey() override;
 
-    Inject<IWallet> wallet{this};
     Check onHideCheck_;
     bool ignoreEscapeButtonPress_ = false;
 };

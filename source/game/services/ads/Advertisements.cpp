@@ -92,8 +92,14 @@ TimeSpan Advertisements::CalculateTimeBeforeNextRewarded(std::string_view placem
     return std::max(OwnCooldownOf(placements.GetConfigByPlacementId(placement)), RewardedPeriod().cooldown);
 }
 
-bool Advertisements::IsOnRewardedCooldown(std::string_view placement) const {
-    return dateTime->UtcNow() < lastRewardedFinishTime_ + CalculateTimeBeforeNextRewarded(placement);
+TimeSpan Advertisements::CooldownLeft(std::string_view placement) const {
+    return lastRewardedFinishTime_ + CalculateTimeBeforeNextRewarded(placement) - dateTime->UtcNow();
+}
+
+TimeSpan Advertisements::TimeLeftBeforeNextRewarded(std::string_view placement) const {
+    const TimeSpan newQuota =
+        adData_ && !CanShowRewardedVideo() ? TimeSpan::FromSeconds(adData_->curPeriodTimeLeft) : TimeSpan::zero;
+    return std::max({CooldownLeft(placement), newQuota, TimeSpan::zero});
 }
 
 bool Advertisements::CheckIsRewardedAdVideosOnGlobalCooldown() const { return IsOnRewardedCooldown({}); }

@@ -48,6 +48,8 @@ public:
     /*  The whole length of the cooldown, not what is left of it.  */
     TimeSpan CalculateTimeBeforeNextRewarded(std::string_view placement) const;
     bool CheckIsRewardedAdVideosOnGlobalCooldown() const;
+    /*  Until cooldown and quota allow the next one; zero if they do now.  */
+    TimeSpan TimeLeftBeforeNextRewarded(std::string_view placement) const;
     /*  Calls back when that video becomes available, once after each watched one.  */
     void SubscribeToRewardedAdCooldownEnd(const std::string& placement, Delegate<void()> callback);
     void UnsubscribeToRewardedAdCooldownEnd(const std::string& placement, const Delegate<void()>& callback);
@@ -70,7 +72,8 @@ private:
     void OnVideoWatched();
     void OnClosedAd();
     const AdsPeriodConfig& RewardedPeriod() const;
-    bool IsOnRewardedCooldown(std::string_view placement) const;
+    bool IsOnRewardedCooldown(std::string_view placement) const { return CooldownLeft(placement) > TimeSpan::zero; }
+    TimeSpan CooldownLeft(std::string_view placement) const;
 
     Inject<IAdvertisementNetwork> currentNetwork{this};
     Inject<Signals::SwitchGameState> switchGameState{this};

@@ -83,9 +83,16 @@ Task<> ReplyingServerSaveWorker::Upload() {
 void ReplyingServerSaveWorker::NotifyAboutServerConflict() {
     uploads_ = Uploads::Stopped;
     analytics->GameEvent("Save Upload Conflict: In-Game");
-    modalConfirmWindow->QueueModalConfirmMessage(
-        Loc::Get("InGameSyncSaveConflictHeader"), Loc::Get("InGameSyncSaveConflictMessage"),
-        {this, [this] { reloadGameCompletely->Dispatch(); }}, Loc::Get("idRestart"));
+    modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InGameSyncSaveConflictHeader"),
+                                                 Loc::Get("InGameSyncSaveConflictMessage"),
+                                                 {this, [this] { Restart().Detach(); }}, Loc::Get("idRestart"));
+}
+
+/*  It is refused while a friend's gym is on its way, and so asked for until the session has ended with it.  */
+Task<> ReplyingServerSaveWorker::Restart() {
+    constexpr double pause = 3;
+    for (const int logoutsBefore = logouts_; logouts_ == logoutsBefore; co_await RealSeconds(pause))
+        reloadGameCompletely->Dispatch();
 }
 
 void ReplyingServerSaveWorker::OnLoggedOut() {

@@ -47,6 +47,7 @@ private:
     Task<bool> IsBetterThanPending(std::string serverCopy);
     Task<> Upload();
     void NotifyAboutServerConflict();
+    Task<> Restart();
     void OnLoggedOut();
 
     Inject<IServerApi> serverApi{this};

@@ -19,6 +19,9 @@ Task<bool> FacebookNetwork::InitializeInternalAsync() {
 }
 
 Task<bool> FacebookNetwork::NeedRelogin(Handle<IPlayerProfileManager> profile) {
+    if (State() == SocialNetworkState::Syncing) co_return false; // this gym will hear of its end
+    // A sign-in that ended in a friend's gym, or between two gyms, has not been noted in the profile yet.
+    if (IsSynced() && !profile->WasFBConnected()) AnnounceState();
     if (service->IsLoggedIn() && !profile->WasFBConnected()) SignOut();
     co_return service->IsLoggedIn();
 }

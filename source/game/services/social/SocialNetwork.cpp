@@ -72,7 +72,7 @@ Task<bool> SocialNetwork::Link(UserData user) {
 
 void SocialNetwork::CompleteSyncing() {
     TrySyncFriends().Detach();
-    socialNetworkStateChanged->Dispatch(Type(), state_);
+    AnnounceState();
 }
 
 /*  If his friends cannot be read, the game server keeps those that it knows.  */

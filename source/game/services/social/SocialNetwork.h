@@ -63,6 +63,7 @@ public:
 protected:
     virtual Task<bool> InitializeInternalAsync() { co_return true; }
     virtual Task<bool> TryLoginAsync() = 0;
+    void AnnounceState() const { socialNetworkStateChanged->Dispatch(Type(), state_); }
 
 private:
     /*  Returns the state that it has reached.  */

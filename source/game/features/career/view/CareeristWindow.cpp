@@ -15,7 +15,9 @@ void CareeristWindowViewModel::InitWith(Handle<Careerist> shown) {
     if (!shown) return ReadyToClose();
     careerist()->UpdateViewWith(*shown, *personaManager);
     canCreateTrainingPrograms.Set(shown->Level() >= trainingProgramsMinLevel());
-    statsChanged->AddListener(this, [this](Handle<Careerist>) { careerist()->Refresh(); });
+    statsChanged->AddListener(this, [this](Handle<Careerist> who) {
+        if (who == careerist()->model()) careerist()->Refresh(); // which ends the preview of an edited program
+    });
 }
 
 void CareeristWindowViewModel::SwitchToProgramEditing() {

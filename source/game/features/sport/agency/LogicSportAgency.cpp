@@ -152,6 +152,12 @@ SportAgencyBuySlot LogicSportAgency::DrawOffer(SportsmanType type) const {
     return {type, personManager->GenerateRandomName(gender), gender, Cost(Cost::CoinsOnly, coins)};
 }
 
+std::string LogicSportAgency::FaceOf(const SportAgencyBuySlot& offer, int idx) {
+    const char* const kind = offer.gender == PersonAppearance::Gender::Male ? "man" : "woman";
+    if (offer.type == SportsmanType::Sportsman_0 && idx > 0) return Format("beginner_{0}_{1}", kind, idx);
+    return Format("athlete_{0}_{1}", kind, static_cast<int>(offer.type));
+}
+
 void LogicSportAgency::RefreshBuySlots() {
     const WeightedMap<SportsmanType> odds = GradeOdds();
     data_.slotsBuy.resize(buySlotCount);
@@ -169,7 +175,10 @@ void LogicSportAgency::Buy_Click(int idx) {
     if (!playerProfile->SpendMoney(price, AgencyDeal(offer.type))) return;
 
     offer.isSold = true;
-    logicSportsmen->CreateSportsman(offer.type, offer.gender, {"SportAgency", "SportAgency"}, offer.name).Detach();
+    logicSportsmen
+        ->CreateSportsman(offer.type, offer.gender, {"SportAgency", "SportAgency"}, offer.name, /*spawnZoneName=*/"",
+                          FaceOf(offer, idx))
+        .Detach();
     BuySportsman::Send();
     OnChanged();
 }

@@ -44,6 +44,9 @@ public:
     const TimerFloat& TimerBuySlots() const { return data_.timerBuySlots; }
     /*  Beginners, and every grade that the player could train at his level.  */
     Map<SportsmanType, SportsmanData> GetAvailableToBuySportsmans() const;
+    /*  The one of look/people/looks.json whose face stands on an offer, and who comes when it is taken. The beginners
+        have four, since several stand side by side.  */
+    static std::string FaceOf(const SportAgencyBuySlot& offer, int idx);
     void RefreshBuySlots();
     /*  Missing coins are offered for RavUrora.  */
     void Buy_Click(int idx);

@@ -58,7 +58,8 @@ void PresentationSportAgency::FillBuyBoard() {
     for (size_t at = 0; at < offers.Count(); ++at) {
         const SportAgencyBuySlot& offer = logic->SlotsBuy()[at];
         offers[at].idx = static_cast<int>(at);
-        offers[at].Show(offer, logicSportsmen->CountAvailable(offer.type));
+        offers[at].Show(offer, LogicSportAgency::FaceOf(offer, offers[at].idx),
+                        logicSportsmen->CountAvailable(offer.type));
     }
     UpdateTimer();
 }

@@ -38,10 +38,10 @@ void SportsmenAgencyViewItemSell::OnUpdate() {
     if (timer_) GenericView()->GetSubView("sell")->SetText("timeLeft", PrintHelper::GetTimeString(timer_->TimeLeft()));
 }
 
-void SportsmenAgencyViewItemBuy::Show(const SportAgencyBuySlot& offer, int count) {
+void SportsmenAgencyViewItemBuy::Show(const SportAgencyBuySlot& offer, const std::string& face, int count) {
     UIGenericView& view = *GenericView();
     ShowGrade(view, offer.type);
-    view.SetSprite("icon", PortraitOf(offer.type, offer.gender, /*face=*/idx));
+    view.SetSprite("icon", "portrait:" + face);
     view.SetText("name", offer.name);
     view.SetText("count", Words::Number(count));
     view.SetText("price", offer.cost.ToString());

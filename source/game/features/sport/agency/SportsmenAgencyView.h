@@ -23,7 +23,7 @@ private:
 class SportsmenAgencyViewItemBuy : public UIBaseViewListItem {
 public:
     /*  The count is how many of that grade the player has.  */
-    void Show(const SportAgencyBuySlot& offer, int count);
+    void Show(const SportAgencyBuySlot& offer, const std::string& face, int count);
 };
 
 class SportsmenAgencyViewListSell : public UIViewList<SportsmenAgencyViewItemSell> {};

@@ -135,7 +135,7 @@ void LaneQuestManagerCooldownState::Update() {
 }
 
 SharedSkipSettings LaneQuestManagerCooldownState::SkipSettings() const {
-    return sportLaneQuestLogic->CooldownSkipSettings();
+    return customSkipSettings_ ? customSkipSettings_ : sportLaneQuestLogic->CooldownSkipSettings();
 }
 
 SkipMode LaneQuestManagerCooldownState::GetSkipMode() const {

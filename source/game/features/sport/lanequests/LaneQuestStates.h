@@ -78,6 +78,8 @@ public:
     std::string SkipContextTag() const override { return "LaneQuest"; }
     SkipMode GetSkipMode() const override;
     SharedSkipSettings SkipSettings() const override;
+    /*  In place of the balance's.  */
+    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
     std::optional<ItemPrice> SkipCost() const override;
     Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
@@ -92,6 +94,7 @@ private:
     Inject<ISkipStrategy> skipStrategy{this};
     Inject<IRewarder> rewarder{this};
     Inject<Signals::SaveRequested> saveRequested{this};
+    SharedSkipSettings customSkipSettings_;
     bool isRunning_ = false;
 };
 

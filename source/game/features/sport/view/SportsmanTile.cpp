@@ -12,10 +12,4 @@ void ShowGrade(UIGenericView& view, SportsmanType type, std::string_view iconAli
     view.SetText(nameAlias, row ? Words::Key(row->locNameId) : Words());
 }
 
-std::string PortraitOf(SportsmanType type, PersonAppearance::Gender gender, int face) {
-    if (type == SportsmanType::Sportsman_0)
-        return ResourcesProvider::GetIcon(Format("beginner {0}", NameOf(gender)), face);
-    return ResourcesProvider::GetIcon(Format("sportsman {0}", NameOf(gender)), static_cast<int>(type));
-}
-
 }
