@@ -191,9 +191,12 @@ void Playthrough::Quit() {
     WaitForEnd();
 }
 
+/*  A killed process runs no destructors, so what they log then is no error of the game.  */
 void Playthrough::Kill() {
     display_.reset();
+    const size_t errorsThen = IsRunning() ? errors.size() : std::numeric_limits<size_t>::max();
     application_.reset();
+    errors.resize(std::min(errors.size(), errorsThen));
 }
 
 void Playthrough::Restart(TimeSpan away) {

@@ -29,11 +29,13 @@ namespace {
 struct ProductKind {
     const char* name;
     void (*arrange)(Playthrough&);       /* before the start */
-    void (*tapPrice)(Playthrough&);      /* from the gym to the store's question */
+    void (*open)(Playthrough&);          /* from the gym to where it is sold */
+    const char* price;                   /* the button there */
     int (*timesPaid)(Playthrough&);      /* -1 for anything but whole purchases */
     std::vector<const char*> names = {}; /* of its row and product in the tables */
     bool (*isNoted)(Playthrough&, bool isPaid) = nullptr;
     const char* thanks = "InApp.Header";     /* what tells the player; none for a kind that is bought silently */
+    bool outlivesItsRow = false;             /* what is noted of it */
     void (*replace)(Playthrough&) = nullptr; /* with its successor; none: another pack is sold under its product */
 };
 
@@ -58,18 +60,14 @@ const ProductKind productKinds[] = {
          UseOlderBanks(play);
          play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)}));
      },
-     [](Playthrough& play) {
-         play.Tap("Hud/Coins/Bank");
-         play.Tap("Packs/Real");
-     },
+     [](Playthrough& play) { play.Tap("Hud/Coins/Bank"); },
+     "Packs/Real",
      [](Playthrough& play) { return WholeTimes(CoinsOf(play), 2 * 260'000); },
      {"coins_6"}},
     {"DynamicPack",
      [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6, .experienceFract = Decimal(0.5)})); },
-     [](Playthrough& play) {
-         play.Tap("Hud/Gems/Bank");
-         play.Tap("Big/Buy");
-     },
+     [](Playthrough& play) { play.Tap("Hud/Gems/Bank"); },
+     "Big/Buy",
      [](Playthrough& play) {
          const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
          return GemsOf(play) == times * 160 && CoinsOf(play) == times * 4000 ? times : -1;
@@ -78,7 +76,9 @@ const ProductKind productKinds[] = {
      [](Playthrough& play, bool isPaid) {
          const DynamicBankSaveData& bank = play.Gym().Get<LogicDynamicBank>().Data();
          return bank.firstPurchaseCompleted == isPaid && bank.collectedOneTimeItems.size() == (isPaid ? 1 : 0);
-     }},
+     },
+     "InApp.Header",
+     /*outlivesItsRow=*/true},
     {"Offer",
      [](Playthrough& play) {
          play.hasOffers = true;
@@ -86,8 +86,8 @@ const ProductKind productKinds[] = {
      },
      [](Playthrough& play) {
          if (!play.Sees("Price/Real")) play.Tap("RightRail/Promo");
-         play.Tap("Price/Real");
      },
+     "Price/Real",
      [](Playthrough& play) {
          const int times = WholeTimes(AmountOf(play, CommodityType::Wrench), 5);
          return CoinsOf(play) == times * 3000 ? times : -1;
@@ -98,20 +98,18 @@ const ProductKind productKinds[] = {
      [](Playthrough& play) { play.PutSave(SaveWithPiggy(32, "saver_32", 70)); },
      [](Playthrough& play) {
          if (!play.Sees("Claim/InApp")) play.Tap("RightRail/PiggyBank");
-         play.Tap("Claim/InApp");
      },
+     "Claim/InApp",
      [](Playthrough& play) { return WholeTimes(GemsOf(play), 80); },
      {"saver_32", "piggy_big"},
      [](Playthrough& play, bool isPaid) {
          return play.Gym().Get<LogicProteinBankOffer>().Cooldowns().Has("saver_32") == isPaid;
      },
      nullptr,
+     /*outlivesItsRow=*/false,
      BeginNextPiggy},
     {"GrowthFund", [](Playthrough& play) { play.PutSave(Playthrough::SaveOf({.level = 6})); },
-     [](Playthrough& play) {
-         play.Tap("RightRail/GrowthFund/Button");
-         play.Tap("Side/Foot/Buy");
-     },
+     [](Playthrough& play) { play.Tap("RightRail/GrowthFund/Button"); }, "Side/Foot/Buy",
      [](Playthrough& play) { return play.Gym().Get<GrowthFund>().PremiumIsBought() ? 1 : 0; }},
 };
 
@@ -147,9 +145,13 @@ protected:
     void GoToQuestion() {
         play.Enter();
         play.Wait(0.5);
-        kind.tapPrice(play);
+        TapPrice();
         play.WaitToRead("TestStore.Header");
         play.Wait(0.5);
+    }
+    void TapPrice() {
+        kind.open(play);
+        play.Tap(kind.price);
     }
     void LeaveWaitingWindow() {
         if (!kind.thanks) return;
@@ -235,7 +237,7 @@ protected:
 
     void ExpectPaid(int times) {
         EXPECT_EQ(kind.timesPaid(play), times);
-        if (kind.isNoted && isSold) EXPECT_TRUE(kind.isNoted(play, times > 0 && !isReplaced));
+        if (kind.isNoted && (isSold || kind.outlivesItsRow)) EXPECT_TRUE(kind.isNoted(play, times > 0 && !isReplaced));
         EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), times);
     }
     TroubledStore& Store() { return play.App().Get<TroubledStore>(); }
@@ -299,7 +301,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         break;
     case AnswerLostAndBoughtAgain:
         BuyWithoutAnswer();
-        kind.tapPrice(play);
+        TapPrice();
         ExpectThanks();
         break;
     case AnswerLostAndAnotherAskedFor: {
@@ -379,6 +381,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
 
     const int times = course == Cancelled || course == Refused ? 0 : 1;
     play.Wait(0.5);
+    EXPECT_EQ(play.Sees(kind.price), times == 0); // who does not buy is back where he came from
     EXPECT_FALSE(play.Reads("InApp.Waiting") || play.Reads("InApp.Header") || play.IsMessageUp());
     ExpectPaid(times);
     EXPECT_EQ(LedgerSize(), 0u);

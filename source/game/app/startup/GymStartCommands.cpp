@@ -129,8 +129,10 @@ Task<> ShowSpecialOffersCommand::ExecuteAsync() {
     co_await Show(WindowTypes::SpecialOffersWt());
 }
 
+/*  Who has not bought in the end is back at the offer, and wants to be done with that first.  */
 Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
-    if (GUIRoot::Instance()->GetCurrentType() == WindowTypes::InApp()) co_await Closed(WindowTypes::InApp());
+    if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::InApp()) co_return;
+    while (!GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
 }
 
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {

@@ -109,11 +109,12 @@ void WOFWindowViewModel::OnSpinFinished(int idx) {
     if (idx < 0) return SetUpPrizes();
     prizeModel.Set(items[idx]);
     showPrizeAnimation.Set(true);
+    guard_.ButtonsChanged();
     Sound::Play("prize");
 }
 
 void WOFWindowViewModel::OnPrizeReceived() {
-    if (!showPrizeAnimation()) return;
+    if (!showPrizeAnimation() || guard_.IsResting()) return;
     SetUpPrizes();
     showPrizeAnimation.Set(false);
 }

@@ -50,9 +50,13 @@ public:
         GiveRewards({RewardOptions{std::move(reward)}}, particlesForce);
     }
 
-    /*  Promises a reward and returns the id of the promise. The other two answer false for an id that is not stored.  */
+    /*  Promises a reward and returns the id of the promise. The others answer false for an id that is not stored.  */
     virtual std::string SaveDelayReward(const Reward& reward) = 0;
-    virtual bool TryGiveDelayReward(const std::string& id, bool immediately) = 0;
+    /*  In the way that the options say; the reward is that of the promise.  */
+    virtual bool TryGiveDelayReward(const std::string& id, RewardOptions options) = 0;
+    bool TryGiveDelayReward(const std::string& id, bool immediately) {
+        return TryGiveDelayReward(id, immediately ? RewardOptions::AtOnce(nullptr) : RewardOptions());
+    }
     virtual bool RemoveDelayReward(const std::string& id) = 0;
 };
 

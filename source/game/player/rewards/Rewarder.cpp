@@ -70,12 +70,12 @@ std::string Rewarder::SaveDelayReward(const Reward& reward) {
     return id;
 }
 
-bool Rewarder::TryGiveDelayReward(const std::string& id, bool immediately) {
+bool Rewarder::TryGiveDelayReward(const std::string& id, RewardOptions options) {
     const Shared<RewardData> data = promised_.delayRewards.Get(id, nullptr);
     if (!data) return false;
-    Shared<Reward> reward = data->CreateReward();
+    options.reward = data->CreateReward();
     RemoveDelayReward(id);
-    GiveReward(immediately ? RewardOptions::AtOnce(std::move(reward)) : RewardOptions{std::move(reward)});
+    GiveReward(options);
     return true;
 }
 

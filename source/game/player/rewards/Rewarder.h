@@ -22,7 +22,8 @@ class Rewarder : public LogicComponent, public IRewarder, public IPersistentOf<R
 public:
     void GiveRewards(const std::vector<RewardOptions>& options, float particlesForce) override;
     std::string SaveDelayReward(const Reward& reward) override;
-    bool TryGiveDelayReward(const std::string& id, bool immediately) override;
+    using IRewarder::TryGiveDelayReward;
+    bool TryGiveDelayReward(const std::string& id, RewardOptions options) override;
     bool RemoveDelayReward(const std::string& id) override;
 
     /*  Pays what was promised when the game last stopped.  */

@@ -4,6 +4,7 @@
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/shop/bank/BankShopItem.h"
 #include "game/shop/bank/BankWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -87,9 +88,10 @@ private:
     Owned<BankShopItem> gift_;
 };
 
-class BankWindow : public WindowOf<BankViewModel, BankWindowOptions> {
+class BankWindow : public WindowOf<BankViewModel, BankWindowOptions>, public IReopenable {
 public:
     WindowType GetWindowType() const override;
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override { return Options(); }
     std::optional<Ease> TweenType() const override { return Ease::None; }
 
 protected:

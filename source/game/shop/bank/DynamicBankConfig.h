@@ -58,6 +58,7 @@ struct DynamicBankOptionalItem {
     int amount = 0;
     OptionalItemType optionalItemType{};
     static void Describe(RecordType& record);
+    bool operator==(const DynamicBankOptionalItem&) const = default;
 
     /*  None for a resource.  */
     CurrencyType GetCurrency() const;
@@ -74,6 +75,7 @@ struct DynamicBankInAppItem {
     std::optional<DynamicBankOptionalItem> optionalItemBigItemLeft, optionalItemBigItemRight, optionalSmallItemRight;
     std::vector<DynamicBankOptionalItem> optionalItems;
     static void Describe(RecordType& record);
+    bool operator==(const DynamicBankInAppItem&) const = default;
 
     /*  All four kinds of them.  */
     std::vector<DynamicBankOptionalItem> Extras() const;

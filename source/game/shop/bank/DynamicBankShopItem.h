@@ -16,6 +16,7 @@ public:
         , row_(row)
         , titleKey_(std::move(titleKey)) {}
 
+    const DynamicBankInAppItem& Row() const { return row_; }
     ShopItemType Type() const override { return ShopItemType::DynamicBank; }
     std::string Category() const override { return "DynamicBank"; }
     std::string LocalName() const override;

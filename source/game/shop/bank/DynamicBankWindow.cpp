@@ -59,11 +59,16 @@ void DynamicBankWindowViewModel::OpenTab(TabName tab) {
     ShowCounter();
 }
 
+CurrencyType DynamicBankWindowViewModel::OpenedCurrency() const {
+    const auto opened = std::ranges::find(currencyOfTab, openedTab_, [](const auto& each) { return each.first; });
+    return opened == std::end(currencyOfTab) ? CurrencyType::None : opened->second;
+}
+
 void DynamicBankWindowViewModel::ShowCounter() {
-    const auto shown = std::ranges::find(currencyOfTab, openedTab_, [](const auto& each) { return each.first; });
-    currencyCounterTab()->SetActive(shown != std::end(currencyOfTab));
-    if (shown == std::end(currencyOfTab)) return;
-    const Currency balance{shown->second, wallet->GetAmountOf(shown->second)};
+    const CurrencyType currency = OpenedCurrency();
+    currencyCounterTab()->SetActive(IsMoney(currency));
+    if (!IsMoney(currency)) return;
+    const Currency balance{currency, wallet->GetAmountOf(currency)};
     currencyCounterIcon()->SetIcon(balance.GetIcon());
     currencyCounterText()->SetText(PrintHelper::FormatCurrencyAmount(balance.amount));
 }

@@ -6,6 +6,7 @@
 #include "engine/interface/widgets/WidgetSurface.h"
 #include "game/shop/bank/DynamicBankSignals.h"
 #include "game/shop/bank/DynamicBankWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -39,8 +40,9 @@ class DynamicBankWindowViewModel : public WindowViewModel {
 public:
     using TabName = DynamicBankConfig::TabName;
 
-    /*  On the tab of that currency.  */
+    /*  On the tab of that currency; None has the last one.  */
     void Init(CurrencyType currency);
+    CurrencyType OpenedCurrency() const;
 
 private:
     void OnDestroyed() override;
@@ -71,10 +73,14 @@ private:
     TabName openedTab_ = TabName::RavUrora;
 };
 
-class DynamicBankWindowView : public WindowOf<DynamicBankWindowViewModel, DynamicBankWindowOptions> {
+class DynamicBankWindowView : public WindowOf<DynamicBankWindowViewModel, DynamicBankWindowOptions>,
+                              public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::DynamicBankWindow(); }
     bool IsUniqueWindow() const override { return true; }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override {
+        return std::make_shared<DynamicBankWindowOptions>(viewModel->OpenedCurrency());
+    }
 
 private:
     void ParseOptions(const DynamicBankWindowOptions& options) override { viewModel->Init(options.currencyType); }

@@ -103,10 +103,7 @@ InAppItem* GrowthFundWindowViewModel::PremiumItem() const {
 
 void GrowthFundWindowViewModel::OnBuyPressed() {
     const Handle item = PremiumItem();
-    if (!item || growthFund->PremiumIsBought()) return;
-    Signals::TryToBuyInAppItem& buy = *tryToBuyInAppItem;
-    windowHideRequest->Dispatch(); // this view model ends here
-    buy.Dispatch(item, {});
+    if (item && !growthFund->PremiumIsBought()) tryToBuyInAppItem->Dispatch(item, {});
 }
 
 }

@@ -78,7 +78,6 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<ShoppingProvider> shoppingProvider{this};
     Inject<Signals::TryToBuyInAppItem> tryToBuyInAppItem{this};
-    Inject<Signals::WindowHideRequest> windowHideRequest{this};
     Inject<Signals::OnCollectedRewardsSetup> onCollectedRewardsSetup{this};
     Inject<Signals::OnGrowthFundWindowOpened> onGrowthFundWindowOpened{this};
 };

@@ -10,6 +10,7 @@
 #include "game/core/state/Game.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/ads/Advertisements.h"
+#include "game/shop/bank/DynamicBankShopItem.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/PurchasePayout.h"
@@ -97,12 +98,17 @@ void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
     CloseSaleOf(item.InAppId());
     item.OnAsked();
     itemsOnSale_.Set(item.InAppId(), &item);
-    KeepAsSold(save_.openSales.emplace_back(OpenSale{item.InAppId(), item.SoldAs(), GoodsOf(item)}));
+    OpenSale sale{.inAppId = item.InAppId(), .soldAs = item.SoldAs(), .goods = GoodsOf(item)};
+    if (const auto* const pack = dynamic_cast<const DynamicBankShopItem*>(&item)) sale.pack = pack->Row();
+    KeepAsSold(save_.openSales.emplace_back(std::move(sale)));
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
 }
 
 void InAppPurchasesProcessor::KeepAsSold(const OpenSale& sale) {
-    if (!sale.goods.IsFree()) itemsAsSold_.Set(sale.inAppId, binder->Create<ItemAsSold>(sale));
+    if (sale.pack)
+        itemsAsSold_.Set(sale.inAppId, binder->Create<DynamicBankShopItem>(*sale.pack));
+    else if (!sale.goods.IsFree())
+        itemsAsSold_.Set(sale.inAppId, binder->Create<ItemAsSold>(sale));
 }
 
 const OpenSale* InAppPurchasesProcessor::FindSale(const std::string& productId) const {

@@ -13,12 +13,14 @@ namespace Quillfen::Liftora {
 
 bool IsThanksWindowPresent() { return World::FindFirst<InAppSuccessfulWindowViewModel>(); }
 
-InAppWindowOptions::InAppWindowOptions(Shared<Payout> payout, std::function<void()> onCloseAction)
+InAppWindowOptions::InAppWindowOptions(Shared<Payout> payout, std::function<void()> onCloseAction, WayBack wayBack)
     : payout(std::move(payout))
-    , onCloseAction(std::move(onCloseAction)) {}
+    , onCloseAction(std::move(onCloseAction))
+    , wayBack(std::move(wayBack)) {}
 
 void InAppWindowOptions::OnWindowGone() const {
     if (onCloseAction) onCloseAction();
+    if (isRefused) wayBack.Go();
 }
 
 /*  What is still to come keeps its room, so nothing jumps when it appears.  */
@@ -38,9 +40,9 @@ void InAppSuccessfulWindowViewModel::OnWake() {
     inAppTransactionFailed->AddListener(this, &InAppSuccessfulWindowViewModel::OnTransactionFailed);
 }
 
-void InAppSuccessfulWindowViewModel::Open(Shared<Payout> payout) {
-    isOpen_ = true;
-    if (payout) payout_ = std::move(payout);
+void InAppSuccessfulWindowViewModel::Open(std::shared_ptr<const InAppWindowOptions> options) {
+    options_ = std::move(options);
+    if (options_->payout) payout_ = options_->payout;
     if (HasFailed()) return CloseWindow();
     if (payout_) return ShowPayout();
     StartRoutine(WaitForTransactionEnd());
@@ -57,12 +59,12 @@ Routine InAppSuccessfulWindowViewModel::WaitForTransactionEnd() {
 void InAppSuccessfulWindowViewModel::OnTransactionComplete(Handle<InAppItem> item) {
     if (payout_ || !item || !item->CurrentPayout()) return;
     payout_ = item->CurrentPayout();
-    if (isOpen_) ShowPayout();
+    if (options_) ShowPayout();
 }
 
 void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
     wasRefused_ = true;
-    if (isOpen_ && HasFailed()) CloseWindow();
+    if (options_ && HasFailed()) CloseWindow();
 }
 
 bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout_->IsTakenBack() : wasRefused_; }
@@ -86,6 +88,7 @@ void InAppSuccessfulWindowViewModel::ShowPayout() {
 
 void InAppSuccessfulWindowViewModel::CloseWindow() {
     isCollected_ = true;
+    options_->isRefused = wasRefused_ && !payout_;
     ReadyToClose();
 }
 

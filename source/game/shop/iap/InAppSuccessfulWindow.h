@@ -5,6 +5,7 @@
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/Icons.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -20,11 +21,14 @@ class InAppTransactionSuccessful;
 bool IsThanksWindowPresent();
 
 struct InAppWindowOptions : IWindowOptions {
-    explicit InAppWindowOptions(Shared<Payout> payout = nullptr, std::function<void()> onCloseAction = {});
+    explicit InAppWindowOptions(Shared<Payout> payout = nullptr, std::function<void()> onCloseAction = {},
+                                WayBack wayBack = {});
     void OnWindowGone() const override;
 
     const Shared<Payout> payout; /* none: the window waits for the store */
     const std::function<void()> onCloseAction;
+    const WayBack wayBack;          /* for a player who does not buy in the end */
+    mutable bool isRefused = false; /* the store, or the player there, has said no */
 };
 
 /*  First the ribbon, then the picture, its light and the last line.  */
@@ -44,8 +48,7 @@ private:
 
 class InAppSuccessfulWindowViewModel : public WindowViewModel {
 public:
-    /*  Without a payout it waits for the store.  */
-    void Open(Shared<Payout> payout);
+    void Open(std::shared_ptr<const InAppWindowOptions> options);
     /*  By a tap beside it, or by the back key; but not by the second half of the double tap that has bought.  */
     bool CanCloseWindow() const { return isTransactionCompleted() && !guard_.IsResting(); }
     /*  The store is slow, or its answer is lost: the player need not wait for it.  */
@@ -74,9 +77,10 @@ private:
     Property<bool> doesDisableAds{this, "DoesDisableAds"};
     Operation closeWindow_{this, "CloseWindow", &InAppSuccessfulWindowViewModel::CloseWindow};
 
+    std::shared_ptr<const InAppWindowOptions> options_; /* none before it is open */
     Shared<Payout> payout_;
     DoubleTapGuard guard_;
-    bool isOpen_ = false, wasRefused_ = false, isCollected_ = false;
+    bool wasRefused_ = false, isCollected_ = false;
 };
 
 class InAppSuccessfulWindow : public WindowOf<InAppSuccessfulWindowViewModel, InAppWindowOptions> {
@@ -86,7 +90,7 @@ public:
     void OnCancelPressed() override;
 
 private:
-    void ParseOptions(const InAppWindowOptions& options) override { viewModel->Open(options.payout); }
+    void ParseOptions(const InAppWindowOptions&) override { viewModel->Open(Options()); }
 };
 
 }

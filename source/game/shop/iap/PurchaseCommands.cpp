@@ -71,13 +71,14 @@ Task<> TryToBuyInAppItemCommand::ExecuteAsync() {
 
     if (!CanReachStore()) co_return RunCallback();
     if (protocol->ItemToBuy() == item()) co_return; // the same, while the store is being asked
+    const WayBack wayBack = WayBack::FromHere();
     if (!co_await protocol->InitPreview(item(), {})) {
         co_return ShowPurchaseNotAvailable({this, [this] {
                                                 GUIRoot::View<ConfirmWnd>().Hide();
                                                 RunCallback();
                                             }});
     }
-    OpenWindow(nullptr);
+    OpenWindow(nullptr, wayBack);
     ConfirmPurchase();
 }
 
@@ -97,9 +98,10 @@ void TryToBuyInAppItemCommand::PaySoftPrice() {
     OpenWindow(item());
 }
 
-void TryToBuyInAppItemCommand::OpenWindow(Handle<InAppItem> paid) {
+void TryToBuyInAppItemCommand::OpenWindow(Handle<InAppItem> paid, WayBack wayBack) {
     windowWithOptionsRequest->Dispatch(
-        WindowTypes::InApp(), std::make_shared<InAppWindowOptions>(paid ? paid->CurrentPayout() : nullptr, callback()));
+        WindowTypes::InApp(),
+        std::make_shared<InAppWindowOptions>(paid ? paid->CurrentPayout() : nullptr, callback(), std::move(wayBack)));
 }
 
 void TryToBuyInAppItemCommand::RunCallback() {

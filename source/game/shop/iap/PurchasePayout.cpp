@@ -25,7 +25,7 @@ Payout::Payout(PurchasePayout& logic, InAppItem& item, ItemPrice goods)
 }
 
 void Payout::OnEnd() {
-    if (logic_) logic_->Release(std::move(rewardIds_), flies).Detach();
+    if (logic_) logic_->Release(std::move(rewardIds_), flies, startsFrom).Detach();
 }
 
 Shared<Payout> PurchasePayout::Promise(InAppItem& item, ItemPrice goods) {
@@ -53,11 +53,13 @@ void PurchasePayout::TakeBack(Payout& payout) {
 }
 
 /*  A frame later the window has gone, and the counters that the goods fly to are back.  */
-Task<> PurchasePayout::Release(std::vector<std::string> rewardIds, bool flies) {
+Task<> PurchasePayout::Release(std::vector<std::string> rewardIds, bool flies, std::optional<Vector2> from) {
     --openCount_;
     co_await NextFrame();
     if (!game->HasStarted()) co_return; // the promises are in the save that the next gym loads
-    for (const std::string& id : rewardIds) rewarder->TryGiveDelayReward(id, /*immediately=*/!flies);
+    RewardOptions options = flies ? RewardOptions() : RewardOptions::AtOnce(nullptr);
+    if (flies && from) options = {nullptr, OptionalPosition::AtPosition({*from, 0}), OptionalPosition::Empty()};
+    for (const std::string& id : rewardIds) rewarder->TryGiveDelayReward(id, options);
 }
 
 }

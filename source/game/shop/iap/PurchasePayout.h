@@ -6,7 +6,10 @@
 
 #include "engine/container/Inject.h"
 #include "engine/time/Task.h"
+#include "engine/values/Maths.h"
 #include "game/player/economy/ItemPrice.h"
+
+#include <optional>
 
 namespace Quillfen::Liftora {
 
@@ -27,7 +30,8 @@ public:
     bool IsTakenBack() const { return isTakenBack_; }
 
     bool hasWindow = false;
-    bool flies = true; /* else it arrives without effects */
+    bool flies = true;                 /* else it arrives without effects */
+    std::optional<Vector2> startsFrom; /* its flight, in pixels; none: from the finger */
 
 private:
     friend class PurchasePayout;
@@ -55,7 +59,7 @@ public:
 private:
     friend class Payout;
     std::vector<std::string> SaveRewards(const ItemPrice& goods);
-    Task<> Release(std::vector<std::string> rewardIds, bool flies);
+    Task<> Release(std::vector<std::string> rewardIds, bool flies, std::optional<Vector2> from);
 
     Inject<IRewarder> rewarder{this};
     Inject<Game> game{this};

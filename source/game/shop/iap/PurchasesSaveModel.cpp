@@ -18,6 +18,7 @@ void OpenSale::Describe(RecordType& record) {
     record.Field("inAppId", &OpenSale::inAppId);
     record.Field("soldAs", &OpenSale::soldAs).OmitWhen();
     record.Field("goods", &OpenSale::goods);
+    record.Field("pack", &OpenSale::pack).OmitWhen();
 }
 
 void PurchasesSaveModel::Describe(RecordType& record) {

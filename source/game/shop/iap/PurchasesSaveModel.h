@@ -4,6 +4,7 @@
 #include "engine/values/DateTime.h"
 #include "engine/values/Decimal.h"
 #include "game/player/economy/ItemPrice.h"
+#include "game/shop/bank/DynamicBankConfig.h"
 
 #include <optional>
 #include <string>
@@ -28,6 +29,7 @@ struct OpenSale {
     std::string inAppId;
     std::string soldAs; /* InAppItem::SoldAs; empty in older saves, which then mean whatever is sold now */
     ItemPrice goods;
+    std::optional<DynamicBankInAppItem> pack; /* of the dynamic bank, which notes more of it than its goods */
     static void Describe(RecordType& record);
     bool operator==(const OpenSale&) const = default;
 };

@@ -77,6 +77,13 @@ void SpecialOffersViewModel::MoveToFront(OfferType clickedOffer, const std::vect
     if (first != offersQueue_.end()) std::rotate(offersQueue_.begin(), first, first + 1);
 }
 
+OfferType SpecialOffersViewModel::ShownOffer() const {
+    const Handle<IOffer> shown = current_ < offersQueue_.size() ? offersQueue_[current_] : nullptr;
+    if (const auto* const special = dynamic_cast<const SpecialOffer*>(shown.Get())) return special->Type();
+    const auto type = shown ? EnumerationOf<OfferType>().Find(shown->ViewId()) : std::nullopt;
+    return type ? static_cast<OfferType>(*type) : OfferType::None;
+}
+
 /*  New ones join at the end, and the page that is shown keeps its place.  */
 void SpecialOffersViewModel::OnShufflableListUpdated() {
     if (!page_) return;

@@ -7,6 +7,7 @@
 #include "engine/interface/widgets/Text.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "game/shop/offers/IShufflableOffer.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -46,6 +47,8 @@ public:
     void ShowOffers(const std::vector<OfferType>& offers, OfferType clickedOffer);
     /*  The template that presents such offers; null for an unknown one. This is also asked of the window's template.  */
     SceneObject* ChooseViewModelFor(const std::string& viewId) const;
+    /*  The kind of the one that is shown.  */
+    OfferType ShownOffer() const;
 
 private:
     void OnWake() override;
@@ -96,13 +99,16 @@ private:
     Handle<SceneObject> page_;
 };
 
-class SpecialOffersWindow : public WindowOf<SpecialOffersViewModel, SpecialOffersWindowOptions> {
+class SpecialOffersWindow : public WindowOf<SpecialOffersViewModel, SpecialOffersWindowOptions>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SpecialOffersWt(); }
     std::optional<Ease> TweenType() const override { return Ease::None; }
     bool IsUniqueWindow() const override { return true; }
     void OnBackgroundClick() override {}
     void OnCancelPressed() override { Hide(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override {
+        return std::make_shared<SpecialOffersWindowOptions>(Options()->offers, viewModel->ShownOffer());
+    }
 
 private:
     void ParseOptions(const SpecialOffersWindowOptions& options) override {

@@ -1,11 +1,13 @@
 #include "game/shop/offers/TryToBuySpecialOfferCommand.h"
 
+#include "engine/time/Waits.h"
 #include "game/player/economy/view/BuyMissingResourcesWindow.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/offers/SpecialOffer.h"
-#include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -15,7 +17,11 @@ Task<> TryToBuySpecialOfferCommand::ExecuteAsync() {
     if (offer()->IsIAP()) co_return tryToBuyInAppItem->Dispatch(item, callback());
 
     const ItemPrice price = item->Price().value();
-    if (!playerProfile->CanSpend(price) && !co_await BuyWhatIsMissing(price)) co_return;
+    const WayBack wayBack = WayBack::FromHere();
+    if (!playerProfile->CanSpend(price) && !co_await BuyWhatIsMissing(price)) {
+        co_await Until([] { return !GUIRoot::Windows().IsAnyUp(); }); // the question may lead on to the bank
+        co_return wayBack.Go();
+    }
     if (!IsForSale() || !playerProfile->SpendMoney(price, {"Offer", item->Name()})) co_return;
     const Shared<Payout> payout = purchasePayout->Promise(*item);
     inAppTransactionSuccessful->Dispatch(item);

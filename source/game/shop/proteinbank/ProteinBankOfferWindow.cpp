@@ -121,6 +121,7 @@ Routine ProteinBankOfferWindowViewModel::BreakPiggy() {
     co_await GameSeconds(brokenPiggySoundDelay());
     Sound::BreakPiggy();
     showCurrentReward_.Set(false);
+    if (payout_) payout_->startsFrom = ScreenBoxOf(*piggyImage()).Middle();
     payout_ = nullptr;
 }
 

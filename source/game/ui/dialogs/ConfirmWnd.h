@@ -5,13 +5,15 @@
         confirm.OnSellConfirm(price, Loc::Get("ConfirmSellEquipmentHeader"), Loc::Get("ConfirmSellEquipmentMessage"));
         confirm.onConfirm = {this, &EditMode::Sell};
 
-    At most one action runs for each question. Texts that are passed in are in the player's language already.  */
+    At most one action runs for each question. If that opens nothing, an IReopenable that the question has put away comes
+    back. Texts that are passed in are in the player's language already.  */
 #pragma once
 
 #include "game/gym/rooms/CannotExpandReason.h"
 #include "game/player/economy/Cost.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/widgets/CurrenciesListView.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -75,6 +77,7 @@ private:
 
     Operation onBackgroundButtonClicked_{this, "OnBackgroundButtonClicked", &ConfirmWnd::OnBackgroundButtonClicked};
     ConfirmTypes curType_ = ConfirmTypes::Invalid;
+    WayBack wayBack_;
 };
 
 }

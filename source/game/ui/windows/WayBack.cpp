@@ -1,0 +1,23 @@
+#include "game/ui/windows/WayBack.h"
+
+#include "engine/Engine.h"
+#include "game/ui/windows/GUIRoot.h"
+
+namespace Quillfen::Liftora {
+
+WayBack WayBack::FromHere() {
+    WayBack wayBack;
+    const UIBaseView* const window = GUIRoot::Windows().CurrentWindow();
+    if (const auto* const reopenable = dynamic_cast<const IReopenable*>(window)) {
+        wayBack.type_ = window->GetWindowType();
+        wayBack.options_ = reopenable->OptionsNow();
+    }
+    return wayBack;
+}
+
+void WayBack::Go() const {
+    if (!type_ || !GUIRoot::Instance() || Engine::Current().IsLeaving()) return;
+    if (!GUIRoot::Windows().IsAnyUp()) GUIRoot::Instance()->ShowWindowWithOptions(type_, options_);
+}
+
+}
