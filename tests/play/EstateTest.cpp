@@ -1,4 +1,5 @@
 /*  The buildings around the gym, and their signs on the map.  */
+#include "engine/drawing/Camera.h"
 #include "engine/interface/Screen.h"
 #include "engine/objects/World.h"
 #include "game/gym/camera/CameraController.h"
@@ -122,6 +123,8 @@ TEST_F(EstateTest, SignsAreWholeAndCoveredByNothing) {
             const Area box = ScreenBoxOf(sign->GetObject()), screen = Screen::Current().SafeArea();
             EXPECT_TRUE(screen.Contains(box.least) && screen.Contains(box.most));
             EXPECT_TRUE(std::ranges::none_of(taken, [&](const Area& other) { return other.Overlaps(box); }));
+            const Vector2 zone(Camera::Main()->ToScreen(sign->GetObject().Get<OverheadUIIcon>()->WorldPosition()));
+            EXPECT_LT(glm::distance(zone, glm::clamp(zone, box.least, box.most)), 52 * Screen::Current().Scale());
             taken.push_back(box);
         }
     }

@@ -18,6 +18,7 @@
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/views/ScreenBox.h"
+#include "play/Athletes.h"
 #include "play/Bar.h"
 #include "play/Monkey.h"
 #include "play/NoNewGuests.h"
@@ -494,9 +495,12 @@ TEST_F(JuiceBarTest, AFriendsBarIsOnlyLookedAt) {
     play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
         std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
     play.WaitForNextGym();
-    BarView(play).StartTransitionToRoom();
+    LookAtPoint(play, {6, 0, -10});
+    EXPECT_FALSE(BarView(play).IsActivated());
+    play.Tap(BarCounter(play));
     play.Wait(2);
     play.Picture("zida");
+    EXPECT_TRUE(BarView(play).IsActivated());
     EXPECT_THAT(JuicersOf(play), SizeIs(2));
     EXPECT_TRUE(TreeActor(5).Info().unlocked);
     play.Tap(TreeActor(5));

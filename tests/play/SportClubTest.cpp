@@ -214,7 +214,13 @@ TEST_F(SportClubTest, ASupplyIsFetchedFromTheShopAndTheTrainingOutlastsTheGame) 
     const PersonSportsman& athlete = *BenchOf(play).GetSportsman({});
     LookAtPoint(play, athlete.GetActor()->Position());
     play.Picture("done");
-    TapGuest(play, athlete);
+    const Vector2 tick = Spot(*athlete.GetActor()->GetOverheadUIIcon()).Reach();
+    for (int tap = 0; tap < 2; ++tap) {
+        play.Tap(tick);
+        play.Wait(0.3);
+    }
+    EXPECT_EQ(OpenWindow(), WindowTypes::NoWindow());
+    EXPECT_FALSE(play.Sees("First/buyButton")) << "the second tap was not for the machine behind him";
     EXPECT_EQ(athlete.State(), PersonState::Idle);
     EXPECT_EQ(Count(1), 1);
     EXPECT_EQ(counter->grades, 1);

@@ -14,7 +14,7 @@
 namespace engine {
 
 namespace {
-constexpr double doubleTapSeconds = 0.3;
+constexpr double doubleTapSeconds = 0.5; // as long as desktops allow
 }
 
 std::string PointerSystem::NameForLog(const Component& component) {

@@ -188,7 +188,7 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     EXPECT_THAT(tap(), ElementsAre("Panel click"));
     panel.SetActive(false);
     EXPECT_THAT(tap(), IsEmpty()) << "the second half of a double tap was meant for the panel";
-    Frames(20);
+    Frames(32);
     EXPECT_THAT(tap(), ElementsAre("High click"));
     high.Get<Collider>()->SetEnabled(false);
     EXPECT_THAT(tap(), ElementsAre("Box down", "Group click"));

@@ -41,7 +41,6 @@ void ZoneSignViewModel::OnSignClicked() {
 
 void ZoneSign::Show(GameZone zone, ZoneInfoProvider& provider, const Vector3& place) {
     SceneObject& object = GetObject();
-    zone_ = zone;
     object.Get<OverheadUIIcon>()->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(place));
     object.SetName(Format("Global View [{0}]", NameOf(zone)));
     object.Get<ZoneSignViewModel>()->Show(provider, icons()[static_cast<int>(zone)], place);

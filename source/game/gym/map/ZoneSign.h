@@ -34,12 +34,10 @@ private:
 class ZoneSign : public Component {
 public:
     void Show(GameZone zone, ZoneInfoProvider& provider, const Vector3& place);
-    GameZone Zone() const { return zone_; }
 
 private:
     Setting<SpritesList> icons{this, "icons"}; /* by zone */
     Setting<float> shortSignWidth{this, "shortSignWidth", 280};
-    GameZone zone_{};
 };
 
 class ZoneSignAnchor : public MediatedView {

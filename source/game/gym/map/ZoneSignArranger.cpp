@@ -60,7 +60,10 @@ void ZoneSignArranger::OnUpdate() {
     signs_.clear();
     for (const SceneObject* child : GetObject().Children())
         if (auto* const sign = child->Get<ZoneSign>()) signs_.push_back(sign);
-    std::ranges::sort(signs_, {}, &ZoneSign::Zone); // the children change their order as the camera turns
+    // The HUD pushes them down from the top of the screen, so whoever stands highest chooses first.
+    std::ranges::sort(signs_, std::greater(), [](const ZoneSign* sign) {
+        return Camera::Main()->ToScreen(sign->GetObject().Get<OverheadUIIcon>()->WorldPosition()).y;
+    });
     const Area screen = Screen::Current().SafeArea();
     for (const ZoneSign* sign : signs_) Arrange(*sign->GetObject().Get<OverheadUIIcon>(), screen);
 }
@@ -78,6 +81,8 @@ void ZoneSignArranger::Arrange(OverheadUIIcon& sign, const Area& screen) {
     const Vector2 half = rectangle.Size() / 2.0f * scale, now = wanted + sign.screenPositionShift * scale;
     const auto cost = [&](Vector2 place) { return glm::distance(place, wanted) + inertia * glm::distance(place, now); };
     const Vector2 place = FindFreePlace(wanted, half + gap() * scale, screen, taken_, cost);
+    const Vector2 away = glm::max(glm::abs(place - wanted) - half, 0.0f);
+    if (glm::length(away) > farthest() * scale) return sign.WorldPositionProvider()->SetProviderEnabled(false);
     taken_.push_back(Grown({place, place}, half));
     const float share = sign.IsPlaced() ? 1 - std::exp(-glide() * Clock::Current().UnscaledFrameTime()) : 1;
     sign.screenPositionShift = glm::mix(sign.screenPositionShift, (place - wanted) / scale, share);

@@ -1,5 +1,6 @@
 /*  Keeps the signs of the map readable. Each stands as near to its zone as it can while it is whole on the screen and
-    clear of the HUD and of the other signs; one whose zone is out of sight is hidden. It sits on the signs' parent.  */
+    clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is hidden. It
+    sits on the signs' parent.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
@@ -18,9 +19,10 @@ class ZoneSignArranger : public MediatedView {
     void Arrange(OverheadUIIcon& sign, const Area& screen);
 
     /*  Units of the canvas.  */
-    Setting<float> gap{this, "gap"};     /* around each sign */
-    Setting<float> reach{this, "reach"}; /* a zone so far beyond the edge of the screen still has its sign */
-    Setting<float> glide{this, "glide"}; /* per second: how soon a sign is at a new place */
+    Setting<float> gap{this, "gap"};           /* around each sign */
+    Setting<float> reach{this, "reach"};       /* a zone so far beyond the edge of the screen still has its sign */
+    Setting<float> farthest{this, "farthest"}; /* between a sign and the middle of its zone */
+    Setting<float> glide{this, "glide"};       /* per second: how soon a sign is at a new place */
     Inject<GlobalViewData> globalViewData{this};
 
     std::vector<Handle<HudElement>> hud_;
