@@ -479,6 +479,12 @@ TEST_F(SportClubTest, AFriendsClubHasItsAthletesAndOpensNothing) {
     play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
         std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
     play.WaitForNextGym();
+    const Handle<IRoomView> hall = play.Gym().Get<IRoomManager>().GetView(RoomType::SportClub);
+    for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);
+    play.Wait(1);
+    play.Tap(Spot(hall->HomeFocusPosition()));
+    play.Wait(2);
+    EXPECT_TRUE(hall->IsActivated());
     LookAtPoint(play, {31, 0, 9});
     play.Picture("hall");
     EXPECT_EQ(BenchOf(play).ActualSportsmenCount(), 3);

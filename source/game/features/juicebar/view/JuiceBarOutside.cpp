@@ -2,12 +2,10 @@
 
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
-#include "game/core/state/Game.h"
 #include "game/features/juicebar/PersonJuicer.h"
 #include "game/features/juicebar/view/MakeJuiceView.h"
 #include "game/features/juicebar/view/PresentationJuiceBar.h"
 #include "game/gym/persons/IPersonManager.h"
-#include "game/gym/rooms/IRoomManager.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -15,7 +13,6 @@
 namespace Quillfen::Liftora {
 
 void JuiceBarOpener::OnClick() {
-    if (!game->IsInMainMode()) return roomManager->TryTransitTo(RoomType::JuiceBar);
     GUIRoot::View<MakeJuiceView>().ShowByCityClick();
     GUIRoot::View<JuiceBarLockedWindow>().ShowByCityClick();
 }

@@ -8,18 +8,12 @@
 
 namespace Quillfen::Liftora {
 
-class Game;
 class IPersonManager;
-class IRoomManager;
 class LogicJuiceBar;
 
-/*  The counter. A tap on it asks for the press, or for what stands in its place while the bar is locked. In a friend's
-    gym it only leads there.  */
+/*  The counter. A tap on it asks for the press, or for what stands in its place while the bar is locked.  */
 class JuiceBarOpener : public FeatureOpener {
     void OnClick() override;
-
-    Inject<Game> game{this};
-    Inject<IRoomManager> roomManager{this};
 };
 
 class JuiceBarZoneInfoProvider : public UnblockableZoneInfoProvider {

@@ -84,6 +84,11 @@ void RoomView::OnTriggerExit(Collider&) {
     if (--activeRoomTriggersCount_ == 0) deactivateRoomRequest(GetRoomType());
 }
 
+void RoomView::OnPointerClick(PointerData& data) {
+    if (!activated_) return tappedFromAfar(GetRoomType());
+    TellOfFloor(floorPointerClickEvent, data);
+}
+
 void RoomView::TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const {
     if (activated_ && data.press.IsValid() && data.press.object->tag == "RoomFloor") event(data, GetRoomType());
 }

@@ -54,6 +54,7 @@ public:
     Event<RoomType, CannotExpandReason> onCannotExpand;
     Event<RoomType> activateRoomRequest, deactivateRoomRequest;
     Event<PointerData&, RoomType> floorPointerClickEvent, floorPointerDownEvent, floorPointerUpEvent; /* while active */
+    Event<RoomType> tappedFromAfar;                                                                   /* while not */
     Event<IRoomView&> onRoomActivatedEvent, onRoomDeactivatedEvent;
 
     bool IsReady() const override { return true; }
@@ -112,7 +113,7 @@ private:
 
     void OnTriggerEnter(Collider&) override;
     void OnTriggerExit(Collider&) override;
-    void OnPointerClick(PointerData& data) override { TellOfFloor(floorPointerClickEvent, data); }
+    void OnPointerClick(PointerData& data) override;
     void OnPointerDown(PointerData& data) override { TellOfFloor(floorPointerDownEvent, data); }
     void OnPointerUp(PointerData& data) override { TellOfFloor(floorPointerUpEvent, data); }
     void TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const;

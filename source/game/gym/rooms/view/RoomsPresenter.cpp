@@ -4,6 +4,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -181,6 +182,14 @@ bool RoomsPresenterGame::OnTransitionToRoomCheckRequest(RoomType type) {
 void RoomsPresenterDemo::Subscribe(IRoomManager& manager) {
     RoomsPresenterBase::Subscribe(manager);
     backButtonClicked->AddOnce(this, &RoomsPresenterDemo::GoHome);
+    for (const Handle<RoomView>& view : views_) view->tappedFromAfar.Add(this, &RoomsPresenterDemo::ShowRoom);
+}
+
+void RoomsPresenterDemo::ShowRoom(RoomType type) {
+    constexpr float zoom = 0.6f;
+    if (OnTransitionToRoomCheckRequest(type))
+        IGameCamera::Instance()->Animate(
+            {.position = GetRoomOfType(type)->HomeFocusPosition(), .zoom = zoom, .interruptable = true});
 }
 
 void RoomsPresenterDemo::GoHome() {

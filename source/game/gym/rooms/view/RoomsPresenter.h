@@ -81,6 +81,8 @@ public:
 
 private:
     bool OnTransitionToRoomCheckRequest(RoomType type) override;
+    /*  No signs on the map lead to the rooms of a friend, so a tap on a room does.  */
+    void ShowRoom(RoomType type);
     void GoHome();
 
     Inject<Signals::BackButtonClicked> backButtonClicked{this};
