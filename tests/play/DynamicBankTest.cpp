@@ -112,6 +112,9 @@ TEST_F(DynamicBankTest, AnExchangeTakesItsPriceOnce) {
     play.Tap("Small/Change");
     play.Wait(1.5);
     EXPECT_EQ(std::pair(GemsOf(play), AmountOf(play, CurrencyType::Platinum)), std::pair(99, 55));
+    play.PressBack(); // he wants no more gems
+    play.Wait(0.5);
+    EXPECT_TRUE(play.Sees("Other/Cells"));
 }
 
 TEST_F(DynamicBankTest, RowsThatNameWhatThereIsNotAreHiddenWithOneLineEach) {

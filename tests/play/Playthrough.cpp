@@ -97,6 +97,8 @@ Playthrough::Playthrough(uint64_t seed)
     SetLanguage(language ? language : "en");
     if (size && size == std::string_view("phone"))
         screen_ = phone;
+    else if (size && size == std::string_view("tablet"))
+        screen_ = {1440, 1080, 200, /*isTouched=*/true};
     else if (size)
         std::sscanf(size, "%dx%d", &screen_.width, &screen_.height);
 }

@@ -204,13 +204,15 @@ void WidgetPainter::DrawEmoji(GlyphId glyph, const Vector2& middle, float side) 
     brush_.Draw(IconGlyph{.font = font, .glyph = glyph, .middle = middle, .side = side, .size = side * emojiInSquare});
 }
 
-/*  While it is made, a pale tile keeps its place.  */
+/*  A pale tile stands in for what there is not, and keeps a portrait's place while that is made. A thing has no edges that
+    could be filled, and just appears.  */
 void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box) {
     Object* const living = widget.icon().living.GetObject();
     const Vector2 pixels = box.Size() * brush_.LetterScale();
     const float side = std::min(box.Size().x, box.Size().y);
     const bool isPortrait = living ? !widget.cover() : icon.kind == IconStyle::Kind::Portrait;
     const float radius = isPortrait ? portraitRadius * side : 0;
+    bool isMade = true;
     if (living || icon.kind == IconStyle::Kind::Scene) {
         const int width = static_cast<int>(std::lround(pixels.x)), height = static_cast<int>(std::lround(pixels.y));
         PictureSource& source = pictures_.Source();
@@ -220,10 +222,11 @@ void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const
     } else {
         const GlyphPicture* const picture = pictures_.Find(icon.kind, icon.name, std::max(pixels.x, pixels.y));
         if (picture && picture->width > 0) return DrawCropped(*picture, box, radius);
+        isMade = picture;
     }
-    if (widget.cover()) return; // what lies under it shows meanwhile
+    if (widget.cover() || !(isMade || isPortrait)) return; // what lies under it shows meanwhile
     const Color top = Find("pic.top", "").Faded(standInOpacity), low = Find("pic.low", "").Faded(standInOpacity);
-    brush_.Draw(Shape{box, isPortrait ? radius : 0, top, low});
+    brush_.Draw(Shape{box, radius, top, low});
 }
 
 /*  A square picture fills the box, and what sticks out of it is cut off.  */
