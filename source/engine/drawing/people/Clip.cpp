@@ -213,7 +213,6 @@ struct Clip::Sampler {
             for (const Joint joint : {kind.upper, kind.lower, kind.end}) Swing(joint);
     }
 
-    /*  Two bones of fixed length end at the goal; the direction in which knee or elbow point settles the rest.  */
     void Reach(const LimbKind& kind, const Limb& limb) {
         const Skeleton& skeleton = *clip.skeleton_;
         const Vector3 side = kind.left ? mirror : Vector3(1);
@@ -223,25 +222,12 @@ struct Clip::Sampler {
         const Turn endTurn = frame.turn * goal.turn;
 
         const Vector3 from = parent.Out(skeleton[kind.upper].at);
-        const Vector3 way = frame.Out(goal.place) - endTurn * (kind.held * side) - from;
-        const float upper = glm::length(skeleton[kind.lower].at);
-        const float lower = glm::length(skeleton[kind.end].at);
-        const float far = glm::length(way);
-        const float length = std::max(std::abs(upper - lower) + 0.01f, std::min(far, (upper + lower) * 0.9995f));
-        const Vector3 ahead = way / std::max(far, 1e-6f);
-
+        const Vector3 to = frame.Out(goal.place) - endTurn * (kind.held * side);
         const Vector3 bend = parent.turn * (limb.bend ? ReadDirection(limb.bend) : kind.usualBend * side);
-        const Vector3 aside = glm::normalize(bend - ahead * glm::dot(bend, ahead));
-        const float along = (length * length + upper * upper - lower * lower) / (2 * length);
-        const float off = std::sqrt(std::max(0.0f, upper * upper - along * along));
-        const Vector3 middle = from + ahead * along + aside * off;
-        const Vector3 hinge = glm::cross(aside, ahead) * kind.hinge;
-        const auto turnOf = [&](const Vector3& top, const Vector3& foot, float boneLength) {
-            const Vector3 up = (top - foot) / boneLength;
-            return glm::quat_cast(glm::mat3(hinge, up, glm::cross(hinge, up)));
-        };
-        pose[kind.upper] = {from, turnOf(from, middle, upper)};
-        pose[kind.lower] = {middle, turnOf(middle, from + ahead * length, lower)};
+        const BentLimb bent(from, to, glm::length(skeleton[kind.lower].at), glm::length(skeleton[kind.end].at), bend,
+                            kind.hinge);
+        pose[kind.upper] = bent.upper;
+        pose[kind.lower] = bent.lower;
         pose[kind.end] = {pose[kind.lower].Out(skeleton[kind.end].at), endTurn};
     }
 };

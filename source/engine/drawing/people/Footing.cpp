@@ -30,11 +30,6 @@ Vector2 AtMost(const Vector2& way, float most) {
     const float length = glm::length(way);
     return length > most ? way * (most / length) : way;
 }
-/*  The shortest turn from one direction to the other.  */
-Turn Between(const Vector3& from, const Vector3& to) {
-    const Vector3 one = glm::normalize(from), other = glm::normalize(to);
-    return glm::normalize(Turn(1 + glm::dot(one, other), glm::cross(one, other)));
-}
 }
 
 void Footing::Keep(Pose& pose, const Stance& stance, float seconds) {
@@ -125,9 +120,9 @@ void Footing::BeginStep(const Stance& stance) {
     foot.step = 0;
 }
 
-/*  Two bones of fixed length again, as in the clip; the hips sink where a leg would be too short.  */
+/*  The hips sink where a leg would be too short.  */
 void Footing::Bend(Pose& pose, const Stance& stance) const {
-    constexpr float tiny = 0.001f, straight = 0.9995f;
+    constexpr float tiny = 0.001f;
     std::array<Vector3, 2> ankles;
     std::array<float, 2> turns;
     float sinking = 0;
@@ -141,34 +136,26 @@ void Footing::Bend(Pose& pose, const Stance& stance) const {
         ankles[number] = {at.x, ankle.y + lift, at.y};
         turns[number] = AngleDifference(stance.yaw, foot.yaw);
         isAnyMoved |= glm::distance(ankles[number], ankle) > tiny || std::abs(turns[number]) > 1;
-        const float length = (glm::distance(hip, knee) + glm::distance(knee, ankle)) * straight;
+        const float length = (glm::distance(hip, knee) + glm::distance(knee, ankle)) * BentLimb::mostStretched;
         const float aside = glm::distance(at, Flat(hip));
         const float reach = std::sqrt(std::max(0.0f, length * length - aside * aside));
         sinking = std::max(sinking, hip.y - ankles[number].y - reach);
     }
     if (!isAnyMoved) return;
 
-    const Vector3 down(0, sinking, 0);
-    const Pose before = pose;
-    for (Bone& bone : pose.joints) bone.place -= down;
-    for (Pose::Prop& thing : pose.things) thing.bone.place -= down;
+    for (Bone& bone : pose.joints) bone.place.y -= sinking;
+    for (Pose::Prop& thing : pose.things) thing.bone.place.y -= sinking;
     for (size_t number = 0; number < feet_.size(); ++number) {
         const Leg& leg = legs[number];
-        const Vector3 &oldHip = before[leg.upper].place, &oldKnee = before[leg.lower].place,
-                      &oldAnkle = before[leg.foot].place;
-        const float upper = glm::distance(oldHip, oldKnee), lower = glm::distance(oldKnee, oldAnkle);
-        const Vector3 hip = pose[leg.upper].place, way = ankles[number] - hip;
-        const float length = std::clamp(glm::length(way), std::abs(upper - lower) + 0.01f, (upper + lower) * straight);
-        const Vector3 ahead = glm::normalize(way), forward = before[leg.foot].turn * Vector3(0, 0, 1);
-        const Vector3 oldWay = glm::normalize(oldAnkle - oldHip), oldBend = oldKnee - oldHip;
-        const Vector3 bend = oldBend - oldWay * glm::dot(oldBend, oldWay) + forward * tiny;
-        const Vector3 aside = glm::normalize(bend - ahead * glm::dot(bend, ahead));
-        const float along = (length * length + upper * upper - lower * lower) / (2 * length);
-        const Vector3 knee = hip + ahead * along + aside * std::sqrt(std::max(0.0f, upper * upper - along * along));
-        const Vector3 ankle = hip + ahead * length;
-        pose[leg.upper].turn = Between(oldBend, knee - hip) * before[leg.upper].turn;
-        pose[leg.lower] = {knee, Between(oldAnkle - oldKnee, ankle - knee) * before[leg.lower].turn};
-        pose[leg.foot] = {ankle, TurnOf({0, turns[number], 0}) * before[leg.foot].turn};
+        Bone &upper = pose[leg.upper], &lower = pose[leg.lower], &foot = pose[leg.foot];
+        const Vector3 thigh = lower.place - upper.place, shin = foot.place - lower.place;
+        const Vector3 way = glm::normalize(thigh + shin);
+        const Vector3 bend = thigh - way * glm::dot(thigh, way) + foot.turn * Vector3(0, 0, tiny);
+        const BentLimb bent(upper.place, ankles[number], glm::length(thigh), glm::length(shin), bend,
+                            /*hinge=*/1);
+        upper = bent.upper;
+        lower = bent.lower;
+        foot = {bent.end, TurnOf({0, turns[number], 0}) * foot.turn};
     }
 }
 

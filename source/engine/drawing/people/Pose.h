@@ -46,6 +46,19 @@ struct Pose {
 /*  Joint by joint on the shorter way. The things are those of the pose to which it goes.  */
 Pose Blend(const Pose& from, const Pose& to, float share);
 
+/*  A leg or an arm that reaches from hip or shoulder towards a goal, as far as it can.  */
+struct BentLimb {
+    static constexpr float mostStretched = 0.9995f; /* of its length, or it would not know where to bend */
+
+    /*  Its two bones have these lengths. The bend is the direction in which knee or elbow point. A knee has the hinge 1, an
+        elbow, which opens the other way, -1.  */
+    BentLimb(const Vector3& from, const Vector3& goal, float upperLength, float lowerLength, const Vector3& bend,
+             float hinge);
+
+    Bone upper, lower;
+    Vector3 end; /* of the lower one */
+};
+
 /*  The joints as a SkinnedMesh bends at them.  */
 void WriteJoints(const Pose& pose, std::span<JointPose, jointCount> joints);
 

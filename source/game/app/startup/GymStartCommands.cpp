@@ -132,7 +132,7 @@ Task<> ShowSpecialOffersCommand::ExecuteAsync() {
 /*  Who has not bought in the end is back at the offer, and wants to be done with that first.  */
 Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
     if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::InApp()) co_return;
-    while (!GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
+    while (IsAnyWindowUp()) co_await NextFrame();
 }
 
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {

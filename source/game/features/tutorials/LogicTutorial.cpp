@@ -11,7 +11,7 @@
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
-#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -64,7 +64,7 @@ void LogicTutorial::StartNeededSequences() {
 }
 
 Task<> LogicTutorial::StartAfterRace() {
-    while (game->isInMiniGame || GUIRoot::Windows().IsAnyUp()) co_await NextFrame();
+    while (game->isInMiniGame || IsAnyWindowUp()) co_await NextFrame();
     StartNeededSequences();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
 
 namespace Quillfen::Liftora {
 
@@ -16,8 +17,8 @@ WayBack WayBack::FromHere() {
 }
 
 void WayBack::Go() const {
-    if (!type_ || !GUIRoot::Instance() || Engine::Current().IsLeaving()) return;
-    if (!GUIRoot::Windows().IsAnyUp()) GUIRoot::Instance()->ShowWindowWithOptions(type_, options_);
+    if (!type_ || IsAnyWindowUp() || Engine::Current().IsLeaving()) return;
+    GUIRoot::Instance()->ShowWindowWithOptions(type_, options_);
 }
 
 }

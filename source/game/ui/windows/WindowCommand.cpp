@@ -5,10 +5,7 @@
 
 namespace Quillfen::Liftora {
 
-namespace {
-/*  Also while a gym is being taken away: its commands end with it, a little later than its windows.  */
 bool IsAnyWindowUp() { return !GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp(); }
-}
 
 Task<> WindowCommand::PlayerToBeFree() {
     const auto isBusy = [this] {

@@ -10,6 +10,10 @@ namespace Quillfen::Liftora {
 
 class Game;
 
+/*  One is open or about to appear. True also while a gym is being taken away: its logic ends a little later than its
+    windows, and must not go on meanwhile.  */
+bool IsAnyWindowUp();
+
 class WindowCommand : public AsyncCommand {
 protected:
     Inject<Game> game{this};

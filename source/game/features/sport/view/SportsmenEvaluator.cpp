@@ -7,6 +7,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
 
 namespace Quillfen::Liftora {
 
@@ -30,7 +31,7 @@ void SportsmenEvaluator::OpenAgency() {
 }
 
 Wait SportsmenEvaluator::DetourEnded() {
-    return Until([] { return !GUIRoot::Windows().IsAnyUp(); });
+    return Until([] { return !IsAnyWindowUp(); });
 }
 
 }
