@@ -2,9 +2,12 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Layers.h"
 #include "game/gym/equipment/EquipmentManagerBase.h"
+#include "game/gym/rooms/RoomConductor.h"
+#include "play/Club.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
 #include "play/PlayTest.h"
+#include "play/Trainers.h"
 
 namespace Quillfen::Liftora {
 
@@ -52,6 +55,20 @@ TEST_F(PackedGymTest, AGuestReachesAMachineThatIsWalledInAndComesOutAgain) {
     play.Wait(3);
     play.Picture("out");
     play.WaitUntil("him to be gone", [&] { return !leaver; }, 60);
+}
+
+TEST_F(PackedGymTest, WhoFindsTheLobbyFullDoesNotStayOnThePavement) {
+    constexpr int lobbyCells = 14; // from the front wall
+    auto& pieces = dynamic_cast<EquipmentManagerBase&>(PiecesOf(play));
+    const PlacementGrid& grid = ClubView(play).GetRoomConductor().grid;
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < lobbyCells; ++y)
+            if (grid.Check({.area = {{x, y}, RoomCoordinates::One}}, /*alsoCheckConstraints=*/true).IsValid())
+                pieces.CreateEquipment(Kinds::palm, {{x, y}});
+    play.Wait(1);
+    for (int guests = 0; guests < 4; ++guests)
+        EXPECT_GT(WelcomeGuest(play, Kinds::treadmill).GetActor()->Position().z, 0);
+    play.Picture("full");
 }
 
 /*  How far he stands from both outer walls. Right beside them the pavement is nearer than the hall.  */

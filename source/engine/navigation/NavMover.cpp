@@ -2,6 +2,7 @@
 
 #include "engine/navigation/CollisionAvoidance.h"
 #include "engine/navigation/NavNeighbours.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
@@ -16,6 +17,7 @@ constexpr float goalReach = 2;     /* and a goal lie */
 constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
 constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
 constexpr float squeezing = 0.6f;  /* of the speed, between and through obstacles */
+constexpr float beforeGap = 0.8f;  /* metres: where one looks whether it is free */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
 constexpr float timeToPass = 1;    /* seconds, for those whose patience has ended */
 constexpr float sight = 4;         /* how near others matter */
@@ -86,12 +88,14 @@ bool NavMover::RequestPath(const Vector3& goal) {
     const bool isBeforeLink = IsHeld() && meshPosition_ == linkStart_;
     if (isBeforeLink) SettleAt(readPosition_);
     goal_ = *ground;
-    isPathPending_ = true;
+    const bool isThere = isSqueezing_ && !goal_.polygon && GroundDistance(meshPosition_, goal_.at) < closeBy;
+    if (isThere) Drop(); // or he would first go on to his last goal, and then come back
+    isPathPending_ = !isThere;
     return true;
 }
 
 void NavMover::FindPath() {
-    isPathPending_ = false;
+    isPathPending_ = isWaiting_ = false;
     tightWay_.clear();
     const auto goal = GroundNear(goal_.at, goalReach); // the mesh may have changed since
     if (!isOnMesh_ || !goal) {
@@ -106,7 +110,8 @@ void NavMover::FindPath() {
 }
 
 void NavMover::Drop() {
-    isPathPending_ = isWalking_ = isSqueezing_ = false;
+    isPathPending_ = isWalking_ = isSqueezing_ = isWaiting_ = false;
+    waitedSeconds_ = 0;
     tightWay_.clear();
     velocity_ = evasion_ = Vector3(0);
     path_.Drop();
@@ -133,6 +138,8 @@ Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
     const auto corners = looks ? path_.Corners() : path_.KnownCorners();
     const bool isAtEnd = corners.empty() ||
                          (corners.front().isEnd && GroundDistance(meshPosition_, corners.front().at) < agent_.radius());
+    if (!tightWay_.empty())
+        if (const auto aside = WaitAtGap(seconds)) return *aside;
     if (isAtEnd && !tightWay_.empty()) Squeeze();
     if (corners.empty() || isSqueezing_) return Vector3(0);
     const NavPath::Corner& corner = corners.front();
@@ -202,8 +209,35 @@ void NavMover::FindTightWay() {
     status_ = PathStatus::Complete;                                     // he will get there
 }
 
+bool NavMover::GoesFirstThroughGapOf(const NavMover& other) const {
+    constexpr float personalSpace = 0.5f, shared = 0.3f; /* metres */
+    constexpr float longer = 4;                          /* seconds */
+    constexpr size_t soon = 12; /* places of his way, a quarter of a metre from one to the next */
+    if (this == &other || tightWay_.empty()) return false;
+    const Vector3& mouth = other.tightWay_.front();
+    if (isSqueezing_ && GroundDistance(meshPosition_, mouth) < personalSpace) return true;
+    const bool isNext =
+        GroundDistance(tightWay_.front(), meshPosition_) < beforeGap && waitedSeconds_ > other.waitedSeconds_ + longer;
+    if (!isSqueezing_ && !isNext) return false;
+    return std::ranges::any_of(std::span(tightWay_).first(std::min(soon, tightWay_.size())),
+                               [&](const Vector3& place) { return GroundDistance(place, mouth) < shared; });
+}
+
+std::optional<Vector3> NavMover::WaitAtGap(float seconds) {
+    constexpr float aside = 0.6f; /* metres */
+    const Vector3 way = meshPosition_ - tightWay_.front();
+    isWaiting_ = glm::length(Flat(way)) < beforeGap && Navigation::Current().IsGapTaken(*this);
+    if (!isWaiting_) return std::nullopt;
+    waitedSeconds_ += seconds;
+    knowsCorner_ = false;
+    const Vector3 right(way.z, 0, -way.x); // he steps out of the way, not only back
+    return glm::length(Flat(way)) < aside ? Direction(way + right) * agent_.speed() * squeezing : Vector3(0);
+}
+
 void NavMover::Squeeze() {
     isSqueezing_ = true;
+    isWaiting_ = false;
+    waitedSeconds_ = 0;
     isHeld_ = knowsCorner_ = false;
     linkEnd_ = tightWay_.front();
     velocity_ = Vector3(0);

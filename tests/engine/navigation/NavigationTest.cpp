@@ -311,6 +311,40 @@ TEST_F(NavigationTest, SqueezesThroughPassableObstaclesOnlyWhereThereIsNoOtherWa
     }
 }
 
+TEST_F(NavigationTest, PeopleWhoMeetAtAGapGoThroughItOneAfterTheOther) {
+    AddGround({0, 0, 0}, {12, 4});
+    for (int number = 0; number < 4; ++number) {
+        Obstacle& piece = AddObstacle({0, 0, static_cast<float>(number) - 1.5f}, {1.8f, 0.8f});
+        piece.SetEnabled(false); // its shape is read when it is enabled
+        piece.isPassable.Set(true);
+        piece.SetEnabled(true);
+    }
+    Frames(10);
+    for (const int fromEachEnd : {1, 4}) {
+        SCOPED_TRACE(fromEachEnd);
+        std::vector<NavAgent*> people;
+        for (int number = 0; number < 2 * fromEachEnd; ++number) {
+            const float side = number % 2 ? 1.0f : -1.0f, place = 3 + 0.6f * static_cast<float>(number / 2);
+            people.push_back(&AddAgent({side * place, 0, 0.1f * side}));
+            people.back()->SetDestination({-side * place, 0, 0.1f * side});
+        }
+        const auto haveArrived = [&] {
+            return std::ranges::all_of(people, HasArrived, [](NavAgent* one) -> NavAgent& { return *one; });
+        };
+        float nearest = 9;
+        EXPECT_LT(FramesUntil([&] {
+                      for (const NavAgent* const one : people)
+                          for (const NavAgent* const other : people)
+                              if (one != other && one->IsSqueezing())
+                                  nearest = std::min(nearest, glm::distance(PlaceOf(*one), PlaceOf(*other)));
+                      return haveArrived();
+                  }).value_or(3600),
+                  600 + 300 * fromEachEnd);
+        EXPECT_GT(nearest, 0.35f);
+        for (NavAgent* const agent : people) agent->GetObject().Destroy();
+    }
+}
+
 TEST_F(NavigationTest, WhoeverMovesTheObjectMovesTheAgent) {
     AddGround({0, 0, 0}, {10, 10});
     NavAgent& agent = AddAgent({-4, 0, 0});

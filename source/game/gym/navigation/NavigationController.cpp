@@ -94,7 +94,7 @@ void NavigationController::OnUpdate() {
     if (!agent.HasPath() || timePassedInProximity_ >= stoppingDecisionTime())
         return End(agent.GetPathStatus() == PathStatus::Complete ? NavigationResult::Complete
                                                                  : NavigationResult::Failed);
-    if (IsStuck(seconds)) return End(NavigationResult::Stuck);
+    if (!agent.IsWaiting() && IsStuck(seconds)) return End(NavigationResult::Stuck);
     onNavigationUpdate();
 }
 

@@ -46,8 +46,10 @@ std::optional<NavigationPoint> EquipmentActor::FirstUsable(const Points& points,
         for (const NavigationPoint& point : points) {
             const std::optional<Vector3> onFloor = SampleFloor(point.position);
             if (!onFloor || (needsFreeWay && !mesh.Joins(fromPosition, *onFloor))) continue;
-            usable = PointAt(*onFloor, point.rotation);
-            if (glm::distance(*onFloor, point.position) <= GetRoomConductor()->coordsMapper().cellSize) break;
+            const bool isBesideIt =
+                glm::distance(*onFloor, point.position) <= GetRoomConductor()->coordsMapper().cellSize;
+            if (isBesideIt || !usable) usable = PointAt(*onFloor, point.rotation);
+            if (isBesideIt) break;
         }
         if (usable) return usable;
     }

@@ -112,7 +112,10 @@ std::optional<Vector3> CharacterActor::PlaceOfDestination() const {
 
 Vector3 CharacterActor::GroundAt(const Vector3& place) const {
     if (std::abs(destination_->distanceMultiplier) <= agent_->radius()) return place;
-    return navigation_->SamplePosition(place, snapRadii * agent_->radius()).value_or(place);
+    const auto ground = navigation_->SamplePosition(place, snapRadii * agent_->radius());
+    const bool isBehindWall = ground && glm::distance(place, *ground) > agent_->radius() &&
+                              Navigation::Current().GetMesh().IsWallBetween(place, *ground);
+    return ground && !isBehindWall ? *ground : place; // in a room without free ground, the street may be nearest
 }
 
 Routine CharacterActor::MovementJob(Order order) {
