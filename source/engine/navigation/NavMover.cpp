@@ -319,6 +319,7 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
 
 void NavMover::Move(float seconds) {
     stepStart_ = meshPosition_;
+    stepSeconds_ = seconds;
     if (IsHeld()) return;
     if (linkEnd_) {
         const float speed = agent_.speed() * (isSqueezing_ ? squeezing : 1);
@@ -348,7 +349,12 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
     return true;
 }
 
-void NavMover::TakePush() { meshPosition_ += std::exchange(push_, Vector3(0)); }
+void NavMover::TakePush(float share) {
+    constexpr float fastest = 2; /* metres a second: faster, it would look like a jump */
+    if (push_ == Vector3(0)) return;
+    const Vector3 pushed = meshPosition_ + std::exchange(push_, Vector3(0));
+    meshPosition_ = MoveTowards(meshPosition_, pushed, fastest * stepSeconds_ * share);
+}
 
 void NavMover::KeepToGround(float seconds, bool isCrowd) {
     if (!IsOnGround()) return;

@@ -60,7 +60,7 @@ void Navigation::Separate() {
         neighbours_.Overlapping(
             [&](const auto& one, const auto& other) { isAnyPushed |= NavMover::PushApart(one, other, isCrowd); });
         if (!isAnyPushed) return;
-        for (NavMover* mover : movers_) mover->TakePush();
+        for (NavMover* mover : movers_) mover->TakePush(isCrowd ? 2.0f : 1.0f / mostRounds);
     }
 }
 

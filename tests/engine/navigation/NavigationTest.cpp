@@ -233,6 +233,17 @@ TEST_F(NavigationTest, GoesRoundASharpCornerWhereTwoTilesMeet) {
     EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
 }
 
+TEST_F(NavigationTest, WhoComesDownOnAnotherIsPushedAsideWithoutAJump) {
+    AddGround({0, 0, 0}, {6, 6});
+    const NavAgent &one = AddAgent({0, 0, 0}), &other = AddAgent({0.05f, 0, 0});
+    for (int frame = 0; frame < 60; ++frame) {
+        const Vector3 before = PlaceOf(one);
+        Frames(1);
+        EXPECT_LT(glm::distance(PlaceOf(one), before), 0.04f) << "frame " << frame;
+    }
+    EXPECT_GT(glm::distance(PlaceOf(one), PlaceOf(other)), 0.45f);
+}
+
 TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
     AddGround({0, 0, 0}, {8, 4});
     Obstacle& wall = AddObstacle({0, 0, 0}, {0.5f, 4});
