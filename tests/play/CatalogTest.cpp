@@ -28,7 +28,7 @@ TEST(CatalogTest, EachCopyCostsMoreAndNeedsALargerClub) {
         int price;
         Lock lock;
         int sellsFor;
-    } copies[] = {{120, NoLock(), 30}, {170, GymSizeLock(500), 42}, {250, GymSizeLock(700), 62}, {250, NoLock(), 62}};
+    } copies[] = {{75, NoLock(), 18}, {110, GymSizeLock(500), 27}, {160, GymSizeLock(700), 40}, {160, NoLock(), 40}};
     for (const auto& copy : copies) {
         EXPECT_EQ(treadmill.Price()->AmountOf(CurrencyType::Coins), copy.price);
         EXPECT_EQ(treadmill.GetLock(), copy.lock);

@@ -51,9 +51,9 @@ Pace Goal() { return IsLong() ? Pace{60, 78.7} : Pace{15, 2.35}; }
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     using namespace testing;
-    const char* const asked = std::getenv("REGULAR_TO");
+    const char *const asked = std::getenv("REGULAR_TO"), *const seed = std::getenv("REGULAR_SEED");
     const Pace goal = Goal();
-    Playthrough play;
+    Playthrough play(seed ? std::strtoull(seed, nullptr, 10) : 1);
     play.AsPupil();
     Visits visits(play);
     visits.PlayToLevel(asked ? std::atoi(asked) : goal.level);

@@ -73,6 +73,7 @@ struct Visits::Books : Object {
     void Enter(const std::string& source, int coins) {
         for (auto* const sums : {&income, &incomeOfLevel}) (*sums)[source] += coins;
     }
+    Handle<const Context> gym; /* whose money they count */
     int lastPay = 0;
     std::map<std::string, int> income, incomeOfLevel, spentInVisit;
     bool isPaid = false;
@@ -130,6 +131,7 @@ void Visits::PlayFor(double seconds) {
     visitBegin_ = play_.Now();
     const double playedBefore = playedSeconds_;
     const auto isOver = [&] {
+        if (!books_->gym) OpenBooks(); // he has been at a friend's, and his own gym was loaded anew
         if (std::getenv("REGULAR_TELLS")) NoteIdleSeconds();
         playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
         if (std::exchange(books_->isPaid, false)) lastPay_ = playedSeconds_;
@@ -186,6 +188,7 @@ void Visits::NoteIdleSeconds() {
 }
 
 void Visits::OpenBooks() {
+    books_->gym = &play_.Gym();
     play_.Gym().Get<Signals::UserGainedSomething>().AddListener(books_.get(), &Books::OnGained);
     play_.Gym().Get<Signals::UserSpentSomething>().AddListener(books_.get(), &Books::OnSpent);
 }

@@ -9,6 +9,8 @@
                             tests that begin with a gym in which somebody has really played
         REGULAR_TELLS=1     after each visit, what he has done and how long it took
         REGULAR_FROM=FILE   he begins with that one
+        REGULAR_TO=LEVEL    the test of his pace ends there
+        REGULAR_SEED=N      another run of luck
         REGULAR_STEPS=1     a picture after each of his moves, where "./test --pictures" says  */
 #pragma once
 

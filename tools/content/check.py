@@ -650,9 +650,9 @@ def check_rooms(t):
     style, capacity = t["style"], t["Capacity"]
     if not rising([row["StyleNeeded"] for row in style]) or not rising([row["style level"] for row in style]):
         fault("style", "rows", "levels and points must rise")
-    if not rising([row["Capacity"] for row in capacity]) or [row["style level"] for row in capacity] \
+    if not rising([row["Capacity"] for row in capacity], strict=False) or [row["style level"] for row in capacity] \
             != [row["style level"] for row in style]:
-        fault("Capacity", "rows", "must rise and name the style levels of style")
+        fault("Capacity", "rows", "must not fall, and name the style levels of style")
     if capacity[0]["Capacity"] < 4:
         fault("Capacity", capacity[0]["line"], "must not fall below the 4 visitors of player level 3")
 

@@ -35,12 +35,12 @@ def income(level):
 
 def minutes_for_level(level):
     """Minutes of play that a level is meant to last."""
-    early = [0.8, 1.8, 2.4, 3.2, 4.5, 6, 8, 10, 12, 14]
+    early = [0.8, 0.8, 1.2, 2.2, 4.5, 6.5, 9, 10, 12, 14]
     return early[level - 1] if level <= 10 else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
 
 
 # experience that a player of this level earns in a minute of play, as the regular of tests/play has it
-EXP_RATE = {1: 9, 5: 20, 10: 48, 15: 88, 20: 113, 30: 178, 40: 266, 50: 372, 60: 440}
+EXP_RATE = {1: 9, 5: 32, 10: 48, 15: 88, 20: 113, 30: 178, 40: 266, 50: 372, 60: 440}
 
 
 def exp_rate(level):
@@ -54,6 +54,11 @@ def exp_rate(level):
 def minutes_for_piece(level):
     """Minutes of play that the first copy of a training piece costs."""
     return 1.6 + 0.3 * (level - 1) + 0.045 * (level - 1) ** 2
+
+
+def early_discount(level):
+    """In the first hour the machines are cheap: with few of them the player has little to do."""
+    return min(1, 0.6 + 0.05 * level)
 
 
 COPY_PRICE = [1, 1.6, 2.4, 3.5]           # price of each further copy
@@ -237,13 +242,14 @@ def exercises():
 
 
 def delivery(level, copy):
-    if level <= 2:
-        minutes = (0, 1, 5, 15)[copy]
-    else:
-        # early ones come within the visit in which they are bought, since guests already wait for them
-        minutes = (1.5 + 0.16 * (level - 2) ** 3 / (level + 10)) * (1, 1.5, 2.5, 4)[copy] + (0, 2, 5, 15)[copy]
+    # early ones come within the visit in which they are bought, since guests already wait for them; up to level 7
+    # within a minute or two, since there is little else to do
+    minutes = (0, 0.5, 5, 15)[copy]
+    if level > 2:
+        first = min(1.5, 0.2 * level - 0.3) + 0.16 * (level - 2) ** 3 / (level + 10)
+        minutes = first * (1, 1.5, 2.5, 4)[copy] + (0, min(2, 0.2 * level), 5, 15)[copy]
         minutes = min(minutes, 720)
-    step = 1 if minutes < 20 else 5 if minutes < 90 else 30
+    step = 0.5 if minutes < 2 else 1 if minutes < 20 else 5 if minutes < 90 else 30
     return duration(round(minutes / step) * step * 60)
 
 
@@ -290,8 +296,8 @@ def shops():
     rows, upgrades = [], []
     for piece, name, level, *_ in TRAINING:
         price = minutes_for_piece(level) * income(level)
-        rows.append({"id": piece, "name": name, "mesh_prefab": name, "price": coins(price),
-                     "multiprice": [coins(price * times) for times in COPY_PRICE]})
+        ladder = [coins(price * early_discount(level) * times) for times in COPY_PRICE]
+        rows.append({"id": piece, "name": name, "mesh_prefab": name, "price": ladder[0], "multiprice": ladder})
         for step in range(3):
             upgrades.append([piece, step + 1, min(LEVELS, max((15, 24, 34)[step], level + (4, 9, 14)[step])),
                              nice(price * UPGRADE_PRICE[step] + 250 * (step + 1)), UPGRADE_PLATINUM[step]])

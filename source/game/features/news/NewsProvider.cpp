@@ -18,15 +18,15 @@ int NewsProvider::UnacquiredCount() const {
     return static_cast<int>(std::ranges::count(entries_, false, &NewsEntry::isAcquired));
 }
 
-NewsEntry& NewsProvider::Add(PublicNewsConfig letter) {
+NewsEntry& NewsProvider::Add(PublicNewsConfig letter, DateTime date) {
     std::erase_if(letter.currenciesReward, [](const Currency& gift) { return gift.amount <= 0; });
-    return *entries_.emplace_back(std::make_shared<NewsEntry>(NewsEntry{std::move(letter), dateTime->UtcNow()}));
+    return *entries_.emplace_back(std::make_shared<NewsEntry>(NewsEntry{std::move(letter), date}));
 }
 
 void NewsProvider::Register(const PublicNewsConfig& personalMessage) {
     const auto isSame = [&](const auto& entry) { return entry->fullSerialization && entry->id == personalMessage.id; };
     if (std::ranges::any_of(entries_, isSame)) return;
-    Add(personalMessage).fullSerialization = true;
+    Add(personalMessage, dateTime->UtcNow()).fullSerialization = true;
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
     newsUpdated->Dispatch();
 }
@@ -40,13 +40,15 @@ bool NewsProvider::MarkAsAcquired(const NewsEntry& entry) {
 }
 
 void NewsProvider::OnGameStarted(const GameStartedData&) {
+    const DateTime now = dateTime->UtcNow(); // for all of them: the later of two would stand before the first
     for (const LocalNewsConfig& local : SettingsOf<LocalNewsData>().news) {
-        NewsEntry& entry = Add(
-            {local.id, local.message, local.showOnStartup, {Coins(local.coinsReward), RavUrora(local.bucksReward)}});
+        NewsEntry& entry =
+            Add({local.id, local.message, local.showOnStartup, {Coins(local.coinsReward), RavUrora(local.bucksReward)}},
+                now);
         entry.picture = local.picture;
         Restore(entry);
     }
-    for (const PublicNewsConfig& config : DataTables::Instance().publicNews) Restore(Add(config));
+    for (const PublicNewsConfig& config : DataTables::Instance().publicNews) Restore(Add(config, now));
     // A letter that is missing this once, because the configuration has not come, must not pay again when it is back.
     std::erase_if(loadedNews_, [](const NewsEntrySaveModel& saved) { return !saved.isAcquired; });
 }
@@ -84,8 +86,7 @@ bool NewsProvider::Deserialize(NewsSaveModel save) {
             loadedNews_.push_back(std::move(saved));
         } else if (saved.date + storeTime > dateTime->UtcNow()) {
             Debug::Log("adding to server news: {0}", saved.id);
-            NewsEntry& entry = Add({saved.id, saved.message, saved.showOnstartup, saved.currenciesReward});
-            entry.date = saved.date;
+            NewsEntry& entry = Add({saved.id, saved.message, saved.showOnstartup, saved.currenciesReward}, saved.date);
             entry.isAcquired = saved.isAcquired;
             entry.fullSerialization = true;
         }

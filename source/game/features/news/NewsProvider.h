@@ -31,7 +31,7 @@ private:
     void InitDefaultData() override {}
     Task<> OnPostLoad(TimeSpan, DateTime) override { co_return; }
     void OnGameStarted(const GameStartedData&) override;
-    NewsEntry& Add(PublicNewsConfig letter);
+    NewsEntry& Add(PublicNewsConfig letter, DateTime date);
     /*  Gives it the date and the mark that the save has for it.  */
     void Restore(NewsEntry& entry);
 
