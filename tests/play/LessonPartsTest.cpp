@@ -8,8 +8,11 @@
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/features/tutorials/TutorSequenceBase.h"
 #include "game/features/tutorials/TutorialSignals.h"
+#include "game/features/tutorials/view/LessonArrow.h"
+#include "game/features/tutorials/view/PresentationTutorial.h"
 #include "game/features/tutorials/view/TutorialMsgView.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/gym/world/TutorialPointer.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -137,6 +140,25 @@ TEST_F(LessonPartsTest, AMoveThatTheCameraRefusesDoesNotHoldTheLesson) {
     Run(R"(["QuicMoveCameraStep", {"X": 3, "Z": 4}])");
     play.Frames(3);
     EXPECT_LT(glm::distance(CameraController::Instance()->LookAtPoint(), Vector3(3, 0, 4)), 0.1f);
+}
+
+TEST_F(LessonPartsTest, AnArrowShowsTheWayBackToWhatThePlayerHasLookedAwayFrom) {
+    EnterAt(3);
+    const SceneObject& site = *World::FindWithTag("SportHallSite").at(0);
+    Handle(World::FindFirst<PresentationTutorial>())
+        ->ShowArrow(site, site.Get<TutorialPointer>(), /*screenPositionShift=*/{0, 82, 0}, /*rotationEuler=*/{});
+    for (const Vector3 away : {Vector3(0), {-20, 0, 0}, {20, 0, 0}, {0, 0, -20}, {0, 0, 20}}) {
+        CameraController::Instance()->CenterCameraOn((site.transform.Position() + away) * Vector3(1, 0, 1));
+        play.Wait(2);
+        play.Picture("arrow");
+        const auto& arrow = *Handle(World::FindFirst<LessonArrow>());
+        EXPECT_EQ(arrow.PixelBeyondScreen().has_value(), away != Vector3(0));
+        const Vector2 goal =
+            arrow.PixelBeyondScreen().value_or(Vector2(Camera::Main()->ToScreen(site.transform.Position())));
+        const float turn = arrow.GetObject().DeepChild("Icon")->transform.LocalAngles().z - 90;
+        const Vector2 pointed(std::cos(turn * degree), std::sin(turn * degree));
+        EXPECT_GT(glm::dot(pointed, glm::normalize(goal - ScreenBoxOf(arrow.GetObject()).Middle())), 0.99f);
+    }
 }
 
 TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {

@@ -18,9 +18,9 @@
 namespace Quillfen::Liftora {
 
 namespace {
-const SceneObject* ShownArrow() {
+const LessonArrow* ShownArrow() {
     for (const LessonArrow* arrow : World::FindAll<LessonArrow>())
-        if (arrow->IsShown()) return &arrow->GetObject();
+        if (arrow->IsShown()) return arrow;
     return nullptr;
 }
 
@@ -90,24 +90,23 @@ std::string Pupil::Hint() const {
 }
 
 std::optional<Vector2> Pupil::WayBackToAim() {
-    const SceneObject* const arrow = ShownArrow();
+    const LessonArrow* const arrow = ShownArrow();
     if (!arrow) return std::nullopt;
     const Area screen = Screen::Current().SafeArea();
-    const Area drawn = ScreenBoxOf(*arrow);
-    const Vector2 pixel = PixelBefore(*arrow, 80);
-    if (screen.Contains(pixel) && screen.Contains(drawn.least) && screen.Contains(drawn.most)) return std::nullopt;
-    return screen.Middle() - pixel;
+    if (const std::optional<Vector2> pixel = arrow->PixelBeyondScreen()) return screen.Middle() - *pixel;
+    const Vector2 pixel = PixelBefore(arrow->GetObject(), 80);
+    return screen.Contains(pixel) ? std::nullopt : std::optional(screen.Middle() - pixel);
 }
 
 std::optional<Vector2> Pupil::Aim() const {
-    const SceneObject* const arrow = ShownArrow();
+    const LessonArrow* const arrow = ShownArrow();
     if (!arrow) return std::nullopt;
-    const Area screen = Screen::Current().SafeArea(), drawn = ScreenBoxOf(*arrow);
+    const Area screen = Screen::Current().SafeArea(), drawn = ScreenBoxOf(arrow->GetObject());
     if (!screen.Contains(drawn.least) || !screen.Contains(drawn.most))
         throw std::runtime_error(Format("the arrow of {0} is off the screen", Step()));
 
     for (float ahead = 20; ahead < 160; ahead += 10) {
-        const Vector2 pixel = PixelBefore(*arrow, ahead);
+        const Vector2 pixel = PixelBefore(arrow->GetObject(), ahead);
         if (!InvitesATap(pixel)) continue;
         for (const char* const part : {"messagePanelLeft/Portrait", "messagePanelLeft/Bubble",
                                        "messagePanelRight/Portrait", "messagePanelRight/Bubble"})

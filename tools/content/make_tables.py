@@ -248,7 +248,7 @@ def delivery(level, copy):
     if level > 2:
         first = min(1.5, 0.2 * level - 0.3) + 0.16 * (level - 2) ** 3 / (level + 10)
         minutes = first * (1, 1.5, 2.5, 4)[copy] + (0, min(2, 0.2 * level), 5, 15)[copy]
-        minutes = min(minutes, 720)
+        minutes = min(max(minutes, 1), 720)
     step = 0.5 if minutes < 2 else 1 if minutes < 20 else 5 if minutes < 90 else 30
     return duration(round(minutes / step) * step * 60)
 

@@ -87,13 +87,20 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
     EquipmentActor* const actor = FindActor(id);
     if (!actor || actor == EditMode().EditedEquipment() || EditMode().IsPreviewing()) return;
     if (GUIRoot::Windows().GetCurrentType() == WindowTypes::PopUp()) return;
-    if (logic->IsSelected(id)) {
+    if (allowDeselectionIfSelected && actor->EquipmentInfo()->State() == EquipmentState::AssemblyComplete) {
+        OpenBoxes(id); // a tap on them means the same as one on the tick above
+    } else if (logic->IsSelected(id)) {
         if (allowDeselectionIfSelected) logic->DeselectEquipment();
     } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
         ShowBusyIcon(*actor);
     } else {
         PresentationEquipmentManagerBase::SelectEquipmentRequest(id, allowDeselectionIfSelected);
     }
+}
+
+void PresentationEquipmentManagerGame::OpenBoxes(int id) {
+    DeselectEquipmentIfSelectedRequest(id);
+    logic->ConfirmAssemblyCompleteRequest(id);
 }
 
 void PresentationEquipmentManagerGame::ShowBusyIcon(EquipmentActor& actor) const {
@@ -230,14 +237,10 @@ void PresentationEquipmentManagerGame::UpdateOverheadUI(EquipmentActor& actor) {
 
     const int id = actor.Id();
     const auto select = [this, id] { SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true); };
-    const auto openBox = [this, id] {
-        DeselectEquipmentIfSelectedRequest(id);
-        logic->ConfirmAssemblyCompleteRequest(id);
-    };
     switch (actor.EquipmentInfo()->State()) {
     case EquipmentState::Assembling: return TryEnableOverheadForAssemblySkipForAd(actor);
     case EquipmentState::AssemblyComplete:
-        return ShowActionIcon(actor, EquipmentIconState::Complete).OnClick().Add(this, openBox);
+        return ShowActionIcon(actor, EquipmentIconState::Complete).OnClick().Add(this, [this, id] { OpenBoxes(id); });
     case EquipmentState::Broken: return ShowActionIcon(actor, EquipmentIconState::Broken).OnClick().Add(this, select);
     case EquipmentState::BrokenHelpRequested:
         return ShowActionIcon(actor, EquipmentIconState::HelpRequested).OnClick().Add(this, select);

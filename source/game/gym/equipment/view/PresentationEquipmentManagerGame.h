@@ -43,6 +43,7 @@ private:
     // Panels.
     void OnSelected(EquipmentActor& actor) override;
     void OnDeselected(EquipmentActor& actor) override;
+    void OpenBoxes(int id);
     void ShowBusyIcon(EquipmentActor& actor) const;
     void ShowSkipPanel(IEquipmentInfo& piece, std::string_view actionNameKey, bool animatedButton);
     void ShowExerciseSelector(const IEquipmentInfo& piece) const;
