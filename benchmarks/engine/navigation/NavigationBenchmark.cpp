@@ -52,7 +52,7 @@ void MoveAMachine(benchmark::State& state) {
     gym.engine.RunFrame();
     for (auto _ : state) {
         gym.machines[20]->SetEnabled(!gym.machines[20]->IsEnabled());
-        for (int frame = 0; frame < 4; ++frame) Navigation::Current().GetMesh().Follow();
+        for (int frame = 0; frame < 4; ++frame) Navigation::Current().GetMesh().Renew();
     }
 }
 BENCHMARK(MoveAMachine)->Unit(benchmark::kMicrosecond);

@@ -20,6 +20,7 @@ struct Resources::State {
     };
     struct KnownKind : Kind {
         std::unordered_map<std::string, Known> assets;
+        std::unordered_map<std::string, std::optional<FilePath>> files = {}; /* those that were asked for */
     };
 
     std::vector<FilePath> folders;
@@ -33,7 +34,12 @@ struct Resources::State {
             throw std::logic_error(Format("nobody has said how a resource becomes a {0}", key->name));
         return found->second;
     }
-    std::optional<FilePath> FileOf(const Kind& kind, const std::string& path) const {
+    const std::optional<FilePath>& FileOf(KnownKind& kind, const std::string& path) const {
+        const auto [known, isNew] = kind.files.try_emplace(path);
+        if (isNew) known->second = FindFile(kind, path);
+        return known->second;
+    }
+    std::optional<FilePath> FindFile(const Kind& kind, const std::string& path) const {
         for (const FilePath& folder : folders)
             for (const std::string& ending : kind.endings)
                 if (FilePath file = folder / (path + ending); std::filesystem::is_regular_file(file)) return file;
@@ -90,7 +96,10 @@ void Resources::SetFolders(std::vector<FilePath> folders) {
     State& state = Present();
     state.folders = std::move(folders);
     ++state.version;
-    for (auto& [key, kind] : state.kinds) kind.assets.clear();
+    for (auto& [key, kind] : state.kinds) {
+        kind.assets.clear();
+        kind.files.clear();
+    }
 }
 
 uint32_t Resources::Version() { return Present().version; }
@@ -115,7 +124,7 @@ void Resources::AddKind(TypeKey key, Kind kind) { Present().kinds[key] = {std::m
 
 bool Resources::Has(TypeKey kind, std::string_view path) {
     if (!IsResourcePath(path)) return false;
-    const Kind& known = Present().Of(kind);
+    State::KnownKind& known = Present().Of(kind);
     return known.find ? known.find(path) != nullptr : Present().FileOf(known, std::string(path)).has_value();
 }
 
@@ -130,7 +139,7 @@ Resources::Asset Resources::Load(TypeKey key, std::string_view path) {
         if (known->second.isBeingMade || known->second.isBad) return nullptr;
         if (Asset asset = known->second.asset.lock()) return asset;
     }
-    const auto file = state.FileOf(kind, resource.path);
+    const auto& file = state.FileOf(kind, resource.path);
     if (!file) return nullptr;
     resource.file = *file;
     State::Known& known = kind.assets[resource.path];

@@ -153,6 +153,9 @@ void NavMesh::Follow() {
         part.shape = part.part->GetShape();
         Mark(part.shape, true);
     }
+}
+
+void NavMesh::Renew() {
     BuildUrgent();
     for (int built = 0; built < tilesInAFrame && !changes_.empty(); ++built) {
         const NavTile tile = changes_.front().tile;

@@ -51,8 +51,10 @@ public:
 
     void Add(NavMeshSource& part);
     void Remove(NavMeshSource& part);
-    /*  Once a frame: looks which parts have moved, and makes anew what has changed.  */
+    /*  Once a frame: looks which parts have moved.  */
     void Follow();
+    /*  Once in each frame in which somebody walks: makes anew what has changed.  */
+    void Renew();
     /*  Goes up when a square of the mesh is made anew: what one knows of polygons may not hold any more.  */
     uint32_t Version() const { return version_; }
 

@@ -16,6 +16,8 @@ constexpr size_t crowd = 100;           /* so many stand shoulder to shoulder */
 
 void Navigation::Advance(float seconds) {
     mesh_.Follow();
+    if (movers_.empty()) return; // nobody needs the mesh yet, and more of the scene may be on its way
+    mesh_.Renew();
     int left = pathsInAFrame;
     for (NavMover* mover : movers_) {
         mover->ReadObject();

@@ -34,6 +34,7 @@ public:
     const std::string& Name() const { return name_; } /* the full dotted one */
     std::string_view Short() const { return ShortName(name_); }
     TypeKey Key() const { return key_; }
+    size_t Number() const { return number_; } /* counts the classes of the process */
     bool CanMake() const { return make_ != nullptr; }
     Object* Make() const { return make_(); }
     bool Takes(Notice notice) const { return notices_ & notice; }
@@ -59,7 +60,10 @@ private:
     }
     template <class T> static uint8_t NoticesOf();
 
+    static inline size_t count_ = 0;
+
     TypeKey key_;
+    size_t number_ = count_++;
     std::string name_;
     Make_ make_;
     mutable Object* sample_ = nullptr;

@@ -11,6 +11,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/values/Collections.h"
 
+#include <limits>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -131,10 +132,22 @@ private:
             return component;
         else if constexpr (std::is_final_v<T>)
             return component->type_ == &ClassType::Of<T>() ? static_cast<T*>(component) : nullptr;
-        else if constexpr (std::derived_from<T, Component>)
-            return component->type_ == &ClassType::Of<T>() ? static_cast<T*>(component) : dynamic_cast<T*>(component);
         else
-            return dynamic_cast<T*>(component);
+            return PartOf<T>(component);
+    }
+    /*  What a dynamic_cast finds, which is asked only once for each class: all its objects have their T, if they have one,
+        at the same place. Searches ask so often that the cast itself would take a tenth of the game's start.  */
+    template <class T> static T* PartOf(Component* component) {
+        constexpr ptrdiff_t unknown = std::numeric_limits<ptrdiff_t>::max(), none = unknown - 1;
+        static std::vector<ptrdiff_t> places; /* by the numbers of the classes */
+        const size_t number = component->type_->Number();
+        if (number >= places.size()) places.resize(number + 1, unknown);
+        char* const begin = reinterpret_cast<char*>(component);
+        if (places[number] == unknown) {
+            T* const part = dynamic_cast<T*>(component);
+            places[number] = part ? reinterpret_cast<char*>(part) - begin : none;
+        }
+        return places[number] == none ? nullptr : reinterpret_cast<T*>(begin + places[number]);
     }
     template <class T> void CollectBelow(std::vector<T*>& into, Among among) const {
         if (among == Among::Active && !isActiveInScene_ && scene_) return;

@@ -1,98 +1,18 @@
 #include "engine/records/Json.h"
 
 #include "engine/files/Files.h"
+#include "engine/records/JsonReader.h"
 #include "engine/values/Format.h"
 #include "engine/values/Texts.h"
-
-#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <limits>
-#include <unordered_map>
 
 namespace engine {
 
 namespace {
-constexpr size_t deepest = 200;
 constexpr size_t largest = 256u << 20;
-
-/*  Of a name that stands twice the later value holds, in the earlier place.  */
-void JoinRepeated(Json::Pairs& members) {
-    constexpr size_t few = 16;
-    std::unordered_map<std::string_view, size_t> places;
-    std::vector<size_t> repeated;
-    for (size_t at = 0; at < members.size(); ++at) {
-        const std::string_view name = members[at].first;
-        size_t first = 0;
-        if (members.size() > few)
-            first = places.try_emplace(name, at).first->second;
-        else
-            while (members[first].first != name) ++first;
-        if (first == at) continue;
-        members[first].second = std::move(members[at].second);
-        repeated.push_back(at);
-    }
-    if (repeated.empty()) return;
-    size_t at = 0;
-    std::erase_if(members, [&](const Json::Pair&) { return std::ranges::binary_search(repeated, at++); });
-}
-
-/*  Builds the tree while the text is read.  */
-class Builder : public nlohmann::json_sax<nlohmann::json> {
-public:
-    Json root;
-
-    bool null() override { return Put({}); }
-    bool boolean(bool value) override { return Put(value); }
-    bool number_integer(number_integer_t value) override { return Put(value); }
-    bool number_unsigned(number_unsigned_t value) override {
-        return value > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()) ? Put(static_cast<double>(value))
-                                                                                  : Put(value);
-    }
-    bool number_float(number_float_t value, const string_t&) override { return Put(value); }
-    bool string(string_t& value) override { return Put(std::move(value)); }
-    bool binary(binary_t&) override { return false; }
-    bool start_object(size_t) override { return Enter(Json::Map()); }
-    bool key(string_t& name) override {
-        name_ = std::move(name);
-        return true;
-    }
-    bool end_object() override { return Leave(); }
-    bool start_array(size_t) override { return Enter(Json::List()); }
-    bool end_array() override { return Leave(); }
-    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& error) override {
-        const std::string_view text = error.what(); // "[…] parse error at line 3, column 7: …"
-        throw JsonError(std::string(text.substr(text.find("] ") + 2)));
-    }
-
-private:
-    bool Put(Json value) {
-        Place(std::move(value));
-        return true;
-    }
-    Json& Place(Json value) {
-        if (above_.empty()) return root = std::move(value);
-        Json& into = *above_.back();
-        if (into.IsMap()) return into.Members().emplace_back(std::move(name_), std::move(value)).second;
-        into.Add(std::move(value));
-        return into.Elements().back();
-    }
-    bool Enter(Json value) {
-        if (above_.size() >= deepest) throw JsonError(Format("nested deeper than {0}", deepest));
-        above_.push_back(&Place(std::move(value)));
-        return true;
-    }
-    bool Leave() {
-        if (above_.back()->IsMap()) JoinRepeated(above_.back()->Members());
-        above_.pop_back();
-        return true;
-    }
-
-    std::vector<Json*> above_;
-    std::string name_;
-};
 
 void WriteText(std::string& out, std::string_view text) {
     const std::string repaired = IsUtf8(text) ? "" : Repaired(text); // what is written must be readable
@@ -185,12 +105,8 @@ Json Json::Map(Pairs members) {
 
 Json Json::Parse(std::string_view text) {
     if (text.size() > largest) throw JsonError("larger than any document of the game");
-    if (const size_t at = text.find('\0'); at != std::string_view::npos) // the parser would take it for the end
-        throw JsonError(Format("a NUL at byte {0}", at));
-    Builder builder;
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    nlohmann::json::sax_parse(text.begin(), text.end(), &builder);
-    return std::move(builder.root);
+    return JsonReader(text).Read();
 }
 
 Json Json::ReadFile(const std::string& path) {

@@ -30,6 +30,23 @@ TEST(Json, OfARepeatedNameTheLastValueHolds) {
     }
 }
 
+TEST(Json, ReadsWhatTheStandardAllowsAndNothingElse) {
+    const std::pair<const char*, Json> allowed[] = {
+        {" [ ] ", Json::List()},
+        {"-0", 0},
+        {"9223372036854775807", std::numeric_limits<int64_t>::max()},
+        {"9223372036854775808", 9223372036854775808.0},
+        {"12.5e-1", 1.25},
+        {R"("\ud83d\ude00\u00e9\/\\\t")", "\U0001F600\u00E9/\\\t"},
+    };
+    for (const auto& [text, value] : allowed) EXPECT_EQ(Json::Parse(text), value) << text;
+    for (const char* const text :
+         {"[1,]",     "[1 2]",  "[,]",     R"({"a":1,})", R"({"a" 1})",  "{1:1}",       "]",  "tru",
+          "nullnull", "-",      "+1",      ".5",          "1.",          "01",          "1e", "1e999",
+          "0x1",      "\"\n\"", R"("\x")", R"("\u12")",   R"("\ud83d")", R"("\ude00")", "\"a"})
+        EXPECT_THROW(Json::Parse(text), JsonError) << text;
+}
+
 TEST(Json, IsChangedInPlace) {
     Json document = Json::Parse(R"({"a":1,"b":2,"c":3})");
     const Json before = document;
@@ -51,7 +68,7 @@ TEST(Json, NamesThePlaceOfWhatIsWrong) {
         {"[1, 2", "line 1"},
         {"", "line 1"},
         {"{} {}", "line 1, column 4"},
-        {std::string("{}\0{", 4), "a NUL at byte 2"},
+        {std::string("{}\0{", 4), "line 1, column 3"},
         {std::string(5000, '['), "nested deeper"},
         {"\"\xFF\"", "line 1"},
     };

@@ -91,9 +91,7 @@ TEST(TemplateReaderTest, SaysOnceWhatIsWrongAndGoesOn) {
         {R"({"children": [{"use": "Test"}]})", "windows/Test.json, Test: Test uses itself"},
         {R"({"children": [{"use": "Bottun"}]})", "windows/Test.json, Bottun: no template \"Bottun\""},
         {R"({"children": ["Button"]})", "windows/Test.json, Object: an object is expected, not \"Button\""},
-        {R"({"width": })",
-         "windows/Test.json cannot be read: parse error at line 1, column 11: syntax error while parsing "
-         "value - unexpected '}'; expected '[', '{', or a literal"},
+        {R"({"width": })", "windows/Test.json cannot be read: line 1, column 11: a value is expected"},
     };
     for (const auto& [file, expected] : cases) {
         const LogLines log;

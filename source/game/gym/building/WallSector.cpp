@@ -14,6 +14,7 @@ void WallSector::SetTexture(std::string recipe) {
     const Shared<Json> file = Resources::Load<Json>("world/recipes/walls/" + recipe);
     if (!file) return;
     texture_ = std::move(recipe);
+    paint_ = file;
 
     Paint slots;
     for (const auto& [slot, color] : (*file)["slots"].Members()) slots.emplace_back(slot, color.Text());

@@ -31,6 +31,7 @@ public:
 private:
     WallSectorId id_;
     std::string texture_;
+    Shared<Json> paint_; /* its recipe, kept for the next segment that gets the same */
 };
 
 /*  A segment that the scene places by hand, such as the entrance.  */

@@ -43,7 +43,10 @@ struct Tables : ILocalizationDataProvider {
 };
 
 struct LocTest : InterfaceTest {
-    LocTest() { Facts::Current().language = "German"; }
+    LocTest() {
+        Facts::Current().language = "German";
+        Preferences::Shared().Remove("LocalizationLanguage"); // of an earlier test
+    }
     ~LocTest() override {
         Texts::SetSource(nullptr);
         Loc::Instance() = Loc();
