@@ -194,6 +194,8 @@ void ModelBuilder::AddShapes(const Json& recipe, const Matrix& place, const Name
         try {
             const Json* const inner = used ? &library_.Recipe(used->Text(), true) : nullptr;
             if (depth >= deepestUse) throw JsonError("recipes use each other too deeply");
+            const Surface* const surface = used ? nullptr : &surfaces_->Build(shape);
+            const uint8_t color = used ? 0 : ColorOf(names.Find(shape["color"].Text("white")), own);
             for (int64_t copy = 0; copy < std::clamp<int64_t>(shape["times"].Whole(1), 0, 1000); ++copy) {
                 const auto count = static_cast<float>(copy);
                 Matrix at =
@@ -205,7 +207,7 @@ void ModelBuilder::AddShapes(const Json& recipe, const Matrix& place, const Name
                             continue;
                         const Matrix whole = place * glm::scale(Matrix(1), {x, 1, z}) * at;
                         if (!inner)
-                            AddShape(shape, whole, names, own);
+                            AddShape(shape, *surface, whole, color, own);
                         else
                             AddShapes(*inner, whole, {&names, shape["paint"], (*inner)["slots"]}, own, depth + 1);
                     }
@@ -217,10 +219,9 @@ void ModelBuilder::AddShapes(const Json& recipe, const Matrix& place, const Name
     }
 }
 
-void ModelBuilder::AddShape(const Json& shape, const Matrix& place, const Names& names, uint8_t part) {
-    const Surface& surface = surfaces_->Build(shape);
+void ModelBuilder::AddShape(const Json& shape, const Surface& surface, const Matrix& place, uint8_t color,
+                            uint8_t part) {
     const size_t first = mesh_->vertices.size();
-    const uint8_t color = ColorOf(names.Find(shape["color"].Text("white")), part);
     AddSurface(surface, place, color, part, PairOf(shape["shade"], 1), shape["mottle"].Float());
     const bool round = !shape.Has("box") && !shape.Has("plate") && !shape.Has("pipe");
     if (mesh_ == &model_.fine) AddFoot(first, round);
@@ -237,22 +238,23 @@ void ModelBuilder::AddSurface(const Surface& surface, const Matrix& place, uint8
     const glm::mat3 upright =
         glm::mat3(glm::cross(y, z), glm::cross(z, x), glm::cross(x, y)) * (mirrored ? -1.0f : 1.0f);
 
+    mesh_->vertices.resize(base + surface.places.size());
+    const std::span vertices(mesh_->vertices.begin() + base, mesh_->vertices.end());
     float low = std::numeric_limits<float>::max(), high = std::numeric_limits<float>::lowest();
-    for (size_t i = 0; i < surface.places.size(); ++i) {
+    for (size_t i = 0; i < vertices.size(); ++i) {
         const Vector3 at(place * Vector4(surface.places[i], 1));
-        const uint32_t normal = PackNormal(glm::normalize(upright * surface.normals[i]));
-        mesh_->vertices.push_back({at, normal, color, part, 0});
+        vertices[i] = {at, PackNormal(glm::normalize(upright * surface.normals[i])), color, part, 0};
         low = std::min(low, at.y);
         high = std::max(high, at.y);
     }
-    for (size_t i = base; i < mesh_->vertices.size(); ++i) {
-        Vertex& vertex = mesh_->vertices[i];
+    for (Vertex& vertex : vertices) {
         const float byHeight = Mix(shade.x, shade.y, high > low ? (vertex.place.y - low) / (high - low) : 1);
         vertex.shade = PackHalf(mottle > 0 ? byHeight * (1 + mottle * Patchiness(vertex.place)) : byHeight);
     }
+    std::vector<uint16_t>& triangles = mesh_->triangles;
     for (size_t i = 0; i < surface.triangles.size(); i += 3)
         for (const size_t corner : {i, i + (mirrored ? 2 : 1), i + (mirrored ? 1 : 2)})
-            mesh_->triangles.push_back(static_cast<uint16_t>(base + surface.triangles[corner]));
+            triangles.push_back(static_cast<uint16_t>(base + surface.triangles[corner]));
 }
 
 void ModelBuilder::MeasureMesh() {

@@ -41,7 +41,7 @@ private:
     uint8_t AddPart(const Json& parts, const std::string& name, int depth = 0);
     void BuildMesh(const Json& recipe, Mesh& mesh, SurfaceDetail detail);
     void AddShapes(const Json& recipe, const Matrix& place, const Names& names, uint8_t part, int depth);
-    void AddShape(const Json& shape, const Matrix& place, const Names& names, uint8_t part);
+    void AddShape(const Json& shape, const Surface& surface, const Matrix& place, uint8_t color, uint8_t part);
     void AddSurface(const Surface& surface, const Matrix& place, uint8_t color, uint8_t part, Vector2 shade,
                     float mottle = 0);
     void AddCord(const Vector3& from, const ModelPart& part);

@@ -16,15 +16,43 @@ AnimationParameter ReadParameter(const std::string& name, const Json& value) {
     return parameter;
 }
 
-void CollectChoosers(const Json& clip, std::vector<ParameterId>& into) {
-    for (const char* const member : {"by", "of"})
-        if (clip.Has(member)) into.push_back(HashOf(clip[member].Text()));
-    for (const auto& [name, inner] : clip.Members()) CollectChoosers(inner, into);
+AnimationChoice ReadChoice(const Json& from) {
+    using By = AnimationChoice::By;
+    if (from.IsList()) return {.clip = from[0].Text(), .pace = from[1].Float(1)};
+    AnimationChoice choice{.clip = from.Text()};
+    const auto readOtherwise = [&](const char* member) {
+        if (from.Has(member)) choice.otherwise.push_back(ReadChoice(from[member]));
+    };
+    if (from.Has("choose")) {
+        choice.by = By::Chance;
+        for (const Json& each : from["choose"].Elements()) choice.among.push_back(ReadChoice(each));
+        if (choice.among.empty()) throw JsonError("there is no clip to choose");
+    } else if (from.Has("by")) {
+        choice.by = By::Number;
+        choice.parameter = HashOf(from["by"].Text());
+        for (const auto& [number, each] : from["clips"].Members()) {
+            choice.numbers.push_back(std::stoi(number));
+            choice.among.push_back(ReadChoice(each));
+        }
+        readOtherwise("any");
+    } else if (from.Has("by_speed")) {
+        choice.by = By::Speed;
+        choice.parameter = HashOf(from["of"].Text());
+        for (const Json& each : from["by_speed"].Elements()) choice.among.push_back(ReadChoice(each));
+        readOtherwise("standing");
+    }
+    return choice;
+}
+
+void CollectChoosers(const AnimationChoice& choice, std::vector<ParameterId>& into) {
+    if (choice.parameter) into.push_back(choice.parameter);
+    for (const AnimationChoice& inner : choice.among) CollectChoosers(inner, into);
+    for (const AnimationChoice& inner : choice.otherwise) CollectChoosers(inner, into);
 }
 
 AnimationState ReadState(const std::string& name, const Json& from) {
     AnimationState state{.name = name,
-                         .clip = from["clip"],
+                         .clip = ReadChoice(from["clip"]),
                          .length = from["length"].Float(),
                          .loops = from["loops"].Flag(true),
                          .pace = HashOf(from["pace"].Text()),

@@ -41,13 +41,25 @@ struct AnimationParameter {
     float value = 0; /* the initial value */
 };
 
+/*  What a state plays: a clip, or one that is chosen when the state is entered and when a parameter changes.  */
+struct AnimationChoice {
+    enum class By : uint8_t { Name, Chance, Number, Speed };
+    By by = By::Name;
+    std::string clip; /* empty: the clip from before goes on */
+    float pace = 1;
+    ParameterId parameter = 0; /* whose value chooses */
+    std::vector<AnimationChoice> among;
+    std::vector<int> numbers;               /* the parameter's values for these */
+    std::vector<AnimationChoice> otherwise; /* one or none: for another number, or while standing */
+};
+
 struct AnimationState {
     struct Mark {
         float at;
         std::string operation;
     };
     std::string name;
-    Json clip;
+    AnimationChoice clip;
     float length = 0; /* seconds; 0 takes the clip's length */
     bool loops = true;
     ParameterId pace = 0;

@@ -123,32 +123,40 @@ bool Animator::IsBetweenStates(size_t layer) const { return layer < layers_.size
 
 // ------------------------------------------------------------------------------------------------------------- playing
 
-void Animator::Choose(Playing& playing, const Json& clip) const {
-    if (clip.IsText()) {
-        playing.clip = clip.Text();
-    } else if (clip.IsList()) {
-        playing.clip = clip[0].Text();
-        playing.pace = clip[1].Float(1);
-    } else if (clip.Has("choose")) {
-        const Json& from = clip["choose"];
-        Choose(playing, from[Random::Shared().Whole(0, static_cast<int>(from.Size()))]);
-    } else if (clip.Has("by")) {
-        const std::string number = std::to_string(static_cast<int>(Get(HashOf(clip["by"].Text()))));
-        const Json& exact = clip["clips"][std::string_view(number)];
-        Choose(playing, exact.IsNull() ? clip["any"] : exact);
-    } else if (clip.Has("by_speed")) {
+void Animator::Choose(Playing& playing, const AnimationChoice& choice) const {
+    const auto chooseOther = [&] {
+        if (!choice.otherwise.empty()) Choose(playing, choice.otherwise.front());
+    };
+    switch (choice.by) {
+    case AnimationChoice::By::Name:
+        if (choice.clip.empty()) return;
+        playing.clip = choice.clip;
+        playing.pace = choice.pace;
+        break;
+    case AnimationChoice::By::Chance: {
+        const int chosen = Random::Shared().Whole(0, static_cast<int>(choice.among.size()));
+        return Choose(playing, choice.among[static_cast<size_t>(chosen)]);
+    }
+    case AnimationChoice::By::Number: {
+        const auto number = std::ranges::find(choice.numbers, static_cast<int>(Get(choice.parameter)));
+        if (number == choice.numbers.end()) return chooseOther();
+        return Choose(playing, choice.among[static_cast<size_t>(number - choice.numbers.begin())]);
+    }
+    case AnimationChoice::By::Speed: {
         // The clip whose own speed is nearest, played as quickly as the feet need.
-        const float speed = Get(HashOf(clip["of"].Text()));
-        if (speed < slowestGait && !clip["standing"].IsNull()) return Choose(playing, clip["standing"]);
+        const float speed = Get(choice.parameter);
+        if (speed < slowestGait && !choice.otherwise.empty()) return chooseOther();
         playing.isGait = true;
         float nearest = -1;
-        for (const Json& each : clip["by_speed"].Elements()) {
-            const float own = FactsOf(each.Text()).speed;
+        for (const AnimationChoice& each : choice.among) {
+            const float own = FactsOf(each.clip).speed;
             if (nearest >= 0 && std::abs(own - speed) >= std::abs(nearest - speed)) continue;
             nearest = own;
-            playing.clip = each.Text();
+            playing.clip = each.clip;
         }
         playing.pace = nearest > 0 && speed > 0 ? speed / nearest : 1;
+        break;
+    }
     }
     if (const std::string* const other = replaced_.Find(playing.clip)) playing.clip = *other;
 }

@@ -85,7 +85,7 @@ private:
     void OnDisabled() override;
     bool Holds(const AnimationWay& way, const Playing& playing) const;
     void Enter(size_t layer, int state, float blend);
-    void Choose(Playing& playing, const Json& clip) const;
+    void Choose(Playing& playing, const AnimationChoice& choice) const;
     float Chosen(const AnimationState& state) const;
     void FollowChoice(size_t layer);
     void PassMarks(const AnimationState& state, float from, float to);

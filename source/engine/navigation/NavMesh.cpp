@@ -173,9 +173,10 @@ void NavMesh::BuildUrgent() {
     std::erase_if(changes_, &Change::isUrgent);
 }
 
-/*  Tiles do not depend on each other, so those of a new scene are shared out among a few threads.  */
+/*  Tiles do not depend on each other, so those of a new scene are shared out among all cores.  */
 void NavMesh::Build(std::span<const NavTile> tiles) {
-    constexpr size_t tilesForAThread = 8, mostThreads = 3;
+    constexpr size_t tilesForAThread = 8;
+    const size_t mostThreads = std::max(std::thread::hardware_concurrency(), 1u) - 1;
     std::vector<std::vector<NavShape>> shapes(tiles.size());
     for (size_t at = 0; at < tiles.size(); ++at)
         for (const Part& part : parts_)

@@ -5,7 +5,9 @@
 
 #include <bson/bson.h>
 
+#include <bit>
 #include <cmath>
+#include <cstring>
 #include <limits>
 
 namespace engine {
@@ -25,73 +27,66 @@ DateTime FromMilliseconds(int64_t milliseconds) {
     return milliseconds == last ? DateTime::most : DateTime(unixStart + milliseconds * TimeSpan::perMillisecond);
 }
 
+/*  Each value is its type, its name and its bytes, numbers with the lowest byte first.  */
 class BsonWriter {
 public:
-    explicit BsonWriter(const Json& document) {
-        bson_init(&root_);
-        try {
-            PutAll(root_, document);
-        } catch (...) {
-            bson_destroy(&root_);
-            throw;
-        }
+    Bytes bytes;
+
+    void PutAll(const Json& values) {
+        const size_t begin = bytes.size();
+        PutNumber<int32_t>(0); // the length, known at the end
+        uint32_t index = 0;
+        for (const Json& item : values.Elements()) Put(std::to_string(index++), item);
+        for (const auto& [name, value] : values.Members()) Put(name, value);
+        bytes.push_back(0);
+        const auto length = static_cast<int32_t>(bytes.size() - begin);
+        if (bytes.size() > largest) throw JsonError("too large to be packed");
+        std::memcpy(&bytes[begin], &length, sizeof length);
     }
-    BsonWriter(const BsonWriter&) = delete;
-    ~BsonWriter() { bson_destroy(&root_); }
-    Bytes Written() const { return Bytes(bson_get_data(&root_), bson_get_data(&root_) + root_.len); }
 
 private:
-    void PutAll(bson_t& into, const Json& values) {
-        char number[16];
-        const char* name = nullptr;
-        uint32_t index = 0;
-        for (const Json& item : values.Elements()) {
-            const size_t length = bson_uint32_to_string(index++, &name, number, sizeof number);
-            Put(into, {name, length}, item);
-        }
-        for (const auto& [member, value] : values.Members()) Put(into, member, value);
-    }
+    static constexpr size_t largest = std::numeric_limits<int32_t>::max();
+    static_assert(std::endian::native == std::endian::little);
 
-    void Put(bson_t& into, std::string_view name, const Json& value) {
+    void Put(std::string_view name, const Json& value) {
         if (name.find('\0') != std::string_view::npos || !IsUtf8(name)) throw JsonError("a name that cannot be packed");
-        const char* const key = name.data();
-        const int length = static_cast<int>(name.size());
-        bool fits = true;
-        bson_t child;
-        switch (value.GetKind()) {
-        case Json::Kind::Null: fits = bson_append_null(&into, key, length); break;
-        case Json::Kind::Flag: fits = bson_append_bool(&into, key, length, value.Flag()); break;
-        case Json::Kind::Whole:
-            if (std::in_range<int32_t>(value.Whole()))
-                fits = bson_append_int32(&into, key, length, static_cast<int32_t>(value.Whole()));
-            else
-                fits = bson_append_int64(&into, key, length, value.Whole());
-            break;
-        case Json::Kind::Number:
-            if (!std::isfinite(value.Number())) throw JsonError(Format("\"{0}\" is not a finite number", name));
-            fits = bson_append_double(&into, key, length, value.Number());
-            break;
-        case Json::Kind::Text: {
-            const std::string& text = value.Text();
-            const std::string repaired = IsUtf8(text) ? "" : Repaired(text);
-            const std::string& good = repaired.empty() ? text : repaired;
-            fits = bson_append_utf8(&into, key, length, good.data(), static_cast<int>(good.size()));
-            break;
-        }
-        case Json::Kind::Date: fits = bson_append_date_time(&into, key, length, ToMilliseconds(value.Date())); break;
-        case Json::Kind::List:
-        case Json::Kind::Map:
-            fits = value.IsList() ? bson_append_array_begin(&into, key, length, &child)
-                                  : bson_append_document_begin(&into, key, length, &child);
-            if (!fits) break;
-            PutAll(child, value);
-            fits = value.IsList() ? bson_append_array_end(&into, &child) : bson_append_document_end(&into, &child);
-            break;
-        }
-        if (!fits) throw JsonError("too large to be packed");
+        if (value.IsNumber() && !std::isfinite(value.Number()))
+            throw JsonError(Format("\"{0}\" is not a finite number", name));
+        const size_t type = bytes.size();
+        bytes.push_back(0);
+        PutText(name);
+        bytes[type] = static_cast<uint8_t>(PutValue(value));
     }
 
-    bson_t root_;
+    bson_type_t PutValue(const Json& value) {
+        switch (value.GetKind()) {
+        case Json::Kind::Null: return BSON_TYPE_NULL;
+        case Json::Kind::Flag: return PutNumber(value.Flag()), BSON_TYPE_BOOL;
+        case Json::Kind::Whole:
+            if (!std::in_range<int32_t>(value.Whole())) return PutNumber(value.Whole()), BSON_TYPE_INT64;
+            return PutNumber(static_cast<int32_t>(value.Whole())), BSON_TYPE_INT32;
+        case Json::Kind::Number: return PutNumber(value.Number()), BSON_TYPE_DOUBLE;
+        case Json::Kind::Text: {
+            const std::string repaired = IsUtf8(value.Text()) ? "" : Repaired(value.Text());
+            const std::string& text = repaired.empty() ? value.Text() : repaired;
+            PutNumber(static_cast<int32_t>(text.size() + 1));
+            return PutText(text), BSON_TYPE_UTF8;
+        }
+        case Json::Kind::Date: return PutNumber(ToMilliseconds(value.Date())), BSON_TYPE_DATE_TIME;
+        case Json::Kind::List: return PutAll(value), BSON_TYPE_ARRAY;
+        case Json::Kind::Map: return PutAll(value), BSON_TYPE_DOCUMENT;
+        }
+        throw std::logic_error("a kind of value that nobody packs");
+    }
+
+    template <class Number> void PutNumber(Number number) {
+        const auto* const first = reinterpret_cast<const uint8_t*>(&number);
+        bytes.insert(bytes.end(), first, first + sizeof number);
+    }
+    void PutText(std::string_view text) {
+        bytes.insert(bytes.end(), text.begin(), text.end());
+        bytes.push_back(0);
+    }
 };
 
 Json Unpacked(bson_iter_t& at, bool isList, int depth);
@@ -143,7 +138,9 @@ Json Unpacked(bson_iter_t& at, bool isList, int depth) {
 
 Bytes ToBson(const Json& document) {
     if (!document.IsMap()) throw JsonError("only a map can be packed");
-    return BsonWriter(document).Written();
+    BsonWriter writer;
+    writer.PutAll(document);
+    return std::move(writer.bytes);
 }
 
 Json FromBson(ByteView bytes) {

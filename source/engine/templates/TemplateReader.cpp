@@ -18,15 +18,22 @@ bool IsOneOf(std::span<const std::string_view> names, std::string_view name) {
 }
 
 /*  Maps by key, everything else as a whole, null takes away.  */
-Json Laid(const Json* old, const Json& value) {
-    if (!old || !old->IsMap() || !value.IsMap()) return value;
-    Json laid = *old;
+void Lay(Json& over, const Json& value) {
+    if (!over.IsMap() || !value.IsMap()) {
+        over = value;
+        return;
+    }
     for (const auto& [name, each] : value.Members())
         if (each.IsNull())
-            laid.Remove(name);
+            over.Remove(name);
         else
-            laid.Set(name, each);
-    return laid;
+            over.Set(name, each);
+}
+
+/*  A map that is there after the call.  */
+Json& MapIn(Json& members, std::string_view name) {
+    Json* const found = members.Find(name);
+    return found ? *found : members.Set(name, Json::Map());
 }
 
 /*  "={Have} / {Need}" becomes "={0} / {1}" with its two names.  */
@@ -170,8 +177,10 @@ private:
             for (const Json& component : value.Elements()) AddComponent(object, component);
         } else if (!Members::Of(member).StandsInObjects()) {
             Fault("unknown member \"" + std::string(member) + "\"");
+        } else if (Json* const old = object.members.Find(member)) {
+            Lay(*old, value);
         } else {
-            object.members.Set(member, Laid(object.members.Find(member), value));
+            object.members.Set(member, value);
         }
     }
 
@@ -195,23 +204,21 @@ private:
         }
         if (!(Members::Of(member).kinds & Members::Bound))
             return Fault("\"" + std::string(member) + "\" cannot be bound");
-        Json bound = object.members["bind"];
+        Json& bound = MapIn(object.members, "bind");
         if (from.IsNull())
             bound.Remove(member);
         else
             bound.Set(member, LongBinding(member, from));
-        object.members.Set("bind", std::move(bound));
     }
 
     /*  Events with their calls: ["Panel/List", "Show", 2], or a list of such lists.  */
     void Wire(TemplateTree& object, const Json& events) {
-        Json wired = object.members["wire"];
+        Json& wired = MapIn(object.members, "wire");
         for (const auto& [event, calls] : events.Members())
             if (calls.IsNull())
                 wired.Remove(event);
             else
                 wired.Set(event, calls[0].IsList() ? calls : Json::List({calls}));
-        object.members.Set("wire", std::move(wired));
     }
 
     /*  One whose class is there already lays its settings over that one.  */
@@ -226,7 +233,7 @@ private:
         if (same == components.end())
             components.push_back(std::move(component));
         else
-            *same = Laid(&*same, component);
+            Lay(*same, component);
     }
 
     // References: paths in a file start at its root.

@@ -6,7 +6,7 @@
 #include "engine/objects/Operation.h"
 #include "engine/templates/UnknownComponent.h"
 
-#include <set>
+#include <map>
 
 namespace engine {
 
@@ -28,17 +28,25 @@ Found MemberOf(const Object& object, std::string_view name) {
     return isThere ? Found(Known()) : std::nullopt;
 }
 
-/*  Any class will do whose objects can stand there.  */
+/*  Samples of all classes whose objects can stand there.  */
+const std::vector<const Object*>& FittingSamples(const BoundKind& kind) {
+    static std::map<const BoundKind*, std::vector<const Object*>> known;
+    static size_t classes = 0;
+    if (std::exchange(classes, Classes::All().size()) != Classes::All().size()) known.clear();
+    const auto [found, isNew] = known.try_emplace(&kind);
+    if (!isNew) return found->second;
+    if (kind.sample) found->second.push_back(kind.sample());
+    for (const ClassType* type : Classes::All())
+        if (const Object* const sample = type->Sample(); sample && kind.fits(*sample)) found->second.push_back(sample);
+    return found->second;
+}
+
+/*  Any class will do.  */
 Found MemberOfKind(const BoundKind& kind, std::string_view name) {
-    bool isAnyKnown = kind.sample != nullptr;
-    if (const Found found = isAnyKnown ? MemberOf(*kind.sample(), name) : std::nullopt) return found;
-    for (const ClassType* type : Classes::All()) {
-        const Object* const sample = type->Sample();
-        if (!sample || !kind.fits(*sample)) continue;
-        isAnyKnown = true;
+    const std::vector<const Object*>& samples = FittingSamples(kind);
+    for (const Object* const sample : samples)
         if (const Found found = MemberOf(*sample, name)) return found;
-    }
-    return isAnyKnown ? std::nullopt : Found(Known());
+    return samples.empty() ? Found(Known()) : std::nullopt;
 }
 
 Found PartOfKnown(const Known& known, std::string_view name) {

@@ -12,7 +12,7 @@ std::string NoteInTutorialHistory(std::string_view entry) {
     std::string history = Format("{0} {1}\r\n", Clock::Current().Utc().Binary(), entry) + preferences.Text(key);
     if (history.size() > mostCharacters) history.resize(history.rfind('\n', mostCharacters) + 1);
     preferences.Set(key, history);
-    preferences.Write();
+    preferences.WriteInBackground();
     return history;
 }
 

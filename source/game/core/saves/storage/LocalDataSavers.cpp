@@ -47,7 +47,9 @@ std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
 
 void FileLocalDataSaver::Save(const LocalDataSave& ids) {
     const Json file = Json::Map({{"ClientId", TextOrNull(ids.clientId)}, {"ProfileId", TextOrNull(ids.profileId)}});
-    WriteSafely(FullPath(), ToUtf16(file.Write(2)));
+    const Bytes bytes = ToUtf16(file.Write(2));
+    if (ReadBytes(FullPath()) == bytes) return; // each start says them again
+    WriteSafely(FullPath(), bytes);
     OnFileSaved(FullPath());
 }
 
