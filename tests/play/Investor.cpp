@@ -230,11 +230,20 @@ bool Investor::SellSpareCopy() {
     return spare && Sell(*spare);
 }
 
+/*  What others hide from here he sees from another side.  */
+bool Investor::Approach(const SceneObject& piece) {
+    Regular(play_).PanTo(piece.transform.Position());
+    for (int turns = 0; turns < 3 && !Spot(piece).TryReach(); ++turns) {
+        play_.Pinch(1, 90);
+        Regular(play_).PanTo(piece.transform.Position());
+    }
+    return Spot(piece).TryReach().has_value();
+}
+
 bool Investor::Sell(const Equipment& piece) {
     const Handle<const Equipment> kept = &piece;
     const SceneObject& look = ActorOf(play_, piece).Look().GetObject();
-    Regular(play_).PanTo(look.transform.Position());
-    if (!Spot(look).TryReach()) return false;
+    if (!Approach(look)) return false;
     play_.Hold(look, 1.8);
     play_.Wait(0.4);
     if (TapIfInReach(play_, play_.Find("PlacementIcon(Clone)/Sell")))
@@ -246,8 +255,7 @@ bool Investor::Sell(const Equipment& piece) {
 bool Investor::Upgrade(const Equipment& piece) {
     const int before = piece.UpgradeLevel();
     const SceneObject& look = ActorOf(play_, piece).Look().GetObject();
-    Regular(play_).PanTo(look.transform.Position());
-    if (!TapIfInReach(play_, &look)) return false;
+    if (!Approach(look) || !TapIfInReach(play_, &look)) return false;
     if (play_.Reads("idUpgrade")) {
         play_.Tap("idUpgrade");
         play_.Wait(0.6);

@@ -48,6 +48,7 @@ private:
     bool BuyIfItFits(const EstateShopItem& item);
     Buying BuyInShop(const EstateShopItem& item);
     bool SellSpareCopy();
+    bool Approach(const SceneObject& piece);
     bool Sell(const Equipment& piece);
     bool Upgrade(const Equipment& piece);
     bool BuyBlock();

@@ -44,9 +44,9 @@ struct Pace {
     double hours; /* in the table of content/README.md */
 };
 #if __has_feature(address_sanitizer)
-Pace Goal() { return IsLong() ? Pace{15, 2.35} : Pace{5, 0.15}; }
+Pace Goal() { return IsLong() ? Pace{15, 2.35} : Pace{5, 0.1}; }
 #else
-Pace Goal() { return IsLong() ? Pace{60, 78.7} : Pace{15, 2.35}; }
+Pace Goal() { return IsLong() ? Pace{60, 80} : Pace{15, 2.35}; }
 #endif
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
