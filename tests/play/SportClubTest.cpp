@@ -6,6 +6,7 @@
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
+#include "game/gym/persons/CostumeChanger.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/network/Player.h"
@@ -394,9 +395,11 @@ TEST_F(SportClubTest, TheAgencysOffersAreBoughtOnceAndDrawnAnewAfterFourHours) {
     DoubleTap("Buy/item_0/btnBuy");
     play.Picture("offers");
     EXPECT_EQ(CoinsOf(play), 10);
-    EXPECT_EQ(BenchOf(play).GetSportsmen().back()->Name(), offers[0].name);
-    play.Wait(6);
-    play.Picture("he-has-come");
+    const PersonSportsman& signedUp = *BenchOf(play).GetSportsmen().back();
+    EXPECT_EQ(signedUp.Name(), offers[0].name);
+    PersonAppearance asOffered = signedUp.Appearance();
+    CostumeChanger::GiveFaceOf(asOffered, LogicSportAgency::FaceOf(offers[0], 0));
+    EXPECT_EQ(signedUp.Appearance(), asOffered);
 
     Confirm("Buy/item_1/btnBuy");
     Confirm("ConfirmWithBucks/btnConfirm");
