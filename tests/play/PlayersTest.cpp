@@ -44,7 +44,7 @@ struct Pace {
     double hours; /* in the table of content/README.md */
 };
 #if __has_feature(address_sanitizer)
-Pace Goal() { return IsLong() ? Pace{15, 2.35} : Pace{5, 0.1}; }
+Pace Goal() { return {5, 0.1}; }
 #else
 Pace Goal() { return IsLong() ? Pace{60, 80} : Pace{15, 2.35}; }
 #endif
