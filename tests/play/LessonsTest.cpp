@@ -30,6 +30,16 @@ using namespace testing;
 
 // ------------------------------------------------------------------------------------------------------ the good pupil
 
+void VisitTheMentor(Playthrough& play) {
+    play.LeaveOpen("ZidaGym");
+    play.PutSave(Playthrough::SaveOf({.level = 5}));
+    play.Enter();
+    play.App().Get<TutorialSharedState>().zidaGymTutorialNeeded = true;
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.WaitForNextGym();
+}
+
 struct Seat {
     const char* name;
     ScreenFacts screen;
@@ -97,13 +107,7 @@ TEST_P(GoodPupilTest, HeTakesTheFirstGiftOfTheGrowthFund) {
 }
 
 TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
-    play.LeaveOpen("ZidaGym");
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
-    play.App().Get<TutorialSharedState>().zidaGymTutorialNeeded = true;
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
-    play.WaitForNextGym();
+    VisitTheMentor(play);
     const Handle treadmill = &PieceOf(play, Kinds::treadmill);
     Pupil pupil(play);
     pupil.FollowUpTo("ZidaGym/Thanks");
@@ -332,6 +336,30 @@ const Mischief mischiefs[] = {
 INSTANTIATE_TEST_SUITE_P(Lessons, BadPupilTest, Combine(ValuesIn(lessons), ValuesIn(mischiefs)), [](const auto& each) {
     return std::string(std::get<Lesson>(each.param).name) + std::get<Mischief>(each.param).name;
 });
+
+TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    for (const char* const lesson : {"Equip", "SkipDelivery", "ThirdLevel"}) play.LeaveOpen(lesson);
+    play.PutSave(Playthrough::SaveOf({.level = 3}));
+    play.Enter();
+    Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
+    Equipment& machine = PieceOf(play, Kinds::legExtension);
+    play.WaitUntil("the fitters", [&] { return machine.State() == EquipmentState::AssemblyComplete; }, 90);
+    EXPECT_EQ(Pupil::Step(), "");
+    PiecesOf(play).ConfirmAssemblyCompleteRequest(machine.Id());
+    Pupil(play).FollowUpTo("ThirdLevelExercises/Read");
+}
+
+TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
+    Playthrough play;
+    VisitTheMentor(play);
+    Equipment& treadmill = PieceOf(play, Kinds::treadmill);
+    play.WaitUntil("the way home", [] { return Pupil::Step() == "ZidaGym/MendOrGoHome"; }, 60);
+    play.Tap(ActorOf(play, treadmill));
+    Pupil(play).FollowUpTo("ZidaGym/GoHome");
+    EXPECT_FALSE(treadmill.IsBroken());
+}
 
 TEST(InterruptedLessonTest, TheFirstCupIsNotOfferedAgainAndTheBeginnersStillCome) {
     Playthrough play;

@@ -41,6 +41,7 @@ private:
 };
 
 class ClubTutorialSequence : public RoomTutorialSequence {
+protected:
     bool Init() override { return RoomOf(RoomType::Club).Exists(); }
 };
 
@@ -61,6 +62,8 @@ class EquipTutorialSequence : public ClubTutorialSequence {
     bool IsNeeded() const override { return Level() > 2; }
 };
 
+constexpr int legExtension = 3; /* the first machine that a player buys */
+
 /*  Needed once a leg extension has been bought, whose delivery it makes cheap to skip.  */
 class DeliveryTutorialSequence : public TutorialSequence {
 protected:
@@ -73,7 +76,6 @@ private:
     }
 
     void OnEquipmentBirth(Equipment& equipment, bool isRestored) {
-        constexpr int legExtension = 3;
         if (isRestored || equipment.GetEstateType().id != legExtension) return;
         const Shared<const ISkipSettings> usual = equipmentManager->AssemblySkipSettings();
         const auto cheap = std::make_shared<CustomSkipSettings>();
@@ -100,9 +102,23 @@ class SkipDeliveryDynamicBankTutorialSequence : public DeliveryTutorialSequence,
     bool IsNeeded() const override { return HasPiece() && IsDynamicBankOn(); }
 };
 
+/*  Shows what the leg extension can do. Whoever left it in its boxes has this lesson once he has opened them.  */
 class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
     std::string Id() const override { return "ThirdLevelExercisesTutorial"; }
-    bool IsNeeded() const override { return Level() == 3; }
+    bool Init() override {
+        EquipmentAssemblyCompleteConfirmedEvent::Event.Add(this, [this](const Equipment& piece) {
+            if (piece.GetEstateType().id == legExtension) logicTutorial->StartNeededSequences();
+        });
+        return ClubTutorialSequence::Init();
+    }
+    bool IsNeeded() const override {
+        using enum EquipmentState;
+        const EquipmentFilter inBoxes{.estateTypeID = legExtension, .states = {Assembling, AssemblyComplete}};
+        return Level() == 3 && !equipmentManager->FindEquipment(inBoxes);
+    }
+
+    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<ILogicTutorial> logicTutorial{this};
 };
 
 class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
