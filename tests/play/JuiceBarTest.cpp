@@ -424,11 +424,13 @@ TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     ASSERT_THAT(waiting(), SizeIs(3));
     EXPECT_THAT(play.Gym().Get<JuiceQuestManager>().Quests(), SizeIs(3)) << "they order when they come in";
     PersonJuicer &first = *JuicersOf(play).at(0), &next = dynamic_cast<PersonJuicer&>(*waiting()[0]);
-    TapGuest(play, first);
-    play.Wait(0.5);
-    play.Tap(BarView(play).HomeFocusPosition() - Vector3(3.5f, 0, 3.5f));
-    play.Wait(0.5);
-    EXPECT_FALSE(play.Sees("btnKick")) << "a tap on the terrace puts his order away";
+    for (const Vector3& beside : {Vector3(-3.5f, 0, -3.5f), Vector3(-8, 0, 0)}) { // on the terrace and on the lawn
+        TapGuest(play, first);
+        play.Wait(0.5);
+        play.Tap(BarView(play).HomeFocusPosition() + beside);
+        play.Wait(0.5);
+        EXPECT_FALSE(play.Sees("btnKick")) << "a tap beside him puts his order away";
+    }
     TapGuest(play, first);
     play.Wait(0.5);
     EXPECT_TRUE(first.GetActor()->GetOverheadUIIcon()->frontIcon) << "no other icon hides his order";

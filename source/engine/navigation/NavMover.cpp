@@ -373,19 +373,22 @@ void NavMover::KeepToGround(float seconds, bool isCrowd) {
 
 void NavMover::WriteObject(float seconds) {
     const Vector3 place = meshPosition_ + offsetFromMesh_;
+    const bool isStandingBeforeGap = isWaiting_ && !isWalking_ && agent_.movesObject();
     if (place != writtenPosition_ && !IsHeld() && agent_.movesObject()) {
         transform_.SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
         writtenPosition_ = place;
         readPosition_ = PlaceOfObject();
-        if (agent_.turnsObject() && HasPath()) Turn(seconds); // who makes way goes on looking where he looked
+        const bool isUnderWay = HasPath() && glm::length(Flat(velocity_)) >= agent_.speed() * slow;
+        if (isUnderWay && !isStandingBeforeGap) TurnTo(velocity_, seconds); // who makes way looks where he looked
     }
+    if (isStandingBeforeGap) TurnTo(tightWay_.front() - meshPosition_, seconds); // also from aside
     observedVelocity_ = seconds > 0 ? (readPosition_ - lastFramePosition_) / seconds : Vector3(0);
     lastFramePosition_ = readPosition_;
 }
 
-void NavMover::Turn(float seconds) {
-    if (glm::length(Flat(velocity_)) < agent_.speed() * slow) return;
-    const float yaw = transform_.Yaw(), ahead = std::atan2(velocity_.x, velocity_.z) / degree;
+void NavMover::TurnTo(const Vector3& way, float seconds) {
+    if (!agent_.turnsObject()) return;
+    const float yaw = transform_.Yaw(), ahead = std::atan2(way.x, way.z) / degree;
     transform_.SetYaw(yaw + MoveTowards(0, AngleDifference(yaw, ahead), agent_.turnSpeed() * seconds));
 }
 

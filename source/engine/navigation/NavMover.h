@@ -74,7 +74,7 @@ private:
     std::optional<Vector3> WaitAtGap(float seconds);
     void Squeeze();
     void SqueezeOn();
-    void Turn(float seconds);
+    void TurnTo(const Vector3& way, float seconds);
 
     NavAgent& agent_;
     Transform& transform_;

@@ -30,7 +30,8 @@
 namespace Quillfen::Liftora {
 
 namespace {
-constexpr std::string_view juiceTraysRootObjectName = "_JuiceTrays", uiFocusPointName = "_UI_Focus_Point";
+constexpr std::string_view juiceTraysRootObjectName = "_JuiceTrays", uiFocusPointName = "_UI_Focus_Point",
+                           lawnName = "Lawn";
 
 MakeJuiceView& Press() { return GUIRoot::View<MakeJuiceView>(); }
 }
@@ -125,10 +126,13 @@ void PresentationJuiceBarGame::OnStart() {
 
 void PresentationJuiceBarGame::OnRoomToggled() {
     PresentationJuiceBarBase::OnRoomToggled();
-    if (!juiceBarRoomView->IsActivated()) SelectTree(nullptr);
+    const bool isInRoom = juiceBarRoomView->IsActivated();
+    // From afar a tap on the lawn must not lead here.
+    if (SceneObject* const lawn = juiceBarRoomView->RoomObject().Child(lawnName)) lawn->SetActive(isInRoom);
+    if (!isInRoom) SelectTree(nullptr);
 }
 
-/*  Nobody is sent about the terrace, so a tap on it puts away what is selected.  */
+/*  Nobody is sent about the terrace or the lawn, so a tap on them puts away what is selected.  */
 void PresentationJuiceBarGame::OnFloorClick(PointerData&, RoomType room) {
     if (room != RoomType::JuiceBar || logicTutorial->IsAnyBlockingTutorialRunning()) return;
     SelectTree(nullptr);
