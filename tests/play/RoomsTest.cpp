@@ -166,6 +166,17 @@ TEST_F(RoomsTest, WhoComesToARoomWhileNoneMayOpenFindsItOpenAfterwards) {
     }
 }
 
+TEST_F(RoomsTest, WhoTurnsBackOnHisWayToTheHallFindsTheClubOpen) {
+    EnterAtLevel(15);
+    OpenSportHall(play);
+    play.Restart();
+    const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    for (const auto& [x, type] : {std::pair(22.0f, RoomType::SportClub), {20.0f, RoomType::Club}}) {
+        LookAt({x, 0, 9}); // always within the reach of the club
+        EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, type)) << x;
+    }
+}
+
 TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {
     struct Case {
         int level;

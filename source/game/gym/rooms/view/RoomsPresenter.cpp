@@ -110,16 +110,13 @@ bool RoomsPresenterBase::IsNextStageInReach(const Room& room) const {
     return needed >= 0 && Neighbour<IPlayerProfileInteractionProvider>()->Level() >= needed;
 }
 
-void RoomsPresenterBase::OnActivateRoomRequest(RoomType type) {
-    std::erase(activeRoomCandidates_, type);
-    activeRoomCandidates_.push_back(type);
-    logic->ActivateRoom(type);
-}
+void RoomsPresenterBase::OnActivateRoomRequest(RoomType type) { logic->ActivateRoom(type); }
 
+/*  Two rooms may lie so close to each other that the camera has been in the zone of the other one all the time.  */
 void RoomsPresenterBase::OnDeactivateRoomRequest(RoomType type) {
-    std::erase(activeRoomCandidates_, type);
     logic->DeactivateRoomRequest(type);
-    if (!activeRoomCandidates_.empty()) logic->ActivateRoom(activeRoomCandidates_.back());
+    const auto other = std::ranges::find_if(views_, [](const auto& view) { return view && view->IsCameraInside(); });
+    if (other != views_.end()) logic->ActivateRoom((*other)->GetRoomType());
 }
 
 void RoomsPresenterBase::OnRoomActivatedEvent(RoomType type) {

@@ -55,7 +55,6 @@ private:
     Inject<Signals::StyleUpdated> styleUpdated{this};
     Inject<InteractionHub> interactionHub{this};
     Handle<RoomView> activeView_;
-    std::vector<RoomType> activeRoomCandidates_; /* in whose zones the camera is, the latest last */
 };
 
 class RoomsPresenterGame : public RoomsPresenterBase {
