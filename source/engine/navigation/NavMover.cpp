@@ -319,7 +319,6 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
 
 void NavMover::Move(float seconds) {
     stepStart_ = meshPosition_;
-    stepSeconds_ = seconds;
     if (IsHeld()) return;
     if (linkEnd_) {
         const float speed = agent_.speed() * (isSqueezing_ ? squeezing : 1);
@@ -349,11 +348,11 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
     return true;
 }
 
-void NavMover::TakePush(float share) {
+void NavMover::TakePush(float seconds) {
     constexpr float fastest = 2; /* metres a second: faster, it would look like a jump */
     if (push_ == Vector3(0)) return;
     const Vector3 pushed = meshPosition_ + std::exchange(push_, Vector3(0));
-    meshPosition_ = MoveTowards(meshPosition_, pushed, fastest * stepSeconds_ * share);
+    meshPosition_ = MoveTowards(meshPosition_, pushed, fastest * seconds);
 }
 
 void NavMover::KeepToGround(float seconds, bool isCrowd) {

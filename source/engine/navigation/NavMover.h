@@ -32,8 +32,7 @@ public:
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not. Where there are many, people stand shoulder to shoulder.  */
     static bool PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd);
-    /*  The share is that of a step's time.  */
-    void TakePush(float share);
+    void TakePush(float seconds);
     /*  Where there are many, nobody insists on his way for long: all would be pushed to and fro.  */
     void KeepToGround(float seconds, bool isCrowd);
 
@@ -97,7 +96,6 @@ private:
     Vector3 velocity_{0}, planned_{0}, push_{0};
     Vector3 evasion_{0}; /* by which others have changed the plan */
     Vector3 stepStart_{0};
-    float stepSeconds_ = 0;
     float blockedSeconds_ = 0;
 
     std::optional<Vector3> linkEnd_; /* its other end, while it is in one */

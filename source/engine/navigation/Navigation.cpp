@@ -48,21 +48,22 @@ void Navigation::Step(float seconds) {
         else
             mover.KeepAvoiding();
     for (NavMover* mover : movers_) mover->Move(seconds);
-    Separate();
+    Separate(seconds);
     for (NavMover* mover : movers_) mover->KeepToGround(seconds, movers_.size() > mostLookingRound);
 }
 
-void Navigation::Separate() {
+void Navigation::Separate(float seconds) {
     const bool isCrowd = movers_.size() > crowd;
     if (isCrowd && turn_ % 2) return; // a large crowd has the next frames for it
     const int rounds = isCrowd ? 1 : mostRounds;
+    const float secondsEach = isCrowd ? 2 * seconds : seconds / mostRounds;
     for (int round = 0; round < rounds; ++round) {
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);
         neighbours_.Overlapping(
             [&](const auto& one, const auto& other) { isAnyPushed |= NavMover::PushApart(one, other, isCrowd); });
         if (!isAnyPushed) return;
-        for (NavMover* mover : movers_) mover->TakePush(isCrowd ? 2.0f : 1.0f / mostRounds);
+        for (NavMover* mover : movers_) mover->TakePush(secondsEach);
     }
 }
 

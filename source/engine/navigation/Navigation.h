@@ -26,7 +26,7 @@ private:
 
     void Step(float seconds);
     /*  Pushes those apart who stand in each other.  */
-    void Separate();
+    void Separate(float seconds);
 
     NavMesh mesh_;
     std::vector<NavMover*> movers_;
