@@ -85,9 +85,11 @@ void Gestures::Follow(const Finger& finger, Trace& trace, Gesture gesture) {
 }
 
 void Gestures::Lift(const Finger& finger, const Trace& trace, const Gesture& gesture) {
+    // When in this frame it was lifted is not known, so a slow one makes no tap too long.
+    const float seconds = finger.seconds - Clock::Current().UnscaledFrameTime();
     if (std::exchange(isDragging_, false))
         Tell(dragEnd, Gesture::Kind::DragEnd, gesture);
-    else if (trace.isAlone && !trace.hasMoved && finger.seconds < tapTime)
+    else if (trace.isAlone && !trace.hasMoved && seconds < tapTime)
         Tell(simpleTap, Gesture::Kind::SimpleTap, gesture);
     if (gesture.element) Tell(elementTouchUp, Gesture::Kind::ElementTouchUp, gesture);
     Tell(touchUp, Gesture::Kind::TouchUp, gesture);

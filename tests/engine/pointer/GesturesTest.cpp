@@ -43,6 +43,12 @@ TEST_F(GesturesTest, OneFinger) {
 
     input.Touch(5, {100, 100});
     After(1);
+    input.LiftTouch(5);
+    time->Move(1);
+    EXPECT_THAT(After(1), ElementsAre("SimpleTap0/1", "TouchUp0/1")) << "the frame was slow, not the finger";
+
+    input.Touch(5, {100, 100});
+    After(1);
     EXPECT_THAT(After(40), ElementsAre("LongTapStart0/1"));
     input.LiftTouch(5);
     EXPECT_THAT(After(1), ElementsAre("TouchUp0/1")) << "too long for a tap";
