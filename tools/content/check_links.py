@@ -181,7 +181,8 @@ def clips_in(answer):
     if isinstance(answer, str):
         yield answer
     elif isinstance(answer, (dict, list)):
-        for part in answer.values() if isinstance(answer, dict) else answer:
+        parts = (part for key, part in answer.items() if key != "of") if isinstance(answer, dict) else answer
+        for part in parts:  # "of" names the value by which it is chosen
             yield from clips_in(part)
 
 
