@@ -1,6 +1,7 @@
 /*  The quests of the day and the ranks: what counts, what is paid, and that no turn of the clock pays twice.  */
 #include "play/Goals.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/dailyquests/DailyQuestGenerator.h"
 #include "game/gym/building/UnblockableCell.h"
@@ -165,7 +166,8 @@ TEST_F(GoalsTest, TheWayToTheScreenIsShownWhenThereIsSomethingToWatch) {
     play.Tap("DailyQuests.Show");
     play.Wait(0.5);
     play.Picture("resting");
-    EXPECT_THAT(play.Read("Message/Text"), MatchesRegex("The next video comes in 1[0-9] min [0-9]+ s."));
+    const std::string wait = Loc::Get("timerMinutes", "1[0-9]", "[0-9]+");
+    EXPECT_THAT(play.Read("Message/Text"), MatchesRegex(Loc::Get("DailyQuests.NextVideoIn", wait)));
     SetMoney(play, SkipIts(1));
     play.Tap("DailyQuests.Show");
     play.Wait(1);
