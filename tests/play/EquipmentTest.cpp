@@ -259,6 +259,16 @@ TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
     EXPECT_EQ(ActorOf(play, bench).Position(), stood);
 }
 
+TEST_F(EquipmentTest, TheExercisesOfAMachineGoWhenSomebodyElseTakesIt) {
+    EnterAt(3);
+    Equipment& bench = PieceOf(play, Kinds::bench);
+    Tap(bench);
+    EXPECT_TRUE(play.Sees("ExerciseSelector/Exercise1"));
+    bench.SchedulePendingExercise(/*ignoreState=*/false);
+    play.Wait(0.6);
+    EXPECT_FALSE(play.Sees("ExerciseSelector/Exercise1"));
+}
+
 TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EnterAt(3);
     play.PutFinger(ActorOf(play, PieceOf(play, Kinds::bench)).Look());

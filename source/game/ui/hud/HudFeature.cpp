@@ -6,6 +6,7 @@
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/hud/HudCounters.h"
 #include "game/ui/hud/HudNotices.h"
+#include "game/ui/hud/HudPanels.h"
 #include "game/ui/hud/ShopSmartHintButton.h"
 #include "game/ui/hud/StatIcons.h"
 #include "game/ui/hud/WindowOpener.h"
@@ -29,6 +30,7 @@ void RegisterClasses() {
     Register<StarsIcon>("Quillfen.Liftora.View.UI.HUD.StarsIcon");
     Register<StatIcon>("Quillfen.Liftora.View.UI.HUD.StatIcon");
     Register<StatsGrid>("Quillfen.Liftora.View.UI.HUD.StatsGrid");
+    Register<WindowBesideGym>("Quillfen.Liftora.View.UI.HUD.WindowBesideGym");
     Register<WindowOpener>("Quillfen.Liftora.View.UI.HUD.WindowOpener");
 
     Register<ExperienceHudElement>("Quillfen.Liftora.View.UI.HUD.Elements.ExperienceHudElement");

@@ -1,12 +1,21 @@
 #include "game/ui/hud/HudPanels.h"
 
 #include "game/ui/hud/HUD.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 void HudPanel::BeforeStart() {
     MediatedView::BeforeStart();
     Hide();
+}
+
+void WindowBesideGym::ShowLeftOfHud(bool shown) {
+    if (!GUIRoot::Instance()) return;
+    UIGenericView& hud = *GUIRoot::Hud().GenericView();
+    hud.SetActive("leftRail", shown);
+    hud.SetActive("cards", shown);
+    hud.SetActive("placeOfCards", !shown);
 }
 
 void SlidingPanel::BeforeStart() {

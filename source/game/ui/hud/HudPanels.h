@@ -34,6 +34,14 @@ protected:
     }
 };
 
+/*  On a window that stands at the left and leaves the gym in view. What the HUD has there, a rail of buttons and the card
+    of who is selected, is away while it is open, and the panels beside the card keep clear of it.  */
+class WindowBesideGym : public Component {
+    void OnEnabled() override { ShowLeftOfHud(/*shown=*/false); }
+    void OnDisabled() override { ShowLeftOfHud(/*shown=*/true); }
+    static void ShowLeftOfHud(bool shown);
+};
+
 /*  Of the sliding panels under one parent, one is shown at a time. While one is, the elements of the HUD that would be
     in its way are hidden; whoever hides it asks the HUD for a refresh.  */
 class SlidingPanel : public UIGenericBehaviourView {

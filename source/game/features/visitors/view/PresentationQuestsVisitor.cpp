@@ -28,6 +28,9 @@ CharacterPortrait* PortraitOf(const IPersonInfo& person) {
     return person.GetActor() ? person.GetActor()->GetPortrait() : nullptr;
 }
 bool IsTrainerClient(const IPersonInfo& person) { return dynamic_cast<const IPersonTrainerClientInfo*>(&person); }
+bool CanBeSentHome(const PersonVisitor& visitor) {
+    return !visitor.isKickingForbidden && visitor.State() == PersonState::Idle;
+}
 }
 
 void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
@@ -37,7 +40,6 @@ void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
     view_->OnUpdateContentOnShow_Callback = {this, &PresentationQuestsVisitor::UpdateRows};
     view_->onItemSelected_Callback = {this, &PresentationQuestsVisitor::OnItemSelected};
     view_->OnLiveUpdate_Callback = {this, &PresentationQuestsVisitor::UpdateTimers};
-    view_->OnShow_Callback = view_->OnHide_Callback = {this, &PresentationQuestsVisitor::ScheduleUpdateView};
 
     HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
     panel.onKickRequest = {this, &PresentationQuestsVisitor::KickSelectedVisitor};
@@ -104,12 +106,13 @@ void PresentationQuestsVisitor::UpdateRows() {
 
 void PresentationQuestsVisitor::ShowVisitor(VisitorQuestsViewItem& row, const VisitorQuestLogic& quest) {
     const int id = quest.VisitorId();
-    const IPersonInfo* const person = persons->GetPersonById(id);
+    const auto* const person = dynamic_cast<const PersonVisitor*>(persons->GetPersonById(id));
     row.SetNormalMode(quest.ObjectivesCount(), quest.ObjectivesCompleted(), ShownReward(quest),
                       quest.ShouldBecomeSportsman());
     row.SetVisitor(person ? person->Name() : "", person ? PortraitOf(*person) : nullptr,
                    person && IsTrainerClient(*person));
     row.SetSelected(id == persons->SelectedCharacterId());
+    row.SetKickOn(person && CanBeSentHome(*person));
     row.kickHandler = {this, [this, id] { persons->KickRequest(id); }};
 }
 
@@ -149,7 +152,6 @@ void PresentationQuestsVisitor::UpdateVisitorInfo() {
         Debug::LogError("Visitor id{0} {1} has no quest", visitor->Id(), visitor->Name());
         return panel.OnCharacterDeselected();
     }
-    if (view_->IsVisible()) return panel.OnCharacterDeselected(); // the list stands where the card would
     if (visitor->haveVisitorCard) GUIRoot::View<HUDPersonPanel>().ShowVisitor();
     panel.SetPersonName(visitor->Name());
     panel.SetPortrait(PortraitOf(*visitor));
@@ -165,7 +167,7 @@ HUDVisitorPanel::Buttons PresentationQuestsVisitor::ButtonsFor(const PersonVisit
     const bool couldUseOne = areTrainersOn && !isClient && !quest.Completed();
     const bool isOneFree = logicTrainers->CanAssignSomeone();
     const bool hasSkill = logicTrainers->IsAvailableWithSkill(quest.TrainerLevel());
-    return {.btnKickOn = !visitor.isKickingForbidden && visitor.State() == PersonState::Idle,
+    return {.btnKickOn = CanBeSentHome(visitor),
             .btnClaimOn = !isClient && quest.Completed(),
             .btnAssignTrainerOn = areTrainersOn && isOneFree && hasSkill && visitor.GetCanAssignTrainer(),
             .btnTrainerNotAvailable = couldUseOne && !isOneFree && logicTrainers->HasTrainers(),

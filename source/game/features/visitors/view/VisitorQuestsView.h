@@ -20,6 +20,7 @@ public:
     void SetNormalMode(int objectivesCount, int objectivesCompleted, const QuestRewards& rewards,
                        bool shouldBecomeSportsman);
     void SetVisitor(std::string name, CharacterPortrait* portrait, bool isTrainerClient);
+    void SetKickOn(bool isOn) { GenericView()->SetActive("KickButton", isOn); }
     /*  A price of 0 reads "free".  */
     void SetTimerMode(std::string time, int skipPrice);
     void SetNextVisitorMode(int nextVisitorStyle);

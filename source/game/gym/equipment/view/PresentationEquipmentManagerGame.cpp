@@ -214,6 +214,10 @@ void PresentationEquipmentManagerGame::OnEquipmentStateChangedEvent(int id, Equi
     if (!game->HasStarted()) return;
     if (newState == Broken) Sound::Play("broken");
     if (oldState == AssemblyComplete) Sound::Play("built");
+    // Somebody is about to use it, so its exercises cannot be chosen any more.
+    const EquipmentActor* const actor = FindActor(id);
+    if (newState == WorkPending && actor && IsOfKind(*actor, EstateType::Subtype::Training))
+        DeselectEquipmentIfSelectedRequest(id);
     if (newState != Idle || (oldState != Repairing && oldState != BrokenHelpReceived)) return;
     Sound::Play("repaired");
     // Its panel has gone with the repair, and the next tap is meant to use it.
