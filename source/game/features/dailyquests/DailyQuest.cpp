@@ -59,9 +59,7 @@ void DailyQuest::UpdateTime() {
     OnTimeRunOut();
 }
 
-SharedSkipSettings DailyQuest::SkipSettings() const {
-    return customSkipSettings_ ? customSkipSettings_ : dailyQuestManager->QuestSkipSettings();
-}
+SharedSkipSettings DailyQuest::UsualSkipSettings() const { return dailyQuestManager->QuestSkipSettings(); }
 
 int DailyQuestsTimeOutProvider::GetTimeOutAfter(const DailyQuest& quest) const {
     return quest.IsBackPack() ? 0 : DataTables::Instance().dailyQuestSettings.questCooldown;

@@ -56,10 +56,9 @@ public:
     void UpdateTime() override;
 
     std::string SkipContextTag() const override { return "DailyQuest"; }
-    SharedSkipSettings SkipSettings() const override;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
 
 private:
+    SharedSkipSettings UsualSkipSettings() const override;
     void OnClaim() override;
     void Rest(int seconds);
 
@@ -68,7 +67,6 @@ private:
     Inject<Game> game{this};
 
     const Modifiers rewardModifiers_;
-    SharedSkipSettings customSkipSettings_;
 };
 
 /*  How many seconds a place rests.  */

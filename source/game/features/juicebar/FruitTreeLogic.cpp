@@ -8,7 +8,6 @@
 #include "game/features/juicebar/LogicJuiceBar.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/rewards/IRewarder.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "game/player/skip/SkipSettings.h"
 #include "game/player/storage/IStorage.h"
 #include "platform/analytics/IAnalytics.h"
@@ -119,35 +118,24 @@ void FruitTreeLogic::UpdateTimerAfterLoad(TimeSpan timePassedSinceSave) {
 
 DateTime FruitTreeLogic::EndTime() const { return dateTime->UtcNow() + TimeSpan::FromSeconds(TimeLeft()); }
 
-SharedSkipSettings FruitTreeLogic::SkipSettings() const {
-    if (customSkipSettings_) return customSkipSettings_;
+bool FruitTreeLogic::CanBeSkipped() const {
+    return Unlocked() && !IsAtCap() && logicJuiceBar->GetCanUseMyFeature().CanUse();
+}
+
+SharedSkipSettings FruitTreeLogic::UsualSkipSettings() const {
     return logicJuiceBar->IsLessonRunning() ? FreeSkipSettings::Instance() : logicJuiceBar->FruitTreeSkipSettings();
 }
 
-SkipMode FruitTreeLogic::GetSkipMode() const { return skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()); }
-
-std::optional<ItemPrice> FruitTreeLogic::SkipCost() const {
-    return skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft());
+void FruitTreeLogic::EndWait() {
+    ++data_.numFruits;
+    RestartTimer();
+    OnChanged();
 }
 
-Task<SkipResult> FruitTreeLogic::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!logicJuiceBar->GetCanUseMyFeature().CanUse() || !Unlocked() || IsAtCap()) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const float timeLeft = TimeLeft();
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, SkipContextTag());
-    if (result == SkipResult::Failed) {
-        Debug::Log("{0} skipping not allowed!", SkipContextTag());
-        co_return result;
-    }
-    if (result == SkipResult::Skipped) {
-        data_.numFruits = std::min(NumFruits() + 1, definition_.maxFruits);
-        RestartTimer();
-    } else if (data_.maxFruitsRegenTimer) {
-        data_.maxFruitsRegenTimer->FastForward(settings->SkipRatio() * timeLeft);
-        DoUpdateTimerAndFruits();
-    }
+void FruitTreeLogic::ShortenWait(float seconds) {
+    if (data_.maxFruitsRegenTimer) data_.maxFruitsRegenTimer->FastForward(seconds);
+    DoUpdateTimerAndFruits();
     OnChanged();
-    co_return result;
 }
 
 }

@@ -5,7 +5,7 @@
 #include "engine/container/Inject.h"
 #include "game/features/juicebar/JuiceBarData.h"
 #include "game/features/juicebar/JuiceBarTables.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 namespace platform {
 class IAnalytics;
@@ -16,14 +16,13 @@ namespace Quillfen::Liftora {
 class IDateTime;
 class IPlayerProfileManager;
 class IRewarder;
-class ISkipStrategy;
 class IStorage;
 class LogicJuiceBar;
 namespace Signals {
 class SaveRequested;
 }
 
-class FruitTreeLogic : public Object, public ISkippable {
+class FruitTreeLogic : public SkippableWait<Object> {
 public:
     FruitTreeLogic(FruitTree data, FruitTreeDefinition definition)
         : data_(data)
@@ -51,12 +50,6 @@ public:
     float TotalTime() const override { return RegenSeconds(); }
     float TimeLeft() const override { return RegenNextTimeLeft(); }
     std::string SkipContextTag() const override { return "FruitTree"; }
-    SharedSkipSettings SkipSettings() const override;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
-    SkipMode GetSkipMode() const override;
-    std::optional<ItemPrice> SkipCost() const override;
-    /*  Grows one fruit; it is not picked.  */
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
     Event<FruitTreeLogic&> onFruitTreeUpdated;
 
@@ -69,10 +62,14 @@ private:
     bool DoUpdateTimerAndFruits();
     void PerformTreeUnlock();
     void OnChanged();
+    bool CanBeSkipped() const override;
+    SharedSkipSettings UsualSkipSettings() const override;
+    /*  Grows one fruit; it is not picked.  */
+    void EndWait() override;
+    void ShortenWait(float seconds) override;
 
     Inject<LogicJuiceBar> logicJuiceBar{this};
     Inject<IStorage> storage{this};
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IRewarder> rewarder{this};
     Inject<IAnalytics> analytics{this};
@@ -81,7 +78,6 @@ private:
 
     FruitTree data_;
     const FruitTreeDefinition definition_;
-    SharedSkipSettings customSkipSettings_;
 };
 
 }

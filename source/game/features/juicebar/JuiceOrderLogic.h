@@ -2,16 +2,14 @@
     by itself: the bar claims it, and a skip is such a claim that has been paid for.  */
 #pragma once
 
-#include "engine/container/Inject.h"
 #include "game/features/juicebar/JuiceBarData.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 namespace Quillfen::Liftora {
 
-class ISkipStrategy;
 class LogicJuiceBar;
 
-class JuiceOrderLogic : public Object, public ISkippable {
+class JuiceOrderLogic : public SkippableWait<Object> {
 public:
     explicit JuiceOrderLogic(JuiceOrder data)
         : data_(data) {}
@@ -27,19 +25,15 @@ public:
     float TotalTime() const override { return data_.time.SecondsTotal(); }
     float TimeLeft() const override { return data_.time.SecondsToFinish(); }
     std::string SkipContextTag() const override { return "JuiceOrder"; }
-    SharedSkipSettings SkipSettings() const override;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
-    SkipMode GetSkipMode() const override;
-    std::optional<ItemPrice> SkipCost() const override;
     /*  The order is gone once it has been skipped.  */
     Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
+    void ShortenWait(float seconds) override { data_.time.FastForward(seconds); }
 
 private:
-    Inject<LogicJuiceBar> logicJuiceBar{this};
-    Inject<ISkipStrategy> skipStrategy{this};
+    SharedSkipSettings UsualSkipSettings() const override;
 
+    Inject<LogicJuiceBar> logicJuiceBar{this};
     JuiceOrder data_;
-    SharedSkipSettings customSkipSettings_;
 };
 
 }

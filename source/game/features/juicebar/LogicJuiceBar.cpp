@@ -206,7 +206,7 @@ Task<SkipResult> LogicJuiceBar::SkipOrder(Handle<JuiceOrderLogic> order, SharedS
     if (result == SkipResult::Skipped) {
         PayOut(*order); // it has been paid for, even if the storage has filled up during a video
     } else {
-        order->Time().FastForward(settings->SkipRatio() * timeLeft);
+        order->ShortenWait(settings->SkipRatio() * timeLeft);
         ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
     }
     co_return result;

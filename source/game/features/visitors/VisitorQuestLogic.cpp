@@ -136,6 +136,8 @@ void VisitorQuestLogic::Unsubscribe() {
     if (std::exchange(isTicking_, false)) UnSubscribeTimeUpdate::Send(this);
 }
 
-SharedSkipSettings VisitorQuestLogic::SkipSettings() const { return visitorQuestsManager->RegenQuestSkipSettings(); }
+SharedSkipSettings VisitorQuestLogic::UsualSkipSettings() const {
+    return visitorQuestsManager->RegenQuestSkipSettings();
+}
 
 }

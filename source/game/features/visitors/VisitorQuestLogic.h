@@ -58,9 +58,9 @@ public:
 
     // The wait for the next visitor.
     std::string SkipContextTag() const override { return "Visitor"; }
-    SharedSkipSettings SkipSettings() const override;
 
 private:
+    SharedSkipSettings UsualSkipSettings() const override;
     void StartTicking();
     QuestRewards ApplyBonusesToObjectiveReward(const QuestRewards& rewards) const;
 

@@ -9,7 +9,6 @@
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/player/profile/IPlayerProfileManager.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -247,45 +246,17 @@ std::string Equipment::SkipContextTag() const {
     return IsRepairing() ? "Repair" : "Assembly";
 }
 
-SharedSkipSettings Equipment::SkipSettings() const {
-    if (customSkipSettings_) return customSkipSettings_;
+bool Equipment::CanBeSkipped() const { return IsWaiting() && !IsEndless() && data_.assemblyEndTime != DateTime::least; }
+
+SharedSkipSettings Equipment::UsualSkipSettings() const {
     return State() == EquipmentState::Assembling ? equipmentManager->AssemblySkipSettings()
                                                  : equipmentManager->RepairSkipSettings();
 }
 
-SkipMode Equipment::GetSkipMode() const {
-    if (!IsWaiting() || data_.assemblyEndTime == DateTime::least) return SkipMode::Disabled;
-    return skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft());
-}
-
-std::optional<ItemPrice> Equipment::SkipCost() const {
-    if (!IsWaiting() || IsEndless()) return {};
-    return skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft());
-}
-
-Task<SkipResult> Equipment::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!IsWaiting() || IsEndless() || data_.assemblyEndTime == DateTime::least) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const DateTime endTime = data_.assemblyEndTime;
-    const float timeLeft = TimeLeft();
-    const std::string tag = SkipContextTag();
-
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, tag);
-    if (result == SkipResult::Failed) {
-        Log::Info("{0} skipping not allowed!", tag);
-        co_return result;
-    }
-    // The wait may have ended by itself while a video played, and another may have begun.
-    if (!IsWaiting() || data_.assemblyEndTime > endTime) co_return result;
-    if (result == SkipResult::Skipped) {
-        CompleteProcess(/*skipped=*/true);
-    } else {
-        const float saved = settings->SkipRatio() * timeLeft;
-        data_.assemblyTotalTime -= saved;
-        data_.assemblyEndTime = data_.assemblyEndTime - TimeSpan::FromSeconds(saved);
-    }
+void Equipment::ShortenWait(float seconds) {
+    data_.assemblyTotalTime -= seconds;
+    data_.assemblyEndTime = data_.assemblyEndTime - TimeSpan::FromSeconds(seconds);
     saveRequested->Dispatch(SaveType::OnThisFrame);
-    co_return result;
 }
 
 }

@@ -8,10 +8,9 @@
     Operations that return a bool refuse in a state that does not fit, and change nothing then.  */
 #pragma once
 
-#include "engine/container/Inject.h"
 #include "engine/time/Routine.h"
 #include "game/gym/equipment/IEquipmentInfo.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 namespace platform {
 class IAnalytics;
@@ -24,13 +23,12 @@ class ICoroutineProvider;
 class IDateTime;
 class IEquipmentManager;
 class IPlayerProfileManager;
-class ISkipStrategy;
 namespace Signals {
 class EquipmentStateChanged;
 class SaveRequested;
 }
 
-class Equipment : public Object, public IEquipmentInfo, public ISkippable {
+class Equipment : public SkippableWait<Object>, public IEquipmentInfo {
 public:
     explicit Equipment(EquipmentData data, int showAtLevel = 0)
         : data_(std::move(data))
@@ -79,11 +77,6 @@ public:
     float TotalTime() const override;
     float TimeLeft() const override;
     std::string SkipContextTag() const override;
-    SkipMode GetSkipMode() const override;
-    SharedSkipSettings SkipSettings() const override;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
 private:
     bool IsWaiting() const { return State() == EquipmentState::Assembling || IsRepairing(); }
@@ -100,6 +93,10 @@ private:
     void CompleteProcess(bool skipped);
     void AssemblyComplete(bool skipped);
     void RepairComplete();
+    bool CanBeSkipped() const override;
+    SharedSkipSettings UsualSkipSettings() const override;
+    void EndWait() override { CompleteProcess(/*skipped=*/true); }
+    void ShortenWait(float seconds) override;
 
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IEquipmentManager> equipmentManager{this};
@@ -108,14 +105,12 @@ private:
     Inject<IAnalytics> analytics{this};
     Inject<Signals::SaveRequested> saveRequested{this};
     Inject<Game> game{this};
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IDateTime> dateTime{this};
 
     EquipmentData data_;
     int showAtLevel_;
     Routine currentJob_;
     Handle<const Exercise> currentExercise_;
-    SharedSkipSettings customSkipSettings_;
 };
 
 }

@@ -6,14 +6,13 @@
     The person manager makes him, updates him every frame, and removes him after the frame in which he is sentenced.  */
 #pragma once
 
-#include "engine/container/Inject.h"
 #include "game/core/framework/Constants.h"
 #include "game/gym/persons/ExerciseFlags.h"
 #include "game/gym/persons/IPersonInfo.h"
 #include "game/gym/persons/MovementSettings.h"
 #include "game/gym/persons/tasks/CharacterTask.h"
 #include "game/gym/rooms/IQueueMember.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 #include <optional>
 
@@ -28,7 +27,6 @@ class IPersonManager;
 class IPlayerProfileManager;
 class IPresentationCharacterManager;
 class IRoomManager;
-class ISkipStrategy;
 struct IdleSettingsBalanceData;
 struct MovementBalanceData;
 namespace Signals {
@@ -45,7 +43,7 @@ struct PersonZones {
     std::string_view spawn, despawn, lobby, idle;
 };
 
-class Person : public Object, public IPersonInfo, public IQueueMember, public ISkippable {
+class Person : public SkippableWait<Object>, public IPersonInfo, public IQueueMember {
 public:
     // What he is.
     const PersonData& Data() const override { return *data; }
@@ -151,8 +149,6 @@ public:
     DateTime EndTime() const override { return data->exerciseEndTime; }
     float TotalTime() const override;
     float TimeLeft() const override;
-    SharedSkipSettings SkipSettings() const override;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
     SkipMode GetSkipMode() const override;
     std::optional<ItemPrice> SkipCost() const override;
     Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
@@ -200,7 +196,6 @@ protected:
     Inject<IRoomManager> roomManager{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<Game> game{this};
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IDateTime> dateTime{this};
 
 private:
@@ -222,6 +217,10 @@ private:
     /*  Uninterruptable, too, while nothing runs that could be skipped.  */
     Exercise::InterruptType SkipType() const;
     void LogRefusedStep(std::string_view step) const;
+    bool CanBeSkipped() const override { return SkipType() != Exercise::InterruptType::Uninterruptable; }
+    SharedSkipSettings UsualSkipSettings() const override;
+    void EndWait() override;
+    void ShortenWait(float seconds) override;
 
     Inject<Signals::SaveRequested> saveRequested{this};
     Inject<Signals::ExerciseSkipRequested> exerciseSkipRequested{this};
@@ -229,7 +228,6 @@ private:
 
     Owned<CharacterTask> task_;
     Handle<ICharacterActor> view_;
-    SharedSkipSettings customSkipSettings_;
     int followingPersonId_ = Constants::InvalidId;
     std::optional<MovementSettings> followMovementSettings_;
 };

@@ -12,7 +12,6 @@
 #include "game/gym/persons/Person.h"
 #include "game/gym/persons/PersonSignals.h"
 #include "game/gym/persons/tasks/TaskExercise.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "game/player/skip/SkipSettings.h"
 
 namespace Quillfen::Liftora {
@@ -245,8 +244,7 @@ float Person::TimeLeft() const {
                                                                   : static_cast<float>(TimeToExerciseEnd().Seconds());
 }
 
-SharedSkipSettings Person::SkipSettings() const {
-    if (customSkipSettings_) return customSkipSettings_;
+SharedSkipSettings Person::UsualSkipSettings() const {
     switch (SkipType()) {
     case Exercise::InterruptType::Uninterruptable: return DisabledSkipSettings::Instance();
     case Exercise::InterruptType::ForBucksNoFree: return personManager->ExerciseSkipSettingsNoFree();
@@ -255,49 +253,32 @@ SharedSkipSettings Person::SkipSettings() const {
 }
 
 SkipMode Person::GetSkipMode() const {
-    switch (SkipType()) {
-    case Exercise::InterruptType::Uninterruptable: return SkipMode::Disabled;
-    case Exercise::InterruptType::ForFree: return SkipMode::CostOrFree;
-    default: return skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft());
-    }
+    return SkipType() == Exercise::InterruptType::ForFree ? SkipMode::CostOrFree : SkippableWait::GetSkipMode();
 }
 
 std::optional<ItemPrice> Person::SkipCost() const {
-    const Exercise::InterruptType type = SkipType();
-    if (type == Exercise::InterruptType::Uninterruptable || type == Exercise::InterruptType::ForFree)
-        return std::nullopt;
-    return skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft());
+    return SkipType() == Exercise::InterruptType::ForFree ? std::nullopt : SkippableWait::SkipCost();
 }
 
 Task<SkipResult> Person::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!IsRunning()) co_return SkipResult::Failed;
-    const Handle<const Exercise> exercise = WorkoutExercise();
-    if (SkipType() == Exercise::InterruptType::Uninterruptable) {
-        const bool isInterruptible = exercise->interruptType != Exercise::InterruptType::Uninterruptable;
+    if (IsRunning() && !CanBeSkipped())
         Debug::LogError(
             "Logic error: trying to skip {0} exercise. Person id: {1}, Equipment id: {2}, Exercise id: {3}.",
-            isInterruptible ? "infinite" : "uninterruptible", Id(), WorkoutEquipmentId(), exercise->id);
-        co_return SkipResult::Failed;
-    }
+            WorkoutExercise()->interruptType == Exercise::InterruptType::Uninterruptable ? "uninterruptible"
+                                                                                         : "infinite",
+            Id(), WorkoutEquipmentId(), WorkoutExercise()->id);
+    const bool isFree = SkipType() == Exercise::InterruptType::ForFree;
+    return SkippableWait::TrySkipAsync(isFree ? FreeSkipSettings::Instance() : std::move(customSettings));
+}
 
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const float timeLeft = TimeLeft();
-    const DateTime endTime = EndTime();
-    SkipResult result = SkipResult::Skipped;
-    if (exercise->interruptType != Exercise::InterruptType::ForFree)
-        result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, SkipContextTag());
-    if (result == SkipResult::Failed) {
-        Debug::Log("{0} skipping not allowed!", SkipContextTag());
-        co_return result;
-    }
-    if (EndTime() != endTime) co_return result; // it has ended while a video played
-
-    if (result == SkipResult::TimeReduced)
-        ShortenExercise(settings->SkipRatio() * timeLeft);
-    else
-        exerciseSkipRequested->Dispatch(this);
+void Person::EndWait() {
+    exerciseSkipRequested->Dispatch(this);
     RequestSave();
-    co_return result;
+}
+
+void Person::ShortenWait(float seconds) {
+    ShortenExercise(seconds);
+    RequestSave();
 }
 
 void Person::SpeedUpExercise(float goalDuration) {

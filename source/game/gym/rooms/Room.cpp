@@ -5,7 +5,6 @@
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -201,35 +200,16 @@ int Room::GetQueueIndex(const IQueueMember& member) const {
 
 std::string Room::SkipContextTag() const { return Format("{0}UnlockDuration{1}", name_, expandLevel_); }
 
-SharedSkipSettings Room::SkipSettings() const {
-    return customSkipSettings_ ? customSkipSettings_ : roomManager->UnlockOrExpandSkipSettings();
+SharedSkipSettings Room::UsualSkipSettings() const { return roomManager->UnlockOrExpandSkipSettings(); }
+
+void Room::EndWait() {
+    expandUnlockTimer_.reset();
+    Grow();
 }
 
-SkipMode Room::GetSkipMode() const {
-    return expandUnlockTimer_ ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;
-}
-
-std::optional<ItemPrice> Room::SkipCost() const {
-    return expandUnlockTimer_ ? skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft()) : std::nullopt;
-}
-
-Task<SkipResult> Room::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!expandUnlockTimer_) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const float timeLeft = TimeLeft();
-    const int level = expandLevel_;
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, timeLeft, SkipContextTag());
-    if (result == SkipResult::Failed) Debug::Log("{0} skipping not allowed!", SkipContextTag());
-    if (result == SkipResult::Failed || level != expandLevel_) co_return SkipResult::Failed; // another skip was quicker
-
-    if (result == SkipResult::Skipped) {
-        expandUnlockTimer_.reset();
-        Grow();
-    } else {
-        expandUnlockTimer_->FastForward(settings->SkipRatio() * timeLeft);
-        onExpandOrUnlockComplete(*this);
-    }
-    co_return result;
+void Room::ShortenWait(float seconds) {
+    expandUnlockTimer_->FastForward(seconds);
+    onExpandOrUnlockComplete(*this);
 }
 
 }

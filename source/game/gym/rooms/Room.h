@@ -3,13 +3,12 @@
     ends only by a skip, which is free once the time is over.  */
 #pragma once
 
-#include "engine/container/Inject.h"
 #include "engine/objects/Event.h"
 #include "game/gym/rooms/IQueueMember.h"
 #include "game/gym/rooms/RoomData.h"
 #include "game/gym/rooms/RoomSetupData.h"
 #include "game/player/economy/Cost.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 #include <span>
 
@@ -23,11 +22,10 @@ struct FloorPaintStep;
 struct WallPaintStep;
 class IPlayerProfileManager;
 class IRoomManager;
-class ISkipStrategy;
 class IWallet;
 struct RoomExpandInfo;
 
-class Room : public Object, public ISkippable {
+class Room : public SkippableWait<Object> {
 public:
     /*  Without saved data it is a new one.  */
     Room(IRoomSetupDataInfo& setupData, std::optional<RoomData> data);
@@ -84,17 +82,12 @@ public:
     // The wait for an unlock.
     /*  None while there is none.  */
     ISkippable* Skippable() { return expandUnlockTimer_ ? this : nullptr; }
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
     DateTime EndTime() const override {
         return expandUnlockTimer_ ? expandUnlockTimer_->EndDateTime() : DateTime::least;
     }
     float TotalTime() const override { return expandUnlockTimer_ ? expandUnlockTimer_->SecondsTotal() : 0; }
     float TimeLeft() const override { return expandUnlockTimer_ ? expandUnlockTimer_->SecondsToFinish() : 0; }
     std::string SkipContextTag() const override;
-    SkipMode GetSkipMode() const override;
-    SharedSkipSettings SkipSettings() const override;
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
 protected:
     /*  Passes over a block that is there already or lies outside the room.  */
@@ -112,10 +105,13 @@ private:
     [[nodiscard]] bool Pay(std::string itemType, std::string itemId);
     void Grow();
     bool IsWaitingHere(const IQueueMember& member) const;
+    bool CanBeSkipped() const override { return expandUnlockTimer_.has_value(); }
+    SharedSkipSettings UsualSkipSettings() const override;
+    void EndWait() override;
+    void ShortenWait(float seconds) override;
 
     Inject<IQueueManager> queueManager{this};
     Inject<IAnalytics> analytics{this};
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IWallet> wallet{this};
 
     const RoomSetupData setupData_;
@@ -123,7 +119,6 @@ private:
     int expandLevel_ = 0;
     RoomCoordinates currentSize_;
     std::optional<TimerFloat> expandUnlockTimer_;
-    SharedSkipSettings customSkipSettings_;
 };
 
 /*  Stands for a room that the gym does not have. Its level is -1, and nothing can be bought for it.  */

@@ -1,10 +1,4 @@
-/*  A wait that the player may cut short: for nothing, for RavUrora or for a video. Its owner asks the ISkipStrategy for
-    mode and price, and has it take the payment:
-
-        const float left = TimeLeft();
-        const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, left, SkipContextTag());
-        if (result == SkipResult::Skipped) Finish();
-        if (result == SkipResult::TimeReduced) timer.FastForward(left * settings->SkipRatio());  */
+/*  A wait that the player may cut short: for nothing, for RavUrora or for a video. Nearly all are a SkippableWait.  */
 #pragma once
 
 #include "engine/time/Task.h"

@@ -6,7 +6,6 @@
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "game/player/storage/IStorage.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 
@@ -46,7 +45,7 @@ bool SportEquipShopItem::CanPlaceMore() const {
 }
 
 SportResourceShopItem::SportResourceShopItem(const SportResourceConfig& row)
-    : ShopItem(0, row.name, row.priceConfig)
+    : SkippableWait(0, row.name, row.priceConfig)
     , commodityType(row.id) {}
 
 Lock SportResourceShopItem::GetLock() const {
@@ -79,29 +78,11 @@ float SportResourceShopItem::TimeLeft() const {
     return timer ? timer->SecondsToFinish() : 0;
 }
 
-SkipMode SportResourceShopItem::GetSkipMode() const {
-    return Timer() ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;
+SharedSkipSettings SportResourceShopItem::UsualSkipSettings() const {
+    return shoppingProvider_->SportResourceItemSkipSettings();
 }
 
-SharedSkipSettings SportResourceShopItem::SkipSettings() const {
-    return customSkipSettings_ ? customSkipSettings_ : shoppingProvider_->SportResourceItemSkipSettings();
-}
-
-std::optional<ItemPrice> SportResourceShopItem::SkipCost() const {
-    return Timer() ? skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft()) : std::nullopt;
-}
-
-Task<SkipResult> SportResourceShopItem::TrySkipAsync(SharedSkipSettings customSettings) {
-    if (!Timer()) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const float left = TimeLeft();
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, left, SkipContextTag());
-    if (result == SkipResult::Failed) Log::Warning("{0} skipping not allowed!", commodityType.Id());
-
-    TimerFloat* const timer = Timer(); // it may have run out during a video
-    if (timer && result == SkipResult::Skipped) shoppingProvider_->RemoveTimerForItem(commodityType);
-    if (timer && result == SkipResult::TimeReduced) timer->FastForward(left * settings->SkipRatio());
-    co_return result;
-}
+void SportResourceShopItem::EndWait() { shoppingProvider_->RemoveTimerForItem(commodityType); }
+void SportResourceShopItem::ShortenWait(float seconds) { Timer()->FastForward(seconds); }
 
 }

@@ -2,14 +2,13 @@
     use up. After each unit of a supply the player must wait for the next, or skip the wait.  */
 #pragma once
 
-#include "engine/container/Inject.h"
+#include "game/player/skip/SkippableWait.h"
 #include "game/shop/catalog/ShopItem.h"
 
 namespace Quillfen::Liftora {
 
 class IDateTime;
 class IRoomManager;
-class ISkipStrategy;
 class IStorage;
 class TimerFloat;
 struct SportEquipConfig;
@@ -31,7 +30,7 @@ private:
     int requiredUpgradeLevel_;
 };
 
-class SportResourceShopItem : public ShopItem, public ISkippable {
+class SportResourceShopItem : public SkippableWait<ShopItem> {
 public:
     explicit SportResourceShopItem(const SportResourceConfig& row);
     ShopItemType Type() const override { return ShopItemType::SportResources; }
@@ -46,25 +45,22 @@ public:
     int Count() const;
     /*  Null when no wait runs.  */
     TimerFloat* Timer() const;
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
 
     DateTime EndTime() const override;
     float TotalTime() const override;
     float TimeLeft() const override;
     std::string SkipContextTag() const override { return std::string(commodityType.Id()); }
-    SkipMode GetSkipMode() const override;
-    SharedSkipSettings SkipSettings() const override;
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
     const CommodityType commodityType;
 
 private:
+    SharedSkipSettings UsualSkipSettings() const override;
+    void EndWait() override;
+    void ShortenWait(float seconds) override;
+
     Inject<IRoomManager> roomManager{this};
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IDateTime> dateTime{this};
     Inject<IStorage> storage{this};
-    SharedSkipSettings customSkipSettings_;
 };
 
 }

@@ -6,7 +6,6 @@
 #include "game/features/sport/lanequests/SportLaneQuestLogic.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/rewards/IRewarder.h"
-#include "game/player/skip/ISkipStrategy.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -134,31 +133,13 @@ void LaneQuestManagerCooldownState::Update() {
     onStateCompleted();
 }
 
-SharedSkipSettings LaneQuestManagerCooldownState::SkipSettings() const {
-    return customSkipSettings_ ? customSkipSettings_ : sportLaneQuestLogic->CooldownSkipSettings();
+SharedSkipSettings LaneQuestManagerCooldownState::UsualSkipSettings() const {
+    return sportLaneQuestLogic->CooldownSkipSettings();
 }
 
-SkipMode LaneQuestManagerCooldownState::GetSkipMode() const {
-    return TimeLeft() > 0 ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;
-}
-
-std::optional<ItemPrice> LaneQuestManagerCooldownState::SkipCost() const {
-    return TimeLeft() > 0 ? skipStrategy->GetSkipCost(*SkipSettings(), TimeLeft()) : std::nullopt;
-}
-
-Task<SkipResult> LaneQuestManagerCooldownState::TrySkipAsync(SharedSkipSettings customSettings) {
-    const float left = TimeLeft();
-    if (left <= 0) co_return SkipResult::Failed;
-    const SharedSkipSettings settings = customSettings ? customSettings : SkipSettings();
-    const Shared<LaneQuestSaveModel> skipped = persistentData;
-    const SkipResult result = co_await skipStrategy->TrySkipAsync(settings, left, SkipContextTag());
-    if (result == SkipResult::Failed) {
-        Debug::Log("{0} skipping not allowed!", SkipContextTag());
-        co_return result;
-    }
-    skipped->questStateTimer.FastForward(result == SkipResult::Skipped ? TotalTime() : settings->SkipRatio() * left);
+void LaneQuestManagerCooldownState::ShortenWait(float seconds) {
+    FastForwardTimer(seconds);
     saveRequested->Dispatch(SaveType::OnThisFrame);
-    co_return result;
 }
 
 }

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Event.h"
 #include "game/features/sport/lanequests/LaneQuestLogic.h"
-#include "game/player/skip/ISkippable.h"
+#include "game/player/skip/SkippableWait.h"
 
 namespace platform {
 class IAnalytics;
@@ -13,7 +13,6 @@ class IAnalytics;
 namespace Quillfen::Liftora {
 
 class IPlayerProfileManager;
-class ISkipStrategy;
 class SportLaneQuestLogic;
 
 class LaneQuestManagerState : public Object {
@@ -66,7 +65,7 @@ class LaneQuestManagerCollectProgressState : public LaneQuestManagerState {
 };
 
 /*  The wait for the next series. Its list has one quest that nobody can claim: a preview of all that will be wanted.  */
-class LaneQuestManagerCooldownState : public LaneQuestManagerState, public ISkippable {
+class LaneQuestManagerCooldownState : public SkippableWait<LaneQuestManagerState> {
 public:
     /*  Below the first level of the table a series has no quests; they are drawn as soon as there can be any. False
         while there are none.  */
@@ -76,25 +75,19 @@ public:
     float TotalTime() const override { return persistentData->questStateTimer.SecondsTotal(); }
     float TimeLeft() const override { return SecondsLeft(); }
     std::string SkipContextTag() const override { return "LaneQuest"; }
-    SkipMode GetSkipMode() const override;
-    SharedSkipSettings SkipSettings() const override;
-    /*  In place of the balance's.  */
-    void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
-    std::optional<ItemPrice> SkipCost() const override;
-    Task<SkipResult> TrySkipAsync(SharedSkipSettings customSettings = nullptr) override;
 
 private:
     void Start(LaneQuestSaveModel oldData) override;
     void Update() override;
     void FastForwardTimer(double seconds) override { persistentData->questStateTimer.FastForward(seconds); }
     ISkippable* Skippable() override { return this; }
+    SharedSkipSettings UsualSkipSettings() const override;
+    void ShortenWait(float seconds) override;
     LaneQuestSaveModel PersistentData() const override { return *persistentData; }
     void AddQuests() override;
 
-    Inject<ISkipStrategy> skipStrategy{this};
     Inject<IRewarder> rewarder{this};
     Inject<Signals::SaveRequested> saveRequested{this};
-    SharedSkipSettings customSkipSettings_;
     bool isRunning_ = false;
 };
 
