@@ -86,6 +86,19 @@ TEST(EquipmentRulesTest, TheScreenTakesNoFloorBeforeItComesAndThenFindsRoom) {
     ExpectGridAndPiecesAgree(play);
 }
 
+TEST(EquipmentRulesTest, NothingIsPutDownOnTheScreenThatHasComeMeanwhile) {
+    constexpr int screen = 162;
+    Playthrough play;
+    play.Enter();
+    const Handle palm = PickInShop(play, Kinds::palm);
+    palm->SetPlacement(PieceOf(play, screen).GetPlacementInRoom());
+    EXPECT_TRUE(palm->IsPlacementValid());
+    while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(20);
+    play.Wait(1);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    EXPECT_TRUE(palm) << "it waits for another place";
+}
+
 TEST(EquipmentRulesTest, EveryStateComesBackAfterAnyTimeAway) {
     const struct {
         EquipmentState saved, soon, later;

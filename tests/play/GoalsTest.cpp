@@ -5,6 +5,7 @@
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/dailyquests/DailyQuestGenerator.h"
 #include "game/gym/building/UnblockableCell.h"
+#include "game/gym/rooms/IRoomManager.h"
 #include "game/services/ads/LogicAdvertisements.h"
 #include "play/Chores.h"
 #include "play/Pieces.h"
@@ -173,6 +174,24 @@ TEST_F(GoalsTest, TheWayToTheScreenIsShownWhenThereIsSomethingToWatch) {
     play.Wait(1);
     play.Picture("screen");
     EXPECT_EQ(GUIRoot::Instance()->GetCurrentType(), WindowTypes::NoWindow());
+}
+
+TEST_F(GoalsTest, AQuestLeadsFromTheSportClubToAGuestOrTheScreenInTheClub) {
+    play.TakeSave("tests/saves/level-40.save");
+    play.Enter();
+    IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    for (const Daily kind : {Daily::VisitorQuest, Daily::VideoAd}) {
+        GiveDailyQuests(play, {{kind, 0, 1}});
+        rooms.TryTransitTo(RoomType::SportClub);
+        play.Wait(3);
+        OpenQuests();
+        play.Tap("DailyQuests.Show");
+        play.WaitUntil("the club", [&] { return rooms.ActiveRoom() == &rooms.Get(RoomType::Club); });
+        play.Wait(1);
+        play.Picture("there");
+        EXPECT_EQ(play.Sees("Guest/personName"), kind == Daily::VisitorQuest);
+        EXPECT_EQ(PiecesOf(play).HasSelection(), kind == Daily::VideoAd);
+    }
 }
 
 TEST_F(GoalsTest, AFullBackpackWaitsOnTheHudAndForRoomInTheStorage) {

@@ -1,8 +1,10 @@
 /*  The window of a new level.  */
 #include "game/core/localization/PrintHelper.h"
+#include "game/gym/rooms/IRoomManager.h"
 #include "game/player/economy/Cost.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "play/Riches.h"
 #include "play/Videos.h"
 
@@ -37,6 +39,15 @@ TEST(LevelUpTest, ItShowsWhatIsNewAndStaysUntilTheRewardIsCollected) {
         EXPECT_FALSE(play.Sees("LevelUp/Reward"));
     }
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(LevelUpTest, ItComesAlsoIfTheCameraIsJustLeavingTheRoom) {
+    Playthrough play;
+    play.Enter();
+    play.Gym().Get<IPlayerProfileManager>().AddExperience(40);
+    play.WaitUntil("a window to be made", [] { return GUIRoot::Windows().IsOpening(); });
+    play.Gym().Get<IRoomManager>().DeactivateRoomRequest(RoomType::Club);
+    play.WaitToSee("LevelUp/Reward");
 }
 
 TEST(LevelUpTest, AFurtherLevelTakesTheWindowOverAndBothArePaid) {

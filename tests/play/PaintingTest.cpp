@@ -8,6 +8,7 @@
 #include "game/ui/lists/PooledScrollRect.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Club.h"
+#include "play/Guests.h"
 #include "play/Riches.h"
 
 #include <gmock/gmock.h>
@@ -149,7 +150,8 @@ TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaint) {
     EXPECT_TRUE(Spot(*Card(19)).TryReach());
 }
 
-TEST_F(PaintingTest, TheStyleWindowLeadsToANewBlock) {
+TEST_F(PaintingTest, TheStyleWindowLeadsToANewBlockWhoeverIsSelected) {
+    EXPECT_TRUE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(WaitForGuest(play).Id()));
     Open(WindowTypes::Style());
     play.Picture("style");
     EXPECT_THAT(play.Read("Style/Floor"), HasSubstr("400"));

@@ -79,6 +79,15 @@ protected:
     }
 };
 
+TEST_F(SportClubTest, TheShopsBrushIsTakenToTheClub) {
+    EnterTheHallAt(20);
+    play.Tap("Hud.Shop");
+    play.Tap("Shop.Customize");
+    play.Wait(3);
+    play.Picture("painting");
+    EXPECT_EQ(OpenWindow(), WindowTypes::GymCustomize());
+}
+
 TEST_F(SportClubTest, TheLessonLeadsFromTheNewHallToTheFirstCup) {
     play.LeaveOpen("SportClub");
     EnterTheHallAt(13);

@@ -6,6 +6,7 @@
 #include "game/core/util/RandomChoice.h"
 #include "game/features/dailybonus/IDailyBonus.h"
 #include "game/features/dailyquests/DailyQuest.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -13,6 +14,7 @@
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/Person.h"
 #include "game/gym/persons/PersonSignals.h"
+#include "game/gym/persons/view/ICharacterActor.h"
 #include "game/player/profile/ProfileEvents.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/services/ads/LogicAdvertisements.h"
@@ -33,7 +35,7 @@ public:
 protected:
     using WishTest = std::function<bool(const VisitorQuestObjectiveData&)>;
 
-    /*  Selects a guest with such a wish, if possible one who is free.  */
+    /*  Selects a guest with such a wish, if possible one who is free, and leads to him.  */
     QuestHintResult ShowGuest(const WishTest& helps = [](const auto&) { return true; }) {
         std::vector<const Person*> candidates;
         for (const auto& [id, person] : personManager->Persons())
@@ -43,9 +45,10 @@ protected:
         if (candidates.empty()) return QuestHintResult::Error();
 
         Shuffle(candidates);
-        const int id = (*std::ranges::min_element(candidates, std::less(), &Person::IsTraining))->Id();
+        const Handle guest = *std::ranges::min_element(candidates, std::less(), &Person::IsTraining);
         windowHideRequest->Dispatch();
-        personManager->SelectCharacterRequest(id);
+        personManager->SelectCharacterRequest(guest->Id());
+        IGameCamera::Instance()->CenterCameraOn(Handle(guest->GetActor())->Position());
         return QuestHintResult::Ok();
     }
 

@@ -169,7 +169,9 @@ void EquipmentEditMode::OnOverheadIconEditEquipmentCancel() {
 }
 
 void EquipmentEditMode::OnOverheadIconEditEquipmentConfirm() {
-    if (!editedEquipment_ || !editedEquipment_->IsPlacementValid()) return;
+    if (!editedEquipment_) return;
+    TryPlacement(editedEquipment_->GetPlacementInRoom()); // a new level may have put something there
+    if (!editedEquipment_->IsPlacementValid()) return;
     if (IsPreviewing()) return FinishPreview(editedEquipment_->GetPlacementInRoom());
     editedEquipment_->Look().Ping();
     FinishEditMode();

@@ -64,7 +64,10 @@ void EquipmentManagerGame::OnRoomDeactivated(RoomType room) {
     if (const auto callback = std::exchange(equipmentPreviewCallback_, {})) callback(/*accepted=*/false);
     itemToBuy_ = nullptr;
     EndEditMode();
-    DeselectEquipment();
+    // Or on its way to a machine to which a quest has led.
+    if (const Equipment* const selected = FindEquipmentById(selectedEquipmentId_);
+        selected && selected->RoomName() == room)
+        DeselectEquipment();
 }
 
 std::span<const EquipmentUseHPCosts> EquipmentManagerGame::UseHPCosts() const {

@@ -116,6 +116,12 @@ void LogicPersonManagerGame::OnEquipmentSelection(Equipment& equipment, bool sel
                                    Interruption::Allowed));
 }
 
+/*  The camera may be on its way to somebody elsewhere, to whom a quest has led.  */
+void LogicPersonManagerGame::OnRoomDeactivated(RoomType room) {
+    const Person* const selected = GetPerson(selectedCharacterId_);
+    if (selected && selected->GetRoomType() == room) DeselectCharacterIfSelectedRequest(selectedCharacterId_);
+}
+
 void LogicPersonManagerGame::OnSwitchGlobalView(bool isGlobalView) {
     if (!isGlobalView) return;
     equipmentManager->DeselectEquipment(); // and with it the choice of exercises goes

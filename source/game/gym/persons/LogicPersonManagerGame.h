@@ -30,7 +30,7 @@ private:
     void AnnounceSelection(Person* previous, Person* next);
     void OnSelectPerson(Handle<Person> person, bool selected, bool focus);
     void OnEquipmentSelection(Equipment& equipment, bool selected);
-    void OnRoomDeactivated(RoomType) { DeselectCharacterIfSelectedRequest(selectedCharacterId_); }
+    void OnRoomDeactivated(RoomType room);
     void OnSwitchGlobalView(bool isGlobalView);
 
     Inject<Signals::SelectPersonSignal> selectPerson{this};

@@ -1,8 +1,10 @@
 #include "game/shop/customize/StyleWindow.h"
 
+#include "game/core/framework/Constants.h"
 #include "game/core/localization/Loc.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
+#include "game/gym/persons/IPersonManager.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomCapacity.h"
@@ -52,6 +54,7 @@ void StyleWindowViewModel::ShowDecor() {
 void StyleWindowViewModel::ShowExpand() {
     const Handle<RoomView> club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::Club).Get());
     windowHideRequest->Dispatch();
+    personManager->SelectCharacterRequest(Constants::InvalidId); // else the club would only end the selection
     club->StartExpand();
 }
 

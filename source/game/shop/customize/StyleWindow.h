@@ -6,6 +6,7 @@
 namespace Quillfen::Liftora {
 
 class IEquipmentManager;
+class IPersonManager;
 class IPlayerProfileManager;
 class IRoomManager;
 class RoomCapacity;
@@ -39,6 +40,7 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IRoomManager> roomManager{this};
     Inject<IEquipmentManager> equipmentManager{this};
+    Inject<IPersonManager> personManager{this};
     Inject<ShoppingProvider> shop{this};
     Inject<RoomCapacity> roomCapacity{this};
 };

@@ -176,6 +176,7 @@ void EquipmentActor::StartEditMode() {
 }
 
 void EquipmentActor::EndEditMode() {
+    if (isEdited_ && editable()) TryPendingPlacement(); // a new level may have put something there
     if (!std::exchange(isEdited_, false) || !editable()) return;
     movementMarker_->GetObject().Destroy();
     if (IsPlacementValid()) placement.Set(pendingPlacement_);

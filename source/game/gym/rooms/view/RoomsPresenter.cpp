@@ -155,11 +155,13 @@ void RoomsPresenterGame::OnRoomActivatedEvent(RoomType type) {
         if (room == type) SetHudModeOfRoom(mode);
 }
 
-/*  The offer of a block at the edge of the club stays, although it has drawn the camera out of the room.  */
+/*  The offer of a block at the edge of the club stays, although it has drawn the camera out of the room; and so does a
+    window that is only about to appear, which may be that of a new level.  */
 void RoomsPresenterGame::OnRoomDeactivatedEvent(RoomType type) {
     RoomsPresenterBase::OnRoomDeactivatedEvent(type);
     SetHudModeOfRoom(HUDMode::None);
-    if (GUIRoot::Windows().GetCurrentType() != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
+    const WindowType open = GUIRoot::Windows().GetCurrentType();
+    if (open != WindowTypes::NoWindow() && open != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
 }
 
 void RoomsPresenterGame::OfferNextStage(RoomType type) { growth_->OfferNextStage(logic->Get(type)); }

@@ -1,6 +1,7 @@
 #include "game/shop/catalog/view/AbstractShopWindowViewModel.h"
 
 #include "engine/interface/Rectangle.h"
+#include "game/gym/rooms/IRoomManager.h"
 #include "game/player/economy/IWallet.h"
 #include "game/shop/catalog/CatalogSignals.h"
 #include "game/shop/catalog/ShoppingProvider.h"
@@ -91,11 +92,18 @@ void AbstractShopWindowViewModel::RefreshMoney() {
 void AbstractShopWindowViewModel::OnCoinsClicked() { GUIRoot::Instance()->ShowBank(CurrencyType::Coins, "Shop"); }
 void AbstractShopWindowViewModel::OnBucksClicked() { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "Shop"); }
 
+/*  From another room the way leads there first, because a room that is left takes its windows along.  */
 void AbstractShopWindowViewModel::SwitchToCustomize() {
-    if (!isCustomizeAvailable()) return;
-    const auto options = std::make_shared<GymCustomizeWindowOptions>();
-    options->room = RoomToCustomize();
-    windowWithOptionsRequest->Dispatch(WindowTypes::GymCustomize(), options);
+    const Handle<IRoomView> room = roomManager->GetView(RoomToCustomize());
+    if (!isCustomizeAvailable() || !room) return;
+    const auto paint = [request = Handle(&*windowWithOptionsRequest), type = RoomToCustomize()](bool isThere) {
+        const auto options = std::make_shared<GymCustomizeWindowOptions>();
+        options->room = type;
+        if (isThere && request) request->Dispatch(WindowTypes::GymCustomize(), options);
+    };
+    if (room->IsActivated()) return paint(/*isThere=*/true);
+    ReadyToHide();
+    room->StartTransitionToRoom(paint);
 }
 
 }

@@ -8,6 +8,7 @@
 
 namespace Quillfen::Liftora {
 
+class IRoomManager;
 class IWallet;
 namespace Signals {
 class ItemBought;
@@ -54,6 +55,7 @@ protected:
     void OnDisabled() override;
 
     Inject<ShoppingProvider> shoppingProvider{this};
+    Inject<IRoomManager> roomManager{this};
 
 private:
     std::string WindowTitle() const;

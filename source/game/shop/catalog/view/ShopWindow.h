@@ -7,8 +7,6 @@
 
 namespace Quillfen::Liftora {
 
-class IRoomManager;
-
 class ShopWindowViewModel : public AbstractShopWindowViewModel {
 public:
     ShopWindowViewModel();
@@ -41,7 +39,6 @@ private:
     Operation showDecor_{this, "ShowDecor", &ShopWindowViewModel::ShowDecor};
     Operation showSportEquipment_{this, "ShowSportEquipment", &ShopWindowViewModel::ShowSportEquipment};
     Operation showSportResources_{this, "ShowSportResources", &ShopWindowViewModel::ShowSportResources};
-    Inject<IRoomManager> roomManager{this};
 };
 
 class ShopWindow : public WindowOf<ShopWindowViewModel, ShopWindowOptions> {
