@@ -20,8 +20,7 @@ using namespace testing;
 
 TEST(AnalyticsTest, EachServiceHearsEventsInItsOwnWords) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 30}));
-    play.Enter();
+    play.EnterAt(30);
     TakeJournal(play);
     IAnalytics& hub = play.App().Get<IAnalytics>();
     const int lastDetailedLevel = DataTables::Instance().balanceData.tutorial.levelForDetailAnalytics;

@@ -31,8 +31,7 @@ using namespace testing;
 class CareerTest : public PlayTest {
 protected:
     void Enter(int level = 18) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         SetMoney(play, RavUrora(50));
     }
     int Points(ExerciseType stat) { return TalentOf(play).GetStat(stat).leveledValue.Value(); }

@@ -19,8 +19,7 @@ template <class Item> Item& ItemOf(Playthrough& play, int id) {
 
 TEST(CatalogTest, EachCopyCostsMoreAndNeedsALargerClub) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 2}));
-    play.Enter();
+    play.EnterAt(2);
     EXPECT_EQ(ItemOf<EquipShopItem>(play, Kinds::legExtension).GetLock(), LevelLock(3));
 
     const auto& treadmill = ItemOf<EquipShopItem>(play, Kinds::treadmill);
@@ -43,8 +42,7 @@ TEST(CatalogTest, EachCopyCostsMoreAndNeedsALargerClub) {
 
 TEST(CatalogTest, WhatALevelBringsIsMarkedUntilItIsSeen) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
+    play.EnterAt(5);
     play.Gym().Get<Signals::LevelUpSignal>().Dispatch(5);
     play.Restart();
     auto& shops = play.Gym().Get<ShoppingProvider>();

@@ -38,8 +38,7 @@ protected:
 };
 
 TEST_F(DebugPanelTest, ItsCheatsAndSwitchesAct) {
-    play.PutSave(Playthrough::SaveOf({.level = 18}));
-    play.Enter();
+    play.EnterAt(18);
     PressC();
     play.Picture("Cheats");
 
@@ -78,8 +77,7 @@ TEST_F(DebugPanelTest, ItsCheatsAndSwitchesAct) {
 }
 
 TEST_F(DebugPanelTest, TheSecondPressErasesThePlayer) {
-    play.PutSave(Playthrough::SaveOf({.level = 18}));
-    play.Enter();
+    play.EnterAt(18);
     PressC();
     Turn("Switches");
     play.Tap("Switches/DeleteSave");
@@ -91,8 +89,7 @@ TEST_F(DebugPanelTest, TheSecondPressErasesThePlayer) {
 }
 
 TEST_F(DebugPanelTest, TheBenchmarkReportsEachHalfSecond) {
-    play.PutSave(Playthrough::SaveOf({.level = 18}));
-    play.Enter();
+    play.EnterAt(18);
     PressC();
     play.Tap("Cheats/Benchmark");
     play.WaitUntil("the report", [&] { return play.Logged("Fps benchmark report") > 0; }, 20);

@@ -168,8 +168,7 @@ TEST(EquipmentRulesTest, ADamagedSaveLosesNoPiece) {
 
 TEST(EquipmentRulesTest, RandomBuysMovesTurnsAndSalesKeepGridAndPiecesTogether) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 15}));
-    play.Enter();
+    play.EnterAt(15);
     IEquipmentManager& pieces = PiecesOf(play);
     Random random(13);
     int sales = 0;

@@ -26,8 +26,7 @@ protected:
         play.Install("content/GrowthFund/GrowthFundData.json", track.Write());
     }
     void EnterAt(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         play.Wait(0.5);
     }
     void Open() {
@@ -109,8 +108,7 @@ TEST_F(GrowthFundTest, ItIsThereFromItsLevelUntilAllThatCanBePaidIsClaimed) {
 }
 
 TEST_F(GrowthFundTest, TheTrackOpensOnTheFirstRewardThatWaits) {
-    play.PutSave(Playthrough::SaveOf({.level = 58}));
-    play.Enter();
+    play.EnterAt(58);
     GrowthFund& fund = play.Gym().Get<GrowthFund>();
     for (size_t column = 0; column < 9; ++column) fund.Claim(fund.GetRegularData()[column]);
     play.Wait(2);

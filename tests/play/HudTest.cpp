@@ -22,8 +22,7 @@ using namespace testing;
 
 TEST(HudTest, ItShowsTheRealWalletAndProfile) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 6}));
-    play.Enter();
+    play.EnterAt(6);
     EXPECT_THAT(play.warnings, Each(Not(ContainsRegex("no class .*(HUD|Hud|Window)"))));
     IWallet& wallet = play.Gym().Get<IWallet>();
     ILogicPlayerProfile& profile = play.Gym().Get<ILogicPlayerProfile>();
@@ -58,8 +57,7 @@ TEST(HudTest, ItShowsTheRealWalletAndProfile) {
 TEST(HudTest, OneRuleShowsItsElements) {
     using Names = std::vector<std::string>;
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 2}));
-    play.Enter();
+    play.EnterAt(2);
     ASSERT_EQ(DataTables::Instance().balanceData.startLevels.shop, 3);
     HUD& hud = GUIRoot::Hud();
     HUD::HudModeSelectStrategy& modes = hud.ModeSelectStrategy();
@@ -105,8 +103,7 @@ TEST(HudTest, OneRuleShowsItsElements) {
 TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {
     using namespace WindowTypes;
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 6}));
-    play.Enter();
+    play.EnterAt(6);
     const bool isDynamic = DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank;
     const std::pair<const char*, WindowType> buttons[] = {
         {"Hud/Shop", XShop()},

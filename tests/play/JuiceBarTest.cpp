@@ -40,8 +40,7 @@ protected:
 
     /*  With a bar that has just been built.  */
     void EnterBar(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         SetMoney(play, Coins(1100));
         SetMoney(play, RavUrora(100));
         Room& room = RoomOf(play, RoomType::JuiceBar);
@@ -96,8 +95,7 @@ protected:
 
 TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
     WithoutVisitors();
-    play.PutSave(Playthrough::SaveOf({.level = 9}));
-    play.Enter();
+    play.EnterAt(9);
     EXPECT_FALSE(play.Sees("Hud/JuiceBar"));
     CameraController::Instance()->CenterCameraOn(BarView(play).HomeFocusPosition());
     play.Wait(1.5);
@@ -106,8 +104,7 @@ TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
     play.WaitToRead("unlockJuiceBarMessage");
 
     play.Quit();
-    play.PutSave(Playthrough::SaveOf({.level = 10}));
-    play.Enter();
+    play.EnterAt(10);
     SetMoney(play, Coins(1100));
     SetMoney(play, RavUrora(100));
     play.Tap("Hud/JuiceBar");

@@ -34,8 +34,7 @@ protected:
 
     /*  He builds the gym by touch, from all that he would have earned, and comes back when it has been delivered.  */
     void Furnish() {
-        play.PutSave(Playthrough::SaveOf({.level = GetParam().level}));
-        play.Enter();
+        play.EnterAt(GetParam().level);
         Give(play, Coins(GetParam().earned));
         Give(play, RavUrora(60));
         Give(play, Platinum(GetParam().level / 2));

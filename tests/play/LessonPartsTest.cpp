@@ -37,10 +37,6 @@ protected:
                          "End": {"do": [["CompleteTutorialStep"]]}}})");
         play.LeaveOpen(lesson);
     }
-    void EnterAt(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
-    }
     /*  A machine that does these actions, and stands in "Done" when they are finished or have sent "Go".  */
     StateMachine& Run(const std::string& actions) {
         auto& machine = World::Create("Lesson").Add<StateMachine>();
@@ -59,7 +55,7 @@ TEST_F(LessonPartsTest, TheHighestPriorityComesFirstAndTheRestAfterIt) {
     Shorten("Equip", R"("Mode": "All")");
     Shorten("ThirdLevelExercises", R"("Mode": "MainGame", "priority": 101)");
     Shorten("Decor", R"("Mode": "DemoLevel")");
-    EnterAt(3);
+    play.EnterAt(3);
     play.Wait(3);
     EXPECT_EQ(play.DeviceSave()["TutorialSave"]["finishedTutorials"].Write(),
               Json::Parse(R"(["ThirdLevelExercisesTutorial", "TutorBuyEquipQuest"])").Write());
@@ -76,7 +72,7 @@ TEST_F(LessonPartsTest, TheHighestPriorityComesFirstAndTheRestAfterIt) {
 TEST_F(LessonPartsTest, ALessonThatDoesNotBlockLetsAnotherOneStart) {
     Shorten("Equip", R"("Mode": "All", "priority": 101, "isBlocking": false)");
     Shorten("ThirdLevelExercises", R"("Mode": "All")");
-    EnterAt(3);
+    play.EnterAt(3);
     play.WaitUntil("a lesson", [] { return !Pupil::Step().empty(); });
     ILogicTutorial& lessons = play.Gym().Get<ILogicTutorial>();
     EXPECT_FALSE(lessons.IsAnyBlockingTutorialRunning());
@@ -143,7 +139,7 @@ TEST_F(LessonPartsTest, AMoveThatTheCameraRefusesDoesNotHoldTheLesson) {
 }
 
 TEST_F(LessonPartsTest, AnArrowShowsTheWayBackToWhatThePlayerHasLookedAwayFrom) {
-    EnterAt(3);
+    play.EnterAt(3);
     const SceneObject& site = *World::FindWithTag("SportHallSite").at(0);
     Handle(World::FindFirst<PresentationTutorial>())
         ->ShowArrow(site, site.Get<TutorialPointer>(), /*screenPositionShift=*/{0, 82, 0}, /*rotationEuler=*/{});
@@ -162,7 +158,7 @@ TEST_F(LessonPartsTest, AnArrowShowsTheWayBackToWhatThePlayerHasLookedAwayFrom) 
 }
 
 TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
-    EnterAt(3);
+    play.EnterAt(3);
     auto& overlay = GUIRoot::View<TutorialMsgView>();
     overlay.ShowBlockRect(/*isShadowVisible=*/false);
     play.Frames(2);
@@ -261,7 +257,7 @@ TEST_F(LessonPartsTest, AChainEndsAndFreesThePlayerWhateverItsStepDoes) {
 // ---------------------------------------------------------------------------------------------------------- cut scenes
 
 TEST_F(LessonPartsTest, ACutSceneHasTheScreenUntilItHandsTheCameraBack) {
-    EnterAt(3);
+    play.EnterAt(3);
     const Camera* const gymCamera = Camera::Main();
     const Vector2 shop = Spot(play.Get("Hud/Shop")).Reach();
     const StateMachine& machine = Run(R"(["PlayCutSceneStep", {"SceneId": "Car"}])");

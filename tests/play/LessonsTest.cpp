@@ -32,8 +32,7 @@ using namespace testing;
 
 void VisitTheMentor(Playthrough& play) {
     play.LeaveOpen("ZidaGym");
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
+    play.EnterAt(5);
     play.App().Get<TutorialSharedState>().zidaGymTutorialNeeded = true;
     play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
         std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
@@ -82,8 +81,7 @@ TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
 
 TEST_P(GoodPupilTest, HeBuysDecorWhenThatLessonIsAskedFor) {
     play.LeaveOpen("Decor");
-    play.PutSave(Playthrough::SaveOf({.level = 8}));
-    play.Enter();
+    play.EnterAt(8);
     Give(play, Coins(1000));
     play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest");
     Pupil pupil(play);
@@ -94,8 +92,7 @@ TEST_P(GoodPupilTest, HeBuysDecorWhenThatLessonIsAskedFor) {
 
 TEST_P(GoodPupilTest, HeTakesTheFirstGiftOfTheGrowthFund) {
     play.LeaveOpen("GrowthFund");
-    play.PutSave(Playthrough::SaveOf({.level = 6}));
-    play.Enter();
+    play.EnterAt(6);
     play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorSequenceGrowthFund");
     Pupil pupil(play);
     pupil.FollowUpTo("GrowthFund/Take");
@@ -121,8 +118,7 @@ TEST_P(GoodPupilTest, HeMendsTheMentorsTreadmillAndGoesHome) {
 
 TEST_P(GoodPupilTest, HeIsLedToEachNewPlaceOfTheEstate) {
     for (const char* const lesson : {"UnlockJuiceBar", "UnlockSportClub", "SportAgency"}) play.LeaveOpen(lesson);
-    play.PutSave(Playthrough::SaveOf({.level = 15}));
-    play.Enter();
+    play.EnterAt(15);
     Pupil pupil(play);
     for (const char* const offer : {"unlockJuiceBarAvailableMessage", "unlockSportClubAvailableMessage"}) {
         pupil.FinishLesson();
@@ -206,8 +202,7 @@ protected:
     Json PoorSave() const {
         Playthrough play;
         play.InGym(Use<IClubVisitors, NoNewGuests>());
-        play.PutSave(Playthrough::SaveOf({.level = lesson.level}));
-        play.Enter();
+        play.EnterAt(lesson.level);
         if (lesson.prepare) lesson.prepare(play);
         SetMoney(play, Coins(0));
         SetMoney(play, RavUrora(0));
@@ -341,8 +336,7 @@ TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());
     for (const char* const lesson : {"Equip", "SkipDelivery", "ThirdLevel"}) play.LeaveOpen(lesson);
-    play.PutSave(Playthrough::SaveOf({.level = 3}));
-    play.Enter();
+    play.EnterAt(3);
     Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
     Equipment& machine = PieceOf(play, Kinds::legExtension);
     play.WaitUntil("the fitters", [&] { return machine.State() == EquipmentState::AssemblyComplete; }, 90);
@@ -365,8 +359,7 @@ TEST(InterruptedLessonTest, TheFirstCupIsNotOfferedAgainAndTheBeginnersStillCome
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());
     play.LeaveOpen("SportClub");
-    play.PutSave(Playthrough::SaveOf({.level = 13}));
-    play.Enter();
+    play.EnterAt(13);
     OpenSportHall(play);
     Pupil pupil(play);
     for (int moves = 0; BoardOf(play).IsTutorialQuest(); play.Wait(0.5)) {

@@ -13,8 +13,7 @@ INewsProvider& NewsOf(Playthrough& play) { return play.Gym().Get<INewsProvider>(
 
 TEST(NewsTest, EachGiftIsPaidOnceAndTheIconGoesWithTheLastLetter) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 3}));
-    play.Enter();
+    play.EnterAt(3);
     const int coins = CoinsOf(play), gems = GemsOf(play);
     play.WaitToSee("MailboxIcon(Clone)");
     play.Wait(1);

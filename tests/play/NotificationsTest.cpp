@@ -96,8 +96,7 @@ TEST_F(NotificationsTest, TheEndOfAnExerciseIsToldWhenItIsDueAndOnlyToWhomDoesNo
     Desktop desktop;
     SpeakTo(desktop.Address());
     play.SetLanguage("de");
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
+    play.EnterAt(5);
     Listener listener(play);
     for (const bool comesBack : {true, false}) {
         PersonVisitor& guest = WaitForGuest(play);
@@ -121,8 +120,7 @@ TEST_F(NotificationsTest, TheEndOfAnExerciseIsToldWhenItIsDueAndOnlyToWhomDoesNo
 
 TEST_F(NotificationsTest, WithoutABusTheLogSaysSoOnce) {
     SpeakTo("unix:path=/nowhere");
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
+    play.EnterAt(5);
     play.Pause(TimeSpan::FromDays(4).Seconds());
     play.WaitForNextGym();
     EXPECT_GT(play.Logged("[Notifications] Quiet in here"), 1);

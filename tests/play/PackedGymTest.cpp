@@ -17,10 +17,7 @@ class PackedGymTest : public PlayTest {
 protected:
     static constexpr int rockGarden = 118, gardenCells = 3;
 
-    void SetUp() override {
-        play.PutSave(Playthrough::SaveOf({.level = 1}));
-        play.Enter();
-    }
+    void SetUp() override { play.EnterAt(1); }
     /*  Gardens round the corner of the room, so many cells away from it.  */
     void CloseCorner(int cells) {
         auto& pieces = dynamic_cast<EquipmentManagerBase&>(PiecesOf(play));

@@ -20,8 +20,7 @@ using namespace testing;
 class PaintingTest : public Test {
 protected:
     PaintingTest() {
-        play.PutSave(Playthrough::SaveOf({.level = 15}));
-        play.Enter();
+        play.EnterAt(15);
         SetMoney(play, Coins(1000));
     }
     void Open(WindowType window) {

@@ -184,6 +184,11 @@ void Playthrough::Enter() {
     WaitForGym();
 }
 
+void Playthrough::EnterAt(int level) {
+    PutSave(SaveOf({.level = level}));
+    Enter();
+}
+
 void Playthrough::WaitForEnd() {
     WaitUntil("the end", [this] { return !application_->engine.IsRunning(); });
 }

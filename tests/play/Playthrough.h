@@ -80,6 +80,8 @@ public:
     void Start();
     /*  Start, and WaitForGym.  */
     void Enter();
+    /*  As a player who stands at the beginning of that level.  */
+    void EnterAt(int level);
     /*  Until it has ended; of its own accord, or because the player closes it.  */
     void WaitForEnd();
     void Quit();

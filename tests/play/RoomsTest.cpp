@@ -21,8 +21,7 @@ using namespace testing;
 class RoomsTest : public Test {
 protected:
     void EnterAtLevel(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         play.Wait(0.5);
     }
     static UnblockableCell* SignOn(RoomCoordinates block) {

@@ -96,8 +96,7 @@ TEST_F(SavesTest, AQuestForWhatTheGameNoLongerHasCostsOnlyItself) {
 
 TEST_F(SavesTest, AFullDiskIsToldOnceAndCostsNothingIfRoomIsMade) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 3}));
-    play.Enter();
+    play.EnterAt(3);
     const Json before = play.DeviceSave();
     const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
     std::filesystem::create_directories(obstacle / "full");

@@ -20,8 +20,7 @@ class ServingTest : public PlayTest {
 protected:
     /*  Until the club is full and nobody is on his way in.  */
     void EnterBusyClub(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         play.WaitUntil(
             "a full club",
             [&] {

@@ -48,8 +48,7 @@ SceneObject& FootOf(int kind, std::string_view part) { return *CardOf(kind).Chil
 TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
     constexpr int sitUpBench = 4;
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 5}));
-    play.Enter();
+    play.EnterAt(5);
     play.Gym().Get<Signals::LevelUpSignal>().Dispatch(5);
     play.Tap("idCollect");
     play.Wait(3);
@@ -80,8 +79,7 @@ TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
 
 TEST(ShopTest, ARequestShowsItsItemOrElseTheShelves) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 12}));
-    play.Enter();
+    play.EnterAt(12);
     const DataTables& tables = DataTables::Instance();
     const std::pair<ShopItemType, int> wanted[] = {{ShopItemType::Equipment, tables.shopEquip.back().id},
                                                    {ShopItemType::Equipment, tables.shopEquip[6].id},
@@ -114,8 +112,7 @@ TEST(ShopTest, AMachineThatAGuestMissesIsOneTapAway) {
     std::vector<Handle<PersonVisitor>> guests;
     for (int tries = 0; tries < 10 && std::ranges::none_of(guests, missesMachine); ++tries) { // wishes are drawn by lot
         play.Kill();
-        play.PutSave(Playthrough::SaveOf({.level = 12}));
-        play.Enter();
+        play.EnterAt(12);
         play.Wait(30);
         guests = GuestsOf(play);
     }
@@ -131,8 +128,7 @@ TEST(ShopTest, AMachineThatAGuestMissesIsOneTapAway) {
 
 TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     Playthrough play;
-    play.PutSave(Playthrough::SaveOf({.level = 13}));
-    play.Enter();
+    play.EnterAt(13);
     Give(play, Coins(100'000));
     Give(play, RavUrora(1000));
     ASSERT_TRUE(RoomOf(play, RoomType::SportClub).TryUnlockRequest());

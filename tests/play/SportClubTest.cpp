@@ -34,8 +34,7 @@ using namespace testing;
 class SportClubTest : public PlayTest {
 protected:
     void EnterTheHallAt(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
+        play.EnterAt(level);
         OpenSportHall(play);
         SetMoney(play, Coins(0));
         SetMoney(play, RavUrora(100));
@@ -434,8 +433,7 @@ TEST_F(SportClubTest, TheAgencysOffersAreBoughtOnceAndDrawnAnewAfterFourHours) {
 }
 
 TEST_F(SportClubTest, TheRegularBuildsItAndUsesIt) {
-    play.PutSave(Playthrough::SaveOf({.level = 15}));
-    play.Enter();
+    play.EnterAt(15);
     SetMoney(play, Coins(3500));
     SetMoney(play, RavUrora(20));
     for (int visit = 0; visit < 4; ++visit) {
@@ -471,8 +469,7 @@ TEST_F(SportClubTest, TheMonkeyBreaksNothingInIt) {
 }
 
 TEST_F(SportClubTest, BoardAndAgencySayWhatIsMissing) {
-    play.PutSave(Playthrough::SaveOf({.level = 13}));
-    play.Enter();
+    play.EnterAt(13);
     const auto expectToRead = [&](const char* place, const char* key) {
         TapPlace(play, place);
         play.Picture(key);
@@ -486,8 +483,7 @@ TEST_F(SportClubTest, BoardAndAgencySayWhatIsMissing) {
 }
 
 TEST_F(SportClubTest, AFriendsClubHasItsAthletesAndOpensNothing) {
-    play.PutSave(Playthrough::SaveOf({.level = 15}));
-    play.Enter();
+    play.EnterAt(15);
     play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
         std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
     play.WaitForNextGym();

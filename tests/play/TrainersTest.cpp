@@ -29,8 +29,7 @@ using namespace testing;
 class TrainersTest : public PlayTest {
 protected:
     void Enter() {
-        play.PutSave(Playthrough::SaveOf({.level = 9}));
-        play.Enter();
+        play.EnterAt(9);
         SetMoney(play, Coins(1000));
         SetMoney(play, RavUrora(50));
     }
@@ -181,8 +180,7 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
 }
 
 TEST_F(TrainersTest, NobodyIsForHireBeforeGuestsCanBeGivenAway) {
-    play.PutSave(Playthrough::SaveOf({.level = 8}));
-    play.Enter();
+    play.EnterAt(8);
     play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::Trainers()); // as the headquarters do
     play.WaitToRead("Trainers.Locked");
     play.Wait(0.5);

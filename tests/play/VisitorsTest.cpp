@@ -26,10 +26,6 @@ protected:
 
     void TearDown() override { EXPECT_THAT(play.errors, IsEmpty()); }
 
-    void EnterAt(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
-    }
     /*  He comes whether or not the club has room, and wants the first exercise of that kind of machine.  */
     PersonVisitor& Invite(int kind, int times = 1) {
         PersonVisitor& guest = *play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::NoMove).Result();
@@ -52,7 +48,7 @@ protected:
 };
 
 TEST_F(VisitorsTest, AGuestPaysExactlyWhatHisExercisesAreWorthAndMoreOnAnUpgradedPiece) {
-    EnterAt(10);
+    play.EnterAt(10);
     const auto& upgrades = DataTables::Instance().balanceData.equipment.upgrades;
     const auto [coins, exp, fitpoints] = ProfitsOn(treadmill);
     const int coinsBefore = CoinsOf(play), experienceBefore = Experience();
@@ -81,7 +77,7 @@ TEST_F(VisitorsTest, AGuestPaysExactlyWhatHisExercisesAreWorthAndMoreOnAnUpgrade
 }
 
 TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
-    EnterAt(10);
+    play.EnterAt(10);
     VisitorQuestLogic& quest = *Invite(treadmill, 10).VisitorQuest();
     const auto [coins, exp, fitpoints] = ProfitsOn(treadmill);
     quest.getCoinsBonusDelegate = {&quest, [] { return 0.1f; }};
@@ -92,7 +88,7 @@ TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
 
 TEST_F(VisitorsTest, AfterARestartInAnyStateHeGoesOnAndPaysOnce) {
     using enum PersonState;
-    EnterAt(10);
+    play.EnterAt(10);
     const int coinsBefore = CoinsOf(play);
     const int id = Invite(treadmill).Id();
     const auto restartIn = [&](PersonState state, PersonState afterwards) -> PersonVisitor& {
@@ -126,7 +122,7 @@ TEST_F(VisitorsTest, ExercisesGoOnWhileTheGameIsClosed) {
         {TimeSpan::FromDays(365), PersonState::ExerciseComplete, PersonState::ExerciseComplete},
         {TimeSpan::FromDays(-1), PersonState::Workout, PersonState::Workout},
     };
-    EnterAt(10);
+    play.EnterAt(10);
     PersonVisitor &first = Welcome(treadmill), &second = Welcome(bench);
     for (const auto& [guest, minutes] : {std::pair(&first, 5), std::pair(&second, 60)}) {
         SendToTrain(play, *guest);
@@ -153,7 +149,7 @@ TEST_F(VisitorsTest, ExercisesGoOnWhileTheGameIsClosed) {
 }
 
 TEST_F(VisitorsTest, ADamagedSaveLosesNobodyAndBlocksNoPlace) {
-    EnterAt(10);
+    play.EnterAt(10);
     PersonVisitor& guest = Welcome(treadmill);
     const int id = guest.Id(), lostId = Invite(bench).Id();
     SendToTrain(play, guest);
@@ -203,7 +199,7 @@ TEST_F(VisitorsTest, WhateverASaveSaysOfAGuestHeCanBeSentHomeOrIsSetAsideWithHis
         const Json changes = Json::Parse(members);
         for (const auto& [name, value] : changes.Members()) record.Set(name, value);
     };
-    EnterAt(10);
+    play.EnterAt(10);
     const int id = Welcome(treadmill).Id();
     play.Quit();
     const Json whole = play.DeviceSave();
@@ -236,7 +232,7 @@ TEST_F(VisitorsTest, WhateverASaveSaysOfAGuestHeCanBeSentHomeOrIsSetAsideWithHis
 }
 
 TEST_F(VisitorsTest, GuestsWhoComeAndGoLeaveNothingBehind) {
-    EnterAt(20);
+    play.EnterAt(20);
     std::vector<std::pair<size_t, size_t>> living;
     for (int round = 0; round < 4; ++round) {
         WaitForFullHouse(play);
@@ -255,7 +251,7 @@ TEST_F(VisitorsTest, GuestsWhoComeAndGoLeaveNothingBehind) {
 }
 
 TEST_F(VisitorsTest, ARushAtTheDoorGetsIn) {
-    EnterAt(20);
+    play.EnterAt(20);
     for (int guest = 0; guest < 120; ++guest) {
         play.Gym().Get<IClubVisitors>().CreateClubVisitor(EntranceMode::ImmediateEntranceFast).Detach();
         play.Wait(0.1);
@@ -266,7 +262,7 @@ TEST_F(VisitorsTest, ARushAtTheDoorGetsIn) {
 }
 
 TEST_F(VisitorsTest, APasserByWalksPastAndIsNeverSaved) {
-    EnterAt(10);
+    play.EnterAt(10);
     const auto data = std::make_shared<PersonData>(-1, 1, RoomType::Club, play.Now());
     const auto make = [&] { return Make<PersonPasserby>(data); };
     IPersonManager& persons = play.Gym().Get<IPersonManager>();
@@ -286,7 +282,7 @@ TEST_F(VisitorsTest, ADevelopersSwitchesLetAGuestBreakAnyMachine) {
         Switches() { DebugHacks::visitorCanUseAnyEquipment = DebugHacks::fastEquipmentBreakage = true; }
         ~Switches() { DebugHacks::visitorCanUseAnyEquipment = DebugHacks::fastEquipmentBreakage = false; }
     } const on;
-    EnterAt(10);
+    play.EnterAt(10);
     PersonVisitor& guest = Welcome(treadmill);
     Equipment& unwanted = *play.Gym().Get<IEquipmentManager>().FindEquipment({.estateTypeID = bench});
     for (int use = 0; use < 3 && unwanted.IsUsable(); ++use) {
@@ -315,7 +311,7 @@ TEST_F(VisitorsTest, SomebodyWhoBecomesAnotherKindKeepsHisIdHisActorAndHisWalk) 
         Client(Shared<PersonVisitorData> data, PersonVisitor& from)
             : PersonVisitor(std::move(data), from) {}
     };
-    EnterAt(10);
+    play.EnterAt(10);
     const Handle<PersonVisitor> guest = &Invite(treadmill);
     const int id = guest->Id();
     const ICharacterActor* const actor = guest->GetActor();

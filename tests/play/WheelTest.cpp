@@ -13,10 +13,6 @@ using namespace testing;
 
 class WheelTest : public Test {
 protected:
-    void EnterAt(int level) {
-        play.PutSave(Playthrough::SaveOf({.level = level}));
-        play.Enter();
-    }
     void Open() {
         LookAtWheel(play);
         play.Tap(*World::Find("City/Places/WheelOfFortune"));
@@ -61,7 +57,7 @@ protected:
 };
 
 TEST_F(WheelTest, OneSpinIsFreeVideosEarnThreeMoreAndThenItRests) {
-    EnterAt(12);
+    play.EnterAt(12);
     LookAtWheel(play);
     play.Picture("estate");
     EXPECT_TRUE(play.Sees("WheelIcon(Clone)") && !play.Sees("WheelIcon(Clone)/Cost"));
@@ -105,7 +101,7 @@ TEST_F(WheelTest, OneSpinIsFreeVideosEarnThreeMoreAndThenItRests) {
 }
 
 TEST_F(WheelTest, ARestartInMidSpinPaysNothingAndLeavesTheSpin) {
-    EnterAt(12);
+    play.EnterAt(12);
     for (const bool isKilled : {true, false}) {
         Open();
         const Json before = play.DeviceSave();
@@ -125,7 +121,7 @@ TEST_F(WheelTest, ARestartInMidSpinPaysNothingAndLeavesTheSpin) {
 TEST_F(WheelTest, BelowItsLevelTheWheelAndItsSignSayWhenItTurns) {
     for (const int level : {11, 12}) {
         if (play.IsRunning()) play.Kill();
-        EnterAt(level);
+        play.EnterAt(level);
         for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);
         LookAtWheel(play);
         play.Wait(1);
@@ -142,7 +138,7 @@ TEST_F(WheelTest, BelowItsLevelTheWheelAndItsSignSayWhenItTurns) {
 
 TEST_F(WheelTest, ItsLessonLeadsToTheFirstSpin) {
     play.LeaveOpen("WheelOfFortune");
-    EnterAt(12);
+    play.EnterAt(12);
     Pupil pupil(play);
     play.WaitUntil("the arrow", [&] { return pupil.Aim().has_value(); }, 10);
     play.Wait(1);
@@ -158,7 +154,7 @@ TEST_F(WheelTest, ItsLessonLeadsToTheFirstSpin) {
 
 TEST_F(WheelTest, DrawsKeepTheWeights) {
     constexpr int draws = 100'000;
-    EnterAt(12);
+    play.EnterAt(12);
     Wheel().RandomizeItems();
     const std::vector<WheelItem>& items = Wheel().Items();
     std::vector<int> drawn(items.size());
@@ -176,7 +172,7 @@ TEST_F(WheelTest, AFaultyPrizeIsOneLineInTheLogAndNeverWon) {
         {"type": "Currency", "subtype": "coins", "value": 5, "weight": 50},
         {"type": "SportResource", "value": 1, "weight": 50},
         {"type": "Currency", "subtype": "RavUrora", "value": 3, "weight": 1}]})");
-    EnterAt(12);
+    play.EnterAt(12);
     Open();
     SpinAndWin("Buttons/Free");
     EXPECT_EQ(GemsOf(play), 3);

@@ -3,6 +3,7 @@
 #include "engine/Facts.h"
 #include "engine/drawing/Image.h"
 #include "engine/files/Folders.h"
+#include "game/core/framework/Debug.h"
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/Careerist.h"
 #include "game/features/career/personas/IPersonaManager.h"
@@ -32,7 +33,7 @@ void CareeristDebugPanel::TakeScreenshot() {
     Display* const display = Display::Current();
     if (!Facts::Current().isDebugBuild || !display) return;
     const FilePath file = GetUniqueFilePath();
-    if (display->Capture().Write(file)) Log::Info("Screenshot taken and saved to: {0}", file.string());
+    if (display->Capture().Write(file)) Debug::Log("Screenshot taken and saved to: {0}", file.string());
 }
 
 FilePath CareeristDebugPanel::GetUniqueFilePath() {
@@ -46,7 +47,7 @@ FilePath CareeristDebugPanel::GetUniqueFilePath() {
 Careerist* CareeristDebugModificator::GetSelectedCareerist() const {
     const Persona* const persona = Facts::Current().isDebugBuild ? selector->GetSelected<Persona>() : nullptr;
     auto* const careerist = persona ? dynamic_cast<Careerist*>(&persona->CurrentType()) : nullptr;
-    if (!careerist) Log::Error("You must select a careerist to perform that action");
+    if (!careerist) Debug::LogError("You must select a careerist to perform that action");
     return careerist;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/records/Enumeration.h"
 #include "engine/values/Numbers.h"
 #include "game/app/debug/FpsBenchmark.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
@@ -113,7 +114,7 @@ void DbgView::DeleteSave() {
 void DbgView::ChangeSpeed(float by) {
     Clock& clock = Clock::Current();
     clock.SetScale(std::max(clock.Scale() + by, 0.0f));
-    Log::Info("[Debug] The time scale is {0}", clock.Scale());
+    Debug::Log("[Debug] The time scale is {0}", clock.Scale());
 }
 
 void DbgView::StartNewDay() { newDayStarted->Dispatch(1); }

@@ -4,6 +4,7 @@
 #include "engine/files/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
+#include "game/core/framework/Debug.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "platform/ServiceSettings.h"
 #include "platform/network/HttpClient.h"
@@ -57,7 +58,7 @@ Task<> FpsBenchmark::Publish(std::string report) {
     const Facts& facts = Facts::Current();
     const std::string where = Format("{0}. {1}. {2}", facts.deviceModel, facts.system, Clock::Current().Utc().Text());
     report = Format("Fps benchmark report.\r\n{0}\r\n\r\n{1}", where, report);
-    Log::Info("[Debug] {0}", report);
+    Debug::Log("[Debug] {0}", report);
 
     const ServiceSettings& settings = SettingsOf<ServiceSettings>();
     if (!facts.isDebugBuild || settings.pasteUrl.empty() || settings.pasteKey.empty()) co_return;
@@ -68,7 +69,7 @@ Task<> FpsBenchmark::Publish(std::string report) {
                                                    .address = settings.pasteUrl + "/api/api_post.php",
                                                    .body = form,
                                                    .contentType = ContentType::Form});
-    Log::Info("[Debug] The paste service answers: {0}", answer.IsSuccess() ? answer.body : answer.Outcome());
+    Debug::Log("[Debug] The paste service answers: {0}", answer.IsSuccess() ? answer.body : answer.Outcome());
 }
 
 }

@@ -4,6 +4,7 @@
 #include "engine/records/RecordType.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Rounding.h"
+#include "game/core/framework/Debug.h"
 
 #include <algorithm>
 
@@ -15,8 +16,9 @@ DateTime TimeHelper::Now() {
     static bool isWrong = false;
     const DateTime now = Clock::Current().Utc(), start = RealtimeStartupDateTime();
     if (!std::exchange(isWrong, now < start) && isWrong)
-        Log::Warning("Time jumped backwards! Initial date: {0}, Current date: {1}, delta: {2}. Will use zero delta",
-                     start.Text(), now.Text(), (now - start).Seconds());
+        Debug::LogWarning(
+            "Time jumped backwards! Initial date: {0}, Current date: {1}, delta: {2}. Will use zero delta",
+            start.Text(), now.Text(), (now - start).Seconds());
     return std::max(now, start);
 }
 
@@ -25,7 +27,7 @@ TimeSpan SpanOf(double seconds) { return TimeSpan(Truncate<int64_t>(seconds * Ti
 
 float NotNegative(float seconds) {
     if (seconds >= 0) return seconds;
-    Log::Error("[Time] Wrong value! A countdown of {0} s ends at once", seconds);
+    Debug::LogError("[Time] Wrong value! A countdown of {0} s ends at once", seconds);
     return 0;
 }
 }

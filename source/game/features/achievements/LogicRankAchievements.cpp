@@ -42,7 +42,7 @@ const RankAchievementTableDataSocial* RowOf(const RankAchievementTableData& task
 /*  The game has no quests against time, and a task that nobody can do would hold the player in its rank for ever.  */
 bool CanBeDone(const RankAchievementTableData& task) {
     if (task.type != Kind::CompleteTimeQuest) return true;
-    Log::Warning("[Ranks] Rank {0} asks for quests against time; that task is left out", task.rank);
+    Debug::LogWarning("[Ranks] Rank {0} asks for quests against time; that task is left out", task.rank);
     return false;
 }
 

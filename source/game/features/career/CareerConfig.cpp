@@ -2,6 +2,7 @@
 
 #include "engine/values/Random.h"
 #include "game/core/config/ConfigTypeFiller.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/LocalizationSpecialFormatter.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/gym/equipment/EstateType.h"
@@ -78,7 +79,7 @@ void CareerConfig::PostProcess() {
     const bool isComplete = !general.careeristExpBounds.empty() && !energy.careeristEnergyValues.empty() &&
                             !names.male.empty() && !names.female.empty();
     if (!isComplete && general.levelToStart != GeneralCareerConfig().levelToStart) {
-        Log::Warning("[Career] Its tables are not complete, so it stays closed");
+        Debug::LogWarning("[Career] Its tables are not complete, so it stays closed");
         general.levelToStart = GeneralCareerConfig().levelToStart;
     }
     const bool opens = general.levelToStart != GeneralCareerConfig().levelToStart;

@@ -2,6 +2,7 @@
 
 #include "game/core/audio/Sound.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/state/Game.h"
 #include "game/features/career/CareerExpReward.h"
 #include "game/features/career/CareerSkips.h"
@@ -248,10 +249,11 @@ void CareerIntent::ContinueSingleExercise(SingleExerciseSerializedData saved) {
     }
     const std::string& name = view->Person().Name();
     if (!saved.equipId)
-        return Log::Error("Exercise should still be executing, but the equip id wasn't saved for careerist {0}", name);
+        return Debug::LogError("Exercise should still be executing, but the equip id wasn't saved for careerist {0}",
+                               name);
     Equipment* const piece = equipmentManager->FindEquipmentById(*saved.equipId);
     if (!piece)
-        return Log::Error(
+        return Debug::LogError(
             "Well, I didn't found equipment with id {0} when deserializing single exercise of Careerist {1}",
             *saved.equipId, name);
     if (piece->IsUsable()) return BeginSingleExercise(*piece, *exercise, std::min(saved.startedAt, now));

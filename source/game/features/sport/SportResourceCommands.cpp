@@ -1,6 +1,7 @@
 #include "game/features/sport/SportResourceCommands.h"
 
 #include "engine/objects/World.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/tutorials/ILogicTutorial.h"
@@ -32,12 +33,12 @@ bool TryToBuySportResourceCommand::TryBuy(SportResourceShopItem& item) {
     const CommodityType kind = item.commodityType;
     const bool force = logicTutorial->IsAnyBlockingTutorialRunning();
     if (!force && !storage->CanAcceptCommoditiesCompletely({{kind, 1}})) {
-        Log::Warning("Can't add resource {0} to storage - storage is full.", kind.Id());
+        Debug::LogWarning("Can't add resource {0} to storage - storage is full.", kind.Id());
         return false;
     }
     if (!playerProfile->SpendMoney(item.Price().value(), {"SportResource", std::string(kind.Id())})) return false;
     if (!storage->AddCommodities(kind, 1, force, {"Shop", kind.NameWithoutSpaces(/*translationRequired=*/false)})) {
-        Log::Error("Can't add bought resource {0} to storage", kind.Id());
+        Debug::LogError("Can't add bought resource {0} to storage", kind.Id());
         return false;
     }
     item.OnItemBought();

@@ -1,6 +1,5 @@
 #include "game/features/sport/TutorSequenceLaneQuests.h"
 
-#include "engine/interface/Texts.h"
 #include "engine/objects/World.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SaveSignals.h"
@@ -44,11 +43,6 @@ const Handle<SportsmanTrainingWindow>& TrainingWindow() {
 SportsmanTrainingExerciceView& FirstCard() { return *TrainingWindow()->ExerciceViews().at(0); }
 
 SceneObject* SkipPanelObject() { return &GUIRoot::View<SkipPanel>().GetObject(); }
-
-/*  Windows are mirrored for a script that runs from the right, and a hint beside one must follow.  */
-TutorStepLogic::Side WhereLinesEnd() {
-    return Texts::IsRightToLeft() ? TutorStepLogic::Side::Left : TutorStepLogic::Side::Right;
-}
 }
 
 bool TutorSequenceLaneQuests::IsNeeded() const { return roomManager->Get(RoomType::SportClub).ExpandLevel() != 1; }
@@ -124,7 +118,7 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
             BoardWindow()->GetObject().DeepChild("Zida")->SetActive(false); // she speaks beside the window
         })
         .ShowRect(&BoardCloseButton, Shade::Invisible)
-        .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), WhereLinesEnd())
+        .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), TutorStepLogic::WhereLinesEnd())
         .ShowOverheadArrowAt(&BoardCloseButton, {-80, 0, 0}, {0, 0, 90})
         .Until([] { return !BoardWindow(); });
 }
@@ -173,7 +167,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
         .DebugName("Select exercise")
         .BreakAtStartIf([] { return !TrainingWindow(); }, /*cancelAllSteps=*/true)
         .ShowRect([] { return &FirstCard().GetObject(); }, Shade::Visible)
-        .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), WhereLinesEnd())
+        .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), TutorStepLogic::WhereLinesEnd())
         .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {0, 80, 0})
         .Until([this] { return InsistOnTraining(); });
     AddStepAtMachine("sportClubTutorialMarathonCyclerTraining")

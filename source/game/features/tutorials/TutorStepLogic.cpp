@@ -1,6 +1,7 @@
 #include "game/features/tutorials/TutorStepLogic.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Texts.h"
 #include "engine/time/Waits.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/PresentationTutorial.h"
@@ -20,6 +21,8 @@ Task<> DoneAlready() { co_return; }
 
 TutorStepLogic::TutorStepLogic(PresentationTutorial& presenter)
     : presenter_(&presenter) {}
+
+TutorStepLogic::Side TutorStepLogic::WhereLinesEnd() { return Texts::IsRightToLeft() ? Side::Left : Side::Right; }
 
 // ------------------------------------------------------------------------------------------------------------ building
 

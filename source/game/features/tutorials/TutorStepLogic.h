@@ -33,6 +33,9 @@ public:
     enum class Shade { Visible, Invisible };
     enum class Lock { No, ForStep };
 
+    /*  For a message beside a window, which is mirrored for a script that runs from the right.  */
+    static Side WhereLinesEnd();
+
     explicit TutorStepLogic(PresentationTutorial& presenter);
 
     // What it does.

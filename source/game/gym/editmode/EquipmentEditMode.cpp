@@ -4,6 +4,7 @@
 #include "engine/pointer/PointerInput.h"
 #include "engine/pointer/Raycaster.h"
 #include "game/core/audio/Sound.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
@@ -119,7 +120,7 @@ bool EquipmentEditMode::StartPreview(IEquipmentInfo& equipmentInfo,
     const bool isUnlock = equipmentInfo.Id() != -1;
     pendingEquipment_ = isUnlock ? Presenter().FindActor(equipmentInfo.Id()) : MakePreviewActor(equipmentInfo);
     if (!pendingEquipment_) {
-        if (isUnlock) Log::Warning("Cannot find existing equipment actor to unlock '{0}'.", equipmentInfo.Id());
+        if (isUnlock) Debug::LogWarning("Cannot find existing equipment actor to unlock '{0}'.", equipmentInfo.Id());
         return false;
     }
     onEquipmentPreviewComplete_ = std::move(onPreviewComplete);

@@ -1,6 +1,7 @@
 #include "game/gym/equipment/Equipment.h"
 
 #include "engine/values/Random.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/state/Game.h"
@@ -159,7 +160,7 @@ void Equipment::AssemblyComplete(bool skipped) {
 
 void Equipment::ConfirmAssemblyComplete() {
     if (State() != EquipmentState::AssemblyComplete)
-        return Log::Warning(
+        return Debug::LogWarning(
             "Wrong state ({0}) for equipment #{1} (Estate type id: {2}), when trying to complete assembly.",
             NameOf(State()), Id(), GetEstateType().id);
     ChangeState(EquipmentState::Idle);

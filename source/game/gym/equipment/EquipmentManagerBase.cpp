@@ -1,6 +1,7 @@
 #include "game/gym/equipment/EquipmentManagerBase.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/gym/equipment/EquipmentRegistry.h"
 #include "game/gym/persons/IPersonManager.h"
@@ -161,7 +162,7 @@ EquipmentUpgrades EquipmentManagerBase::GetEquipmentUpgradeInfo(int id) const {
 int EquipmentManagerBase::CreateEquipment(int estateTypeId, PlacementInRoom placementInRoom) {
     const auto kind = DataTables::Instance().GetEstateType(estateTypeId);
     if (!kind) {
-        Log::Error("Unknown Estate type {0}.", estateTypeId);
+        Debug::LogError("Unknown Estate type {0}.", estateTypeId);
         return Constants::InvalidId;
     }
     Equipment& piece = AddPiece({pieces_.ProposeKey(), kind, RoomType::Club, InitialHP()});
@@ -229,7 +230,7 @@ void EquipmentManagerBase::RestorePieces(std::vector<EquipmentData> records, con
             restore(record);
     }
     for (EquipmentData& record : withoutId) {
-        Log::Warning("[Equipment] The saved id {0} is invalid or taken; the piece gets a new one", record.id);
+        Debug::LogWarning("[Equipment] The saved id {0} is invalid or taken; the piece gets a new one", record.id);
         record.id = pieces_.ProposeKey();
         restore(record);
     }
@@ -270,7 +271,7 @@ void EquipmentManagerBase::DropMissingOccupant(Equipment& piece) const {
     const bool isPersona = piece.OccupantCharacterId() == Constants::NewPersonaId; // he takes it anew
     if (isTaken && (isPersona || personManager->IsSetAside(piece.OccupantCharacterId()))) return piece.DropOccupant();
     if (isTaken && !uses(personManager->GetPerson(piece.OccupantCharacterId()), PersonState::Workout)) {
-        Log::Warning("Cleaning up wrong (not found) occupant character id on equipment.");
+        Debug::LogWarning("Cleaning up wrong (not found) occupant character id on equipment.");
         piece.DropOccupant();
     }
     const auto isOnTheWay = [&uses](const auto& entry) {

@@ -1,6 +1,7 @@
 #include "game/gym/equipment/EquipmentManagerDemo.h"
 
 #include "engine/files/Settings.h"
+#include "game/core/framework/Debug.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/server/IServerApi.h"
@@ -9,10 +10,10 @@
 namespace Quillfen::Liftora {
 
 bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
-    Log::Info("SelectEquipment request");
+    Debug::Log("SelectEquipment request");
     Equipment* const piece = FindEquipmentById(id);
     if (piece && selected_ == piece) {
-        Log::Info("Reselecting");
+        Debug::Log("Reselecting");
         EquipmentReselectionEvent::Send(*piece);
         return true;
     }
@@ -20,7 +21,7 @@ bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
     if (const Handle before = std::exchange(selected_, needsHelp ? piece : nullptr))
         EquipmentSelectionEvent::Send(*before, /*selected=*/false);
     if (!needsHelp) return id == -1;
-    Log::Info("sending equip select event");
+    Debug::Log("sending equip select event");
     EquipmentSelectionEvent::Send(*piece, /*selected=*/true);
     return true;
 }

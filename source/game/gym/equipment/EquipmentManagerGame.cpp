@@ -2,6 +2,7 @@
 
 #include "engine/values/Rounding.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/gym/equipment/EquipmentSignals.h"
@@ -163,14 +164,14 @@ bool EquipmentManagerGame::EndEditMode() {
 
 void EquipmentManagerGame::OnEquipmentPlacementUpdated(int id, PlacementInRoom placementInRoom) {
     Equipment* const piece = FindEquipmentById(id);
-    if (!piece) return Log::Error("Cannot find equipment with id {0} to set placement.", id);
+    if (!piece) return Debug::LogError("Cannot find equipment with id {0} to set placement.", id);
     piece->SetPlacement(placementInRoom);
 }
 
 std::optional<Currency> EquipmentManagerGame::GetSellPrice(int id) const {
     const Equipment* const piece = FindEquipmentById(id);
     if (!piece) {
-        Log::Error("Can't find price for equipment id {0}", id);
+        Debug::LogError("Can't find price for equipment id {0}", id);
         return {};
     }
     const EstateType& kind = piece->GetEstateType();
@@ -238,7 +239,7 @@ Task<bool> EquipmentManagerGame::InitPreview(Handle<EstateShopItem> item, OnFini
 bool EquipmentManagerGame::RequestEquipmentPreview(int estateTypeId) {
     const auto kind = DataTables::Instance().GetEstateType(estateTypeId);
     if (!kind) {
-        Log::Error("Unknown Estate type {0}.", estateTypeId);
+        Debug::LogError("Unknown Estate type {0}.", estateTypeId);
         return false;
     }
     EquipmentData data(Constants::InvalidId, kind, RoomType::Club, InitialHP());
@@ -251,7 +252,7 @@ bool EquipmentManagerGame::RequestEquipmentPreview(int estateTypeId) {
 bool EquipmentManagerGame::RequestEquipmentUnlockPreview(int estateTypeId) {
     const auto place = FindAvailableLockedStaticEquipment(RoomType::SportClub, estateTypeId);
     if (place) return StartPreview(*FindEquipmentById(FindStaticEquipmentInRoom(*place)));
-    Log::Error("Cannot find available locked static equipment.");
+    Debug::LogError("Cannot find available locked static equipment.");
     return false;
 }
 
@@ -346,12 +347,12 @@ bool EquipmentManagerGame::UpgradeEquipment(int id, bool canSpendRavUrora) {
     const int nextLevel = piece->UpgradeLevel() + 1;
     const EquipmentUpgradeInfo* const next = FindUpgrade(*piece, nextLevel);
     if (!next) {
-        Log::Warning("Equipment {0} (Estate type: {1}) is already at max upgrade level ({2}).", id, kind.id,
-                     piece->UpgradeLevel());
+        Debug::LogWarning("Equipment {0} (Estate type: {1}) is already at max upgrade level ({2}).", id, kind.id,
+                          piece->UpgradeLevel());
         return false;
     }
     if (playerProfile->Level() < next->unlockLevel) {
-        Log::Warning(
+        Debug::LogWarning(
             "Cannot upgrade equipment {0} (Estate type: {1}) to level {2}, your profile level ({3}) is too low.", id,
             kind.id, nextLevel, playerProfile->Level());
         return false;

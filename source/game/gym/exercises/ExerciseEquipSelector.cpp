@@ -1,6 +1,7 @@
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/util/RandomChoice.h"
 
 namespace Quillfen::Liftora {
@@ -37,7 +38,7 @@ bool IsOfferedAt(const EstateType& kind, int level) {
     const std::string& name = LowestExercise(kind)->locNameId;
     for (const auto& [id, requirement] : DataTables::Instance().levelRequirements)
         if (requirement.locNameId == name) return level >= requirement.level;
-    Log::Error(
+    Debug::LogError(
         "There is somewhere error in csv files. Can't find pair in locNameId between exercise and levelRequirements");
     return false;
 }
@@ -46,7 +47,7 @@ Handle<const Exercise> ExerciseOfTier(const ExerciseEquipSelector::Kind& kind, i
     if (!kind) throw std::invalid_argument("estateType is null");
     for (const auto& exercise : kind->exercises)
         if (exercise && exercise->tier == tier) return exercise;
-    Log::Error("Can't find random exercise with desired tear. Level: {0}, Tier: {1}", level, tier);
+    Debug::LogError("Can't find random exercise with desired tear. Level: {0}, Tier: {1}", level, tier);
     return kind->exercises.front();
 }
 
@@ -119,11 +120,11 @@ MachineKinds ExerciseEquipSelector::RelevantKinds(const RelevancyFunc& isRelevan
 ExerciseEquipSelector::Kind ExerciseEquipSelector::GetRandomEquipment(int level) {
     if (equipmentAvailable_.empty()) UpdateAvailableEquipment(level);
     if (level > 2 && equipmentAvailable_.size() == 1) {
-        Log::Error("IMPOSIBRU PlayerProfile.level > 2 && equipmentAvailable.Count == 1");
+        Debug::LogError("IMPOSIBRU PlayerProfile.level > 2 && equipmentAvailable.Count == 1");
         UpdateAvailableEquipment(level);
     }
     if (!equipmentAvailable_.empty()) return equipmentAvailable_[kindDraw_.Next(equipmentAvailable_.size())];
-    Log::Error("No available equipment to select. Level: {0}.", level);
+    Debug::LogError("No available equipment to select. Level: {0}.", level);
     return nullptr;
 }
 
@@ -194,7 +195,7 @@ ExerciseType ExerciseEquipSelector::GetRandomExerciseType(int level) {
     if (availableExerciseTypes_.empty()) UpdateAvailableExercises(level);
     if (!availableExerciseTypes_.empty())
         return availableExerciseTypes_[typeDraw_.Next(availableExerciseTypes_.size())];
-    Log::Error("No available exercise type to select. Level: {0}.", level);
+    Debug::LogError("No available exercise type to select. Level: {0}.", level);
     return ExerciseType::Unknown;
 }
 

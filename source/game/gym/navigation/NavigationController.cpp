@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -35,7 +36,7 @@ NavigationResult NavigationController::StartNavigation(const Vector3& destinatio
         Format("Name: {0}. Failed to set destination. Destination: ({1:F1}, {2:F1}, {3:F1}), Priority delta: {4}.",
                GetObject().Name(), destination.x, destination.y, destination.z, priorityDelta);
     if (!agent.IsOnMesh()) {
-        Log::Error("{0} Not on NavMesh!", refusal);
+        Debug::LogError("{0} Not on NavMesh!", refusal);
         return NavigationResult::NoNavMesh;
     }
     Log::Info(refusal); // machines may well stand where somebody wants to go

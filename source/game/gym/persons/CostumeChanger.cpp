@@ -4,6 +4,7 @@
 #include "engine/files/Resources.h"
 #include "engine/records/Convert.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/util/RandomChoice.h"
 
 namespace Quillfen::Liftora {
@@ -48,15 +49,16 @@ void CostumeChanger::UpdateToClubCostume(PersonAppearance& appearance, Sportsman
         if (costume != costumes.end())
             appearance.bodyParts[static_cast<size_t>(part)].clothesIdx = costume->costumeId;
         else
-            Log::Error("Can't find sport costume for {{sportsmanType={0}; gender={1}; bodyPart={2}}}, skip setting "
-                       "appearance for this",
-                       NameOf(sportsmanType), NameOf(appearance.gender), NameOf(part));
+            Debug::LogError(
+                "Can't find sport costume for {{sportsmanType={0}; gender={1}; bodyPart={2}}}, skip setting "
+                "appearance for this",
+                NameOf(sportsmanType), NameOf(appearance.gender), NameOf(part));
     }
 }
 
 void CostumeChanger::GiveFaceOf(PersonAppearance& appearance, const std::string& knownPerson) {
     const Shared<Json> looks = Resources::Load<Json>("people/looks");
-    if (!looks || !looks->Has(knownPerson)) return Log::Error("[Persons] Nobody is called {0}", knownPerson);
+    if (!looks || !looks->Has(knownPerson)) return Debug::LogError("[Persons] Nobody is called {0}", knownPerson);
     HumanoidLook look;
     ReadJson((*looks)[knownPerson], look);
     appearance.race = static_cast<PersonAppearance::Race>(look.race);

@@ -1,11 +1,11 @@
 #include "game/services/notifications/DeviceId.h"
 
-#include "engine/Log.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
 void DeviceId::SetDeviceToken(std::string token) {
-    if (!deviceToken_.empty()) return Log::Warning("DeviceToken is already set and cannot be changed.");
+    if (!deviceToken_.empty()) return Debug::LogWarning("DeviceToken is already set and cannot be changed.");
     deviceToken_ = std::move(token);
 }
 

@@ -1,6 +1,7 @@
 #include "game/services/notifications/PresentationNotifications.h"
 
 #include "engine/records/RecordType.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/IDateTime.h"
 #include "platform/notifications/UnifiedNotificationsService.h"
@@ -23,7 +24,7 @@ void NotificationDescription::Describe(RecordType& record) {
 
 void PresentationNotifications::SetNotification(std::string_view name, DateTime when, std::string_view subject) {
     const auto look = std::ranges::find(notifications(), name, &NotificationDescription::name);
-    if (look == notifications().end()) return Log::Error("Unknown notification description '{0}'.", name);
+    if (look == notifications().end()) return Debug::LogError("Unknown notification description '{0}'.", name);
     if (when < dateTime->UtcNow() + TimeSpan::FromSeconds(deadZoneTime()))
         return Log::Info("Fire date of notification '{0}' is too soon ({1}), ignoring it.", name, when.Text());
 

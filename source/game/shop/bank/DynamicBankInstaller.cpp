@@ -1,6 +1,7 @@
 #include "game/shop/bank/DynamicBankInstaller.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/shop/bank/LogicDynamicBank.h"
 
 namespace Quillfen::Liftora {
@@ -12,12 +13,12 @@ bool AreExtrasKnown() {
          number <= static_cast<int>(OptionalItemType::JugglingClub); ++number) {
         const DynamicBankOptionalItem extra{1, static_cast<OptionalItemType>(number)};
         if (extra.GetCommodity().IsActive()) continue;
-        Log::Error("Dynamic bank: initialization failed: Dynamic bank error: no class found inheriting from "
-                   "CommodityType for enum value '{0}'.",
-                   NameOf(extra.optionalItemType));
+        Debug::LogError("Dynamic bank: initialization failed: Dynamic bank error: no class found inheriting from "
+                        "CommodityType for enum value '{0}'.",
+                        NameOf(extra.optionalItemType));
         return false;
     }
-    Log::Info("Dynamic bank: All item types are correctly defined.");
+    Debug::Log("Dynamic bank: All item types are correctly defined.");
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/ITutorialRunningProvider.h"
@@ -115,8 +116,9 @@ void DynamicBankWindowViewModel::AddConversions() {
             row.convertValueTo > 0)
             AddCell<DynamicBankConvertableItem>(convertableItem, row);
         else
-            Log::Warning("[Bank] An exchange on the tab {0} names an unknown currency or no amount; it is not shown",
-                         NameOf(row.tabName));
+            Debug::LogWarning(
+                "[Bank] An exchange on the tab {0} names an unknown currency or no amount; it is not shown",
+                NameOf(row.tabName));
     }
 }
 

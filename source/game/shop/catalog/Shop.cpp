@@ -1,6 +1,7 @@
 #include "game/shop/catalog/Shop.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/shop/bank/BankShopItem.h"
 #include "game/shop/bank/DynamicBankShopItem.h"
 #include "game/shop/catalog/CatalogItems.h"
@@ -23,8 +24,8 @@ template <class Item, class Row> void AddPieces(Catalogue& items, const std::vec
         if (kind && (row.priceConfig || !row.multiPriceConfigs.empty()))
             items.push_back(Make<Item>(row, *kind));
         else
-            Log::Error("[Shop] {0} ({1}) has no price or is not in the table Equipment; it is not sold", row.id,
-                       row.name);
+            Debug::LogError("[Shop] {0} ({1}) has no price or is not in the table Equipment; it is not sold", row.id,
+                            row.name);
     }
 }
 
@@ -74,7 +75,8 @@ void BaseShop::AddPack(Owned<InAppItem> pack) {
     const bool canBePaid = pack->IsFree() || pack->HasSoftPrice() || iapStore->IsInCatalog(pack->InAppId());
     if (canBePaid && pack->IsValid()) return items_.push_back(std::move(pack));
     if (Id() == Default) // the other shop would say the same
-        Log::Warning("[Shop] The pack '{0}' names an unknown product or currency; it is not sold", pack->InAppId());
+        Debug::LogWarning("[Shop] The pack '{0}' names an unknown product or currency; it is not sold",
+                          pack->InAppId());
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/shop/catalog/ShoppingProvider.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/skip/SkipSettings.h"
@@ -79,7 +80,7 @@ void ShoppingProvider::AddPaint(std::vector<int>& owned, int id) {
 }
 
 void ShoppingProvider::AddTimerForItem(CommodityType resource) {
-    if (GetTimerForItem(resource)) return Log::Error("Can't add timer second time");
+    if (GetTimerForItem(resource)) return Debug::LogError("Can't add timer second time");
     constexpr float defaultSeconds = 60;
     float seconds = 0;
     for (const SportResourceConfig& row : DataTables::Instance().sportResources)
@@ -95,7 +96,7 @@ TimerFloat* ShoppingProvider::GetTimerForItem(CommodityType resource) {
 }
 
 void ShoppingProvider::RemoveTimerForItem(CommodityType resource) {
-    if (!save_.timers.Remove(resource.Id())) Log::Error("Can't remove timer");
+    if (!save_.timers.Remove(resource.Id())) Debug::LogError("Can't remove timer");
 }
 
 SharedSkipSettings ShoppingProvider::SportResourceItemSkipSettings() {

@@ -4,6 +4,7 @@
 #include "engine/container/Context.h"
 #include "engine/time/Clock.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Transaction.h"
@@ -128,7 +129,7 @@ void InAppPurchasesProcessor::OnRefused(const std::string& productId) {
 }
 
 void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
-    Log::Error("IMPOSIBRU : IShopPurchaseProtocol.RestoreOwnedItem you can't call this method.");
+    Debug::LogError("IMPOSIBRU : IShopPurchaseProtocol.RestoreOwnedItem you can't call this method.");
 }
 
 // ------------------------------------------------------------------------------------------------------------ granting
@@ -184,7 +185,7 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
 
 Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem> item, std::string storeId) {
     if (!item) {
-        Log::Error("[IAP Processor] Shop item is null! {0}", product.id);
+        Debug::LogError("[IAP Processor] Shop item is null! {0}", product.id);
         co_return false;
     }
     const std::string& transactionId = product.transactionId;
@@ -223,8 +224,8 @@ void InAppPurchasesProcessor::Record(const StoreProduct& product, Handle<InAppIt
         if (const Handle<Advertisements> ads = Advertisements::Instance()) ads->SetupInAppsCount(PurchaseCount());
         analytics->SetInAppsCount(PurchaseCount());
     } catch (const std::exception& error) {
-        Log::Warning("[IAP Processor] Got exception in post-processing purchase (non-critical part):\n {0}",
-                     error.what());
+        Debug::LogWarning("[IAP Processor] Got exception in post-processing purchase (non-critical part):\n {0}",
+                          error.what());
     }
 }
 

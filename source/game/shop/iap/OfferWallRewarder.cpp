@@ -4,6 +4,7 @@
 #include "engine/records/Cipher.h"
 #include "engine/records/Convert.h"
 #include "engine/time/Waits.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Transaction.h"
@@ -39,7 +40,7 @@ Earnings ReadEarnings() {
         if (amount.IsWhole() && amount.Whole() > 0 && amount.Whole() <= std::numeric_limits<int>::max())
             earnings.Set(item, static_cast<int>(amount.Whole()));
     if (!stored.IsMap() || earnings.Size() != stored.Size()) {
-        Log::Warning("[OfferWall] The stored rewards are damaged; those that can be read are kept");
+        Debug::LogWarning("[OfferWall] The stored rewards are damaged; those that can be read are kept");
         SetEarnings(earnings);
     }
     return earnings;
@@ -53,7 +54,7 @@ std::optional<OfferWallPayment> NextPayment() {
         try {
             ReadJson(Json::Parse(preferences.Text(OfferWallRewarder::paymentKey)), begun);
         } catch (const std::exception& error) {
-            Log::Warning("[OfferWall] A payment is damaged and dropped: {0}", error.what());
+            Debug::LogWarning("[OfferWall] A payment is damaged and dropped: {0}", error.what());
         }
         if (begun.coins > 0 && !begun.id.empty()) return begun; // a save without any payment has no id
         preferences.Remove(OfferWallRewarder::paymentKey);

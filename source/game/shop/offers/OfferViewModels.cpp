@@ -1,6 +1,7 @@
 #include "game/shop/offers/OfferViewModels.h"
 
 #include "engine/motion/Tween.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
@@ -104,8 +105,8 @@ void OfferWithResourcesViewModel::ShowOffer() {
 // ---------------------------------------------------------------------------------------------------------- promotions
 
 void PromoOfferViewModel::OnStart() {
-    Log::Info("[Offers] The promotion of the placement '{0}'", offer_->Info().placement);
-    Log::Info("Promo has been shown. Closing vm.");
+    Debug::Log("[Offers] The promotion of the placement '{0}'", offer_->Info().placement);
+    Debug::Log("Promo has been shown. Closing vm.");
     offerViewed();
 }
 

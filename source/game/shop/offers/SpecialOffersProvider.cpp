@@ -2,6 +2,7 @@
 
 #include "engine/container/Context.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/Debug.h"
 #include "platform/store/IIapStore.h"
 
 namespace Quillfen::Liftora {
@@ -143,7 +144,7 @@ bool SpecialOffersProvider::MayBePaidFor(const SpecialOffer& offer) const {
 
 bool SpecialOffersProvider::CanBeSold(const SpecialOffer& offer) const {
     if (offer.Type() != OfferType::CrossPromo && !(offer.ShopItem() && offer.ShopItem()->IsValid())) {
-        Log::Warning("[Offers] '{0}' names an unknown product or unknown goods; it is not shown", offer.Id());
+        Debug::LogWarning("[Offers] '{0}' names an unknown product or unknown goods; it is not shown", offer.Id());
         return false;
     }
     return !offer.IsActive() || HasView(offer);
@@ -152,7 +153,7 @@ bool SpecialOffersProvider::CanBeSold(const SpecialOffer& offer) const {
 /*  This loads the views, so it is asked only about an offer that is to be shown.  */
 bool SpecialOffersProvider::HasView(const SpecialOffer& offer) const {
     if (offerViews->Has(offer.ViewId())) return true;
-    Log::Warning("[Offers] '{0}' names the unknown view '{1}'; it is not shown", offer.Id(), offer.ViewId());
+    Debug::LogWarning("[Offers] '{0}' names the unknown view '{1}'; it is not shown", offer.Id(), offer.ViewId());
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/records/RecordType.h"
 #include "engine/records/SavedTypes.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/framework/SignalScheduler.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/IDateTime.h"
@@ -51,7 +52,7 @@ void TimeTrigger::ImportProgressFrom(const std::vector<Shared<Trigger>>& others)
 void TimeTrigger::Subscribe() {
     constexpr int defaultMinutes = 10;
     if (minutes == 0 && deadline == DateTime()) {
-        Log::Error("No deadline and no span configured for time trigger. Will use default value of 10 minutes.");
+        Debug::LogError("No deadline and no span configured for time trigger. Will use default value of 10 minutes.");
         minutes = defaultMinutes;
     }
     if (activationTime == DateTime()) activationTime = dateTime->UtcNow();

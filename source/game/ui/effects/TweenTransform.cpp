@@ -1,9 +1,9 @@
 #include "game/ui/effects/TweenTransform.h"
 
-#include "engine/Log.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
 #include "engine/objects/Operation.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -175,7 +175,7 @@ void TweenTransform::Complete(int tweenIndex) {
         if (operation)
             (*operation)(Value::List{call.with});
         else if (call.target)
-            Log::Warning("[Interface] {0} has no operation {1}", call.target->Path(), call.operation);
+            Debug::LogWarning("[Interface] {0} has no operation {1}", call.target->Path(), call.operation);
     }
     onComplete(tweenIndex);
     if (callback) callback();

@@ -2,7 +2,7 @@
     first.  */
 #pragma once
 
-#include "game/core/saves/IPersistent.h"
+#include "game/core/util/Priority.h"
 
 namespace Quillfen::Liftora {
 

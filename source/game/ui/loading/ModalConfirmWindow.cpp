@@ -1,6 +1,6 @@
 #include "game/ui/loading/ModalConfirmWindow.h"
 
-#include "engine/Log.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -10,7 +10,7 @@ void ModalConfirmWindow::OnWake() {
 }
 
 void ModalConfirmWindow::Queue(ModalConfirmQueueItem message) {
-    Log::Info("[Message] {0}: {1}", message.header, message.text);
+    Debug::Log("[Message] {0}: {1}", message.header, message.text);
     queue_.push_back(std::move(message));
     ShowFirst();
 }

@@ -8,6 +8,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
 #include "engine/records/RecordType.h"
+#include "game/core/framework/Debug.h"
 
 namespace Quillfen::Liftora {
 
@@ -25,8 +26,8 @@ Task<> AddressableBaseView::LoadAddressable() {
     else if (GetObject().Get<Icon>())
         co_await LoadIcon();
     else
-        Log::Error("AddressableLazyView: {0} failed to load. Have you attached renderer component?!",
-                   GetObject().Name());
+        Debug::LogError("AddressableLazyView: {0} failed to load. Have you attached renderer component?!",
+                        GetObject().Name());
 }
 
 Task<> AddressableBaseView::LoadModel() {
@@ -35,7 +36,7 @@ Task<> AddressableBaseView::LoadModel() {
     co_await Until([&loading] { return loading.IsDone(); });
     ModelInstance* const model = GetObject().Get<ModelInstance>();
     if (!loading.Asset() || !model)
-        co_return Log::Warning("Failed to load asset for Addressable: {0}", GetObject().Name());
+        co_return Debug::LogWarning("Failed to load asset for Addressable: {0}", GetObject().Name());
     asset_ = loading.Asset();
     model->recipe.Set(recipe);
     model->Refresh();

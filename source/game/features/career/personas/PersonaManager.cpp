@@ -1,6 +1,7 @@
 #include "game/features/career/personas/PersonaManager.h"
 
 #include "engine/records/Pointers.h"
+#include "game/core/framework/Debug.h"
 #include "game/features/career/personas/PersonView.h"
 #include "game/features/career/personas/PersonaSpawner.h"
 
@@ -73,7 +74,7 @@ bool PersonaManager::Restore(const PersonaSave& entry) {
             entry.typeString, ZoneSpawnOptions(ZoneSpawnOptions::lobby, entry.appearance, entry.name, entry.id));
         if (role && entry.data) entry.data->ApplyTo(*role);
         if (role && !entry.data)
-            Log::Warning("PersonSave.Data is null, data for person with name {0} won't be restored", entry.name);
+            Debug::LogWarning("PersonSave.Data is null, data for person with name {0} won't be restored", entry.name);
         return role != nullptr;
     } catch (...) {
         Log::Exception("[Personas] restoring " + entry.name, std::current_exception());

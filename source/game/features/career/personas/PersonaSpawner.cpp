@@ -1,5 +1,6 @@
 #include "game/features/career/personas/PersonaSpawner.h"
 
+#include "game/core/framework/Debug.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/personas/PersonView.h"
 #include "game/gym/persons/CostumeChanger.h"
@@ -60,7 +61,7 @@ PersonaType* PersonaSpawner::SpawnPersonaOfType(std::string_view type, const Spa
     for (const Handle<PersonaTypeSpawner>& spawner : spawners_)
         if (Owned<PersonaType> role = spawner->CreateRole(type))
             return &spawner->Spawn(std::move(role), Dressed(options));
-    Log::Error("No spawner for personas that supports type {0}", type);
+    Debug::LogError("No spawner for personas that supports type {0}", type);
     return nullptr;
 }
 

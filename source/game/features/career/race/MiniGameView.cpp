@@ -5,6 +5,7 @@
 #include "engine/statemachine/MachineFiles.h"
 #include "engine/statemachine/StateMachine.h"
 #include "game/core/audio/Music.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/util/RandomChoice.h"
 #include "game/features/career/personas/PersonView.h"
 #include "game/features/career/personas/PersonaSpawner.h"
@@ -120,7 +121,7 @@ bool MiniGameView::OnBackKey() {
 }
 
 void MiniGameView::OnGameComplete(int place) {
-    Log::Info("Game complete on {0} place", place);
+    Debug::Log("Game complete on {0} place", place);
     place_.TryComplete(place);
 }
 

@@ -1,6 +1,7 @@
 #include "game/features/career/view/CustomTrainingView.h"
 
 #include "game/core/audio/Sound.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -18,7 +19,8 @@ using TrainingOptions = TypedDraggableOptionsOf<Shared<TrainingEquipmentWrapper>
 
 void TrainingExerciseDraggable::Init(TypedDraggableOptions& options) {
     const auto* const typed = dynamic_cast<TrainingOptions*>(&options);
-    if (!typed) return Log::Error("{0} expected, but {1} arrived", "TypedDraggableOptions", typeid(options).name());
+    if (!typed)
+        return Debug::LogError("{0} expected, but {1} arrived", "TypedDraggableOptions", typeid(options).name());
     if (entry_) {
         entry_->freePieces.StopListening(this, &TrainingExerciseDraggable::Refresh);
         entry_->showsDetails.StopListening(this, &TrainingExerciseDraggable::Refresh);

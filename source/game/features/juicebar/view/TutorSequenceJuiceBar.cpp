@@ -1,6 +1,5 @@
 #include "game/features/juicebar/view/TutorSequenceJuiceBar.h"
 
-#include "engine/interface/Texts.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/IDateTime.h"
@@ -36,11 +35,6 @@ constexpr float lessonYaw = 45, lessonZoom = 0.7f;
 MakeJuiceView& LessonPress() { return GUIRoot::View<MakeJuiceView>(); }
 SceneObject* PressCloseButton() { return LessonPress().GetObject().DeepChild("BtnClose"); }
 SceneObject* FirstSkipButton() { return LessonPress().OrderView(0).GetGameObject("btnSkip"); }
-
-/*  The slots begin where a line of text begins, and the mentor must not stand in front of them.  */
-TutorStepLogic::Side BesideTheSlots() {
-    return Texts::IsRightToLeft() ? TutorStepLogic::Side::Left : TutorStepLogic::Side::Right;
-}
 
 void KeepPressOpen(bool keep) {
     GUIRoot::Windows().PreventWindowClose(keep);
@@ -123,7 +117,7 @@ void TutorSequenceJuiceBar::TeachThePress() {
         .Until([] { return LessonPress().IsVisible(); });
     AddStep()
         .DebugName("make juice message")
-        .ShowTutorialMessage(Loc::Get("makeAppleJuiceMessage"), BesideTheSlots())
+        .ShowTutorialMessage(Loc::Get("makeAppleJuiceMessage"), TutorStepLogic::WhereLinesEnd())
         .Do([this] {
             KeepPressOpen(true);
             ShowMakeJuiceArrow();
@@ -138,7 +132,7 @@ void TutorSequenceJuiceBar::TeachThePress() {
         });
     AddStep() // the bar's orders are skipped for nothing while this lesson runs
         .DebugName("skip juice")
-        .ShowTutorialMessage(Loc::Get("let'sSkipMessage"), BesideTheSlots())
+        .ShowTutorialMessage(Loc::Get("let'sSkipMessage"), TutorStepLogic::WhereLinesEnd())
         .ShowOverheadArrowAt(FirstSkipButton, {0, -70, 0}, {0, 0, 180})
         .ShowRect(FirstSkipButton, Shade::Invisible)
         .Until(logicJuiceBar->onJuiceOrderClaim)
@@ -157,12 +151,14 @@ void TutorSequenceJuiceBar::ShowMakeJuiceArrow() {
 
 void TutorSequenceJuiceBar::OnJuiceDragBegin() {
     Presenter().HideArrow(*this);
-    Presenter().ShowTextHintMessage(Loc::Get("dradToEmptySlotMessage"), BesideTheSlots() == Side::Left, {});
+    Presenter().ShowTextHintMessage(Loc::Get("dradToEmptySlotMessage"), TutorStepLogic::WhereLinesEnd() == Side::Left,
+                                    {});
 }
 
 void TutorSequenceJuiceBar::OnJuiceDragEnd() {
     ShowMakeJuiceArrow();
-    Presenter().ShowTextHintMessage(Loc::Get("makeAppleJuiceMessage"), BesideTheSlots() == Side::Left, {});
+    Presenter().ShowTextHintMessage(Loc::Get("makeAppleJuiceMessage"), TutorStepLogic::WhereLinesEnd() == Side::Left,
+                                    {});
 }
 
 // ----------------------------------------------------------------------------------------------------------- the guest

@@ -1,5 +1,6 @@
 #include "game/gym/equipment/view/EquipmentLook.h"
 
+#include "game/core/framework/Debug.h"
 #include "game/gym/world/MaterialsReplacement.h"
 
 namespace Quillfen::Liftora {
@@ -40,8 +41,8 @@ void EquipmentLook::ShowRepairMarker(bool isShown) {
         recipe = Format(repairPrefab(), piece->cellsX, piece->cellsZ);
     }
     if (isShown && !Resources::Has<Model>(recipe)) {
-        Log::Warning("There is no repair prefab for equipment '{0}': the recipe {1} is missing.", model()->recipe(),
-                     recipe);
+        Debug::LogWarning("There is no repair prefab for equipment '{0}': the recipe {1} is missing.",
+                          model()->recipe(), recipe);
         recipe.clear();
     }
     ShowRecipe(*repairOrLockedMarker(), recipe);

@@ -1,6 +1,7 @@
 #include "game/gym/equipment/view/PresentationEquipmentManagerBase.h"
 
 #include "game/core/audio/Sound.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/gym/camera/CameraController.h"
@@ -56,8 +57,8 @@ EquipmentActor* PresentationEquipmentManagerBase::MakeActor(IEquipmentInfo& equi
     const EstateType& kind = equipmentInfo.GetEstateType();
     const IRoomView* const room = RoomOf(equipmentInfo);
     if (!room || !Resources::Has<Model>(kind.locNameId)) {
-        Log::Warning("Unsupported equipment type '{0}' for actor id: {1} (recipe {2}, room {3})", NameOf(kind.itemType),
-                     equipmentInfo.Id(), kind.locNameId, NameOf(equipmentInfo.RoomName()));
+        Debug::LogWarning("Unsupported equipment type '{0}' for actor id: {1} (recipe {2}, room {3})",
+                          NameOf(kind.itemType), equipmentInfo.Id(), kind.locNameId, NameOf(equipmentInfo.RoomName()));
         return nullptr;
     }
     const auto prepare = [&](SceneObject& copy) {
@@ -115,16 +116,16 @@ void PresentationEquipmentManagerBase::MoveToFreeSpace(EquipmentActor& actor,
                                                        const FindPlacementOptions& options) const {
     const PlacementInRoom free = RoomOf(*actor.EquipmentInfo())->FindFreeSpaceForEquipment(actor, options);
     if (free.IsValid()) return actor.SetPlacement(free);
-    Log::Warning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
-                 actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
+    Debug::LogWarning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
+                      actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
 }
 
 void PresentationEquipmentManagerBase::DestroyEquipmentRequest(int id) {
     EquipmentActor* const actor = FindActor(id);
-    if (!actor) return Log::Warning("Invalid equipment actor id: {0}", id);
+    if (!actor) return Debug::LogWarning("Invalid equipment actor id: {0}", id);
     if (const IEquipmentInfo* const info = actor->EquipmentInfo(); info && info->IsStatic()) {
-        Log::Warning("Static equipment cannot be destroyed: {0} (Static id: {1}: '{2}')", id, NameOf(info->RoomName()),
-                     info->StaticEquipmentName());
+        Debug::LogWarning("Static equipment cannot be destroyed: {0} (Static id: {1}: '{2}')", id,
+                          NameOf(info->RoomName()), info->StaticEquipmentName());
     } else {
         actor->Destroy();
         eqActors_.Remove(id);

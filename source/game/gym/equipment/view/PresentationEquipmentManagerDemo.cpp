@@ -1,5 +1,6 @@
 #include "game/gym/equipment/view/PresentationEquipmentManagerDemo.h"
 
+#include "game/core/framework/Debug.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/ui/overhead/ActionIcon.h"
@@ -7,7 +8,7 @@
 namespace Quillfen::Liftora {
 
 void PresentationEquipmentManagerDemo::OnReselectEvent(int id) {
-    Log::Info("On reselection event");
+    Debug::Log("On reselection event");
     const EquipmentActor* const actor = FindActor(id);
     if (!actor || actor->EquipmentInfo()->State() != EquipmentState::BrokenHelpRequested) return;
     actor->Look().Ping();

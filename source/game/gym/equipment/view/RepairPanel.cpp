@@ -1,6 +1,7 @@
 #include "game/gym/equipment/view/RepairPanel.h"
 
 #include "engine/files/Settings.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/Game.h"
 #include "game/gym/equipment/EquipmentSignals.h"
@@ -36,7 +37,7 @@ void RepairPanelViewModel::OnEquipmentStateChanged(Handle<IEquipmentInfo> piece)
 }
 
 void RepairPanelViewModel::Init(const IEquipmentInfo& piece) {
-    Log::Info("Init panel for {0}", piece.Id());
+    Debug::Log("Init panel for {0}", piece.Id());
     const Commodity cost = equipmentManager->RepairCost();
     equipmentId_ = piece.Id();
     resourcesCost.Set(cost.amount);
