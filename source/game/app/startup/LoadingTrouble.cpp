@@ -24,9 +24,9 @@ void LoadingTrouble::OfferRestart(StepError error) {
 Task<> LoadingTrouble::Offer(std::string step, std::string goOnKey, std::function<void()> goOn) {
     performingLoadingStep->Dispatch(LoadingStep::Error);
     const bool goesOn = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
-        Loc::Get("Startup.FailedHeader"), Loc::Get("Startup.FailedMessage", ShortName(step)), true, Loc::Get(goOnKey),
-        Loc::Get("idQuitGame"));
-    if (!goesOn) co_return quitFromApp->Dispatch(true);
+        Loc::Get("Startup.FailedHeader"), Loc::Get("Startup.FailedMessage", ShortName(step)), /*showCancel=*/true,
+        Loc::Get(goOnKey), Loc::Get("idQuitGame"));
+    if (!goesOn) co_return quitFromApp->Dispatch(/*isCriticalError=*/true);
     splash->ShowProgress(true);
     goOn();
 }

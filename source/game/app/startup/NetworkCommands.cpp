@@ -57,8 +57,8 @@ Task<> InitNetworkCommand::ExecuteAsync() {
         case InvalidRequest: co_return co_await OfferOffline(answer);
         default:
             co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
-                Loc::Get("StartupSyncTryAgain"), Loc::Get("StartupSyncNetworkError"), false, Loc::Get("idRetry"), {},
-                IModalConfirmWindow::IconType::NetworkConnection);
+                Loc::Get("StartupSyncTryAgain"), Loc::Get("StartupSyncNetworkError"), /*showCancel=*/false,
+                Loc::Get("idRetry"), {}, IModalConfirmWindow::IconType::NetworkConnection);
         }
     }
 }
@@ -85,8 +85,9 @@ Task<BootResponse> InitNetworkCommand::Boot() {
 }
 
 Task<> InitNetworkCommand::OfferUpdate(bool isRequired) {
-    co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
-        Loc::Get("idUpdateGameHeader"), Loc::Get("idUpdateGameDescription"), false, Loc::Get("idUpdateBtn"));
+    co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("idUpdateGameHeader"),
+                                                               Loc::Get("idUpdateGameDescription"),
+                                                               /*showCancel=*/false, Loc::Get("idUpdateBtn"));
     analytics->GameEvent("Application Update", {{"Type", isRequired ? "Hard" : "Soft"}, {"React", "Update"}});
     storeOpener->OpenStore();
     Quit();
@@ -107,7 +108,7 @@ Task<> InitNetworkCommand::OfferOffline(BootResponse answer) {
 
 void InitNetworkCommand::Quit() {
     Fail();
-    quitFromApp->Dispatch(false);
+    quitFromApp->Dispatch(/*isCriticalError=*/false);
 }
 
 // ------------------------------------------------------------------------------------------------------------- the login

@@ -95,10 +95,10 @@ Task<> ProcessSavesCommand::LetPlayerChoose(SaveData local, SaveData remote) {
 Task<> ProcessSavesCommand::OfferUpdate() {
     Debug::Log("[Saves] Client is outdated for this save.");
     co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
-                                                               Loc::Get("StartupErrorOldClient"), false,
+                                                               Loc::Get("StartupErrorOldClient"), /*showCancel=*/false,
                                                                Loc::Get("UpdateGameButton"));
     storeOpener->OpenStore();
-    quitFromApp->Dispatch(false);
+    quitFromApp->Dispatch(/*isCriticalError=*/false);
 }
 
 /*  What is damaged stays as it is unless he agrees; the new game's first save then sets the device's files aside.  */
@@ -109,22 +109,22 @@ Task<> ProcessSavesCommand::OfferNewGame(std::string textKey) {
     if (startsAnew)
         saveHolder->SetSave(SaveData::Initial());
     else
-        quitFromApp->Dispatch(true);
+        quitFromApp->Dispatch(/*isCriticalError=*/true);
 }
 
 /*  No gym starts, so nothing is written over what support may be able to mend.  */
 Task<> ProcessSavesCommand::OfferSupport() {
     performingLoadingStep->Dispatch(LoadingStep::Error);
-    while (co_await modalConfirmWindow->QueueModalConfirmMessageAsync(Loc::Get("SaveGameLoadingFailedHeader"),
-                                                                      Loc::Get("StartupErrorSaveParsinfError"), true,
-                                                                      Loc::Get("idSupport"), Loc::Get("idQuitGame"))) {
+    while (co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
+        Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get("StartupErrorSaveParsinfError"), /*showCancel=*/true,
+        Loc::Get("idSupport"), Loc::Get("idQuitGame"))) {
         Completion<> written;
         SupportRequest request = SupportRequest::SaveLoadingFailed();
         request.action = [written]() mutable { written.TryComplete(); };
         contactSupportRequest->Dispatch(request);
         co_await written.GetTask(); // else this message would cover the form
     }
-    quitFromApp->Dispatch(true);
+    quitFromApp->Dispatch(/*isCriticalError=*/true);
 }
 
 }

@@ -4,7 +4,8 @@
 #include "game/core/state/Game.h"
 #include "game/features/trainers/LogicIdleTrainer.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 
@@ -12,14 +13,8 @@ Task<> TryShowIdleTrainerWindowCommand::ExecuteAsync() {
     if (!logicIdleTrainer->RewardCoins()) co_return;
     Release();
     do co_await GameSeconds(0.3f);
-    while (IsScreenTaken());
+    while (!IsPlayerFree(*game, *logicTutorial));
     windowRequest->Dispatch(WindowTypes::IdleTrainerWindowType());
-}
-
-bool TryShowIdleTrainerWindowCommand::IsScreenTaken() const {
-    const WindowManager& windows = GUIRoot::Windows();
-    return logicTutorial->IsAnyBlockingTutorialRunning() || windows.CurrentWindow() || windows.IsOpening() ||
-           windows.states.inEditMode || game->isInMiniGame;
 }
 
 }

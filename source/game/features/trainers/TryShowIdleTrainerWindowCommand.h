@@ -16,7 +16,6 @@ class WindowRequestSignal;
 
 class TryShowIdleTrainerWindowCommand : public AsyncCommand {
     Task<> ExecuteAsync() override;
-    bool IsScreenTaken() const;
 
     Inject<LogicIdleTrainer> logicIdleTrainer{this};
     Inject<ILogicTutorial> logicTutorial{this};

@@ -13,7 +13,7 @@
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/iap/PurchasePayout.h"
-#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -77,10 +77,7 @@ void OfferWallPayment::Describe(RecordType& record) {
 }
 
 bool OfferWallPayer::CanPay() const {
-    if (!game->HasStarted() || !game->IsInMainMode() || game->IsReadOnly()) return false;
-    const WindowManager& windows = GUIRoot::Windows();
-    return !windows.IsAnyUp() && !windows.states.inEditMode && !game->isInMiniGame &&
-           !logicTutorial->IsAnyBlockingTutorialRunning();
+    return game->HasStarted() && game->IsInMainMode() && !game->IsReadOnly() && IsPlayerFree(*game, *logicTutorial);
 }
 
 Task<bool> OfferWallPayer::Pay(OfferWallPayment payment) {

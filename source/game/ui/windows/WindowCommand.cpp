@@ -1,11 +1,17 @@
 #include "game/ui/windows/WindowCommand.h"
 
 #include "game/core/state/Game.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 bool IsAnyWindowUp() { return !GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp(); }
+
+bool IsPlayerFree(const Game& game, const ILogicTutorial& tutorials) {
+    return !IsAnyWindowUp() && !GUIRoot::Windows().states.inEditMode && !game.isInMiniGame &&
+           !tutorials.IsAnyBlockingTutorialRunning();
+}
 
 Task<> WindowCommand::PlayerToBeFree() {
     const auto isBusy = [this] {

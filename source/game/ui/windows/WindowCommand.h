@@ -9,10 +9,13 @@
 namespace Quillfen::Liftora {
 
 class Game;
+class ILogicTutorial;
 
 /*  One is open or about to appear. True also while a gym is being taken away: its logic ends a little later than its
     windows, and must not go on meanwhile.  */
 bool IsAnyWindowUp();
+/*  Nothing is in the way of a window that comes by itself: no other window, no lesson, no race, no piece in his hand.  */
+bool IsPlayerFree(const Game& game, const ILogicTutorial& tutorials);
 
 class WindowCommand : public AsyncCommand {
 protected:
