@@ -291,9 +291,10 @@ TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip)
         std::string SkipContextTag() const override { return {}; }
         SkipMode GetSkipMode() const override { return SkipMode::CostOrFree; }
         SharedSkipSettings SkipSettings() const override { return {}; }
-        std::optional<ItemPrice> SkipCost() const override { return ItemPrice(RavUrora(77)); }
+        std::optional<ItemPrice> SkipCost() const override { return ItemPrice(RavUrora(price)); }
         Task<SkipResult> TrySkipAsync(SharedSkipSettings) override { co_return SkipResult::Failed; }
         DateTime end;
+        int price = 77;
     } building;
     building.end = play.Now() + TimeSpan::FromSeconds(100);
     const std::string title = Loc::Get("unlockJuiceBarHeader"), message = Loc::Get("unlockJuiceBarAvailableMessage");
@@ -323,8 +324,10 @@ TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip)
     EXPECT_EQ(Heard(), Names{"pressed"});
     EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"), "77");
     const std::string timeBefore = play.Read("UnlockWindow/Time");
+    building.price = 50;
     play.Wait(1);
     EXPECT_NE(play.Read("UnlockWindow/Time"), timeBefore);
+    EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"), "50"); // the less is left, the less it costs
     play.Picture("waiting");
     EXPECT_THAT(play.warnings, IsEmpty());
 }

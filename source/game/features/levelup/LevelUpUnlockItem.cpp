@@ -2,6 +2,7 @@
 
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/PrintHelper.h"
+#include "game/player/economy/view/AmountFormatters.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/view/ShopCellViews.h"
 #include "game/ui/widgets/ResourcesProvider.h"
@@ -26,7 +27,7 @@ void LevelUpUnlockItem::SetResource(std::string icon, int count) {
     SceneObject& part = *Handle(GetObject().Child("Resources"));
     ShowOnly(&part);
     Handle(part.GetBelow<Icon>())->SetIcon(std::move(icon));
-    resourceText_()->SetText(Format("x{0}", count));
+    resourceText_()->SetText(AmountFormatters::Times(count));
 }
 
 void LevelUpUnlockItem::SetIcon(std::string icon) {

@@ -21,9 +21,12 @@ GymUnlockViewData::GymUnlockViewData(RoomType roomName, std::string title, std::
     , title(std::move(title))
     , messageText(std::move(message))
     , showType(GymUnlockViewDataType::Timer)
-    , skippable(&wait) {
+    , skippable(&wait)
+    , priceInRavUrora(PriceToSkip(wait)) {}
+
+std::optional<int> GymUnlockViewData::PriceToSkip(const ISkippable& wait) {
     const std::optional<ItemPrice> price = wait.GetSkipMode() == SkipMode::CostOrFree ? wait.SkipCost() : std::nullopt;
-    if (price) priceInRavUrora = price->AmountOf(CurrencyType::RavUrora);
+    return price ? std::optional(price->AmountOf(CurrencyType::RavUrora)) : std::nullopt;
 }
 
 }

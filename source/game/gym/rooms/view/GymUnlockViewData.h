@@ -21,6 +21,8 @@ struct GymUnlockViewData {
     GymUnlockViewData(RoomType roomName, std::string title, std::string message, Cost unlockCost,
                       const IPlayerProfileManager& profile);
     GymUnlockViewData(RoomType roomName, std::string title, std::string message, const ISkippable& skippable);
+    /*  The gems for ending a wait now. None where it costs none.  */
+    static std::optional<int> PriceToSkip(const ISkippable& wait);
 
     RoomType roomName;
     std::string title, messageText;

@@ -20,11 +20,20 @@ void UnlockWindowViewModel::SetData(const GymUnlockViewData& data, UnlockPressed
                           ? ItemPriceViewModel::Default()
                           : MakeShared<ItemPriceViewModel>(data.unlockCost.ToItemPrice(),
                                                            AmountFormatters::HaveAndNeed(*wallet, *storage, colors())));
+    ShowPrice(data.priceInRavUrora);
+}
 
-    unlockTextActive.Set(!isWaiting || !data.priceInRavUrora); // the button is never blank
-    buttonBucksIconActive.Set(data.priceInRavUrora.has_value());
-    priceTextActive.Set(data.priceInRavUrora.has_value());
-    priceText.Set(PrintHelper::FormatCurrencyAmount(data.priceInRavUrora.value_or(0)));
+void UnlockWindowViewModel::ShowPrice(std::optional<int> ravUrora) {
+    unlockTextActive.Set(!wait_ || !ravUrora); // the button is never blank
+    buttonBucksIconActive.Set(ravUrora.has_value());
+    priceTextActive.Set(ravUrora.has_value());
+    priceText.Set(PrintHelper::FormatCurrencyAmount(ravUrora.value_or(0)));
+}
+
+/*  The less is left of a wait, the less its end costs, and once it is over, nothing.  */
+Routine UnlockWindowViewModel::KeepPriceUpToDate() {
+    for (;; co_await GameSeconds(0.5f))
+        if (wait_) ShowPrice(GymUnlockViewData::PriceToSkip(*wait_));
 }
 
 TimeSpan UnlockWindowViewModel::TimeSpanLeft() const {

@@ -53,6 +53,9 @@ public:
     Task<> OnUnlockClick();
 
 private:
+    void OnEnabled() override { StartRoutine(KeepPriceUpToDate()); }
+    Routine KeepPriceUpToDate();
+    void ShowPrice(std::optional<int> ravUrora);
     std::string TimeLeft() const;
 
     Operation onUnlockClick_{this, "OnUnlockClick", &UnlockWindowViewModel::OnUnlockClick};
