@@ -33,7 +33,6 @@ Vector3 NavAgent::Destination() const { return mover_ ? mover_->Goal() : GetTran
 Vector3 NavAgent::NextCorner() const { return mover_ ? mover_->NextCorner() : GetTransform().Position(); }
 Vector3 NavAgent::Velocity() const { return mover_ ? mover_->Velocity() : Vector3(0); }
 bool NavAgent::IsSqueezing() const { return mover_ && mover_->IsSqueezing(); }
-bool NavAgent::IsWaiting() const { return mover_ && mover_->IsWaiting(); }
 
 bool NavAgent::IsAtLink() const { return mover_ && mover_->IsHeld(); }
 Vector3 NavAgent::LinkEnd() const { return IsAtLink() ? mover_->LinkEnd() : GetTransform().Position(); }

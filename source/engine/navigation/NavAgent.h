@@ -55,8 +55,6 @@ public:
     Vector3 NextCorner() const;
     Vector3 Velocity() const;
     bool IsSqueezing() const;
-    /*  At a gap, until somebody else has come out of it.  */
-    bool IsWaiting() const;
 
     bool IsAtLink() const;
     Vector3 LinkEnd() const;

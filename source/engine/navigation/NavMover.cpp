@@ -2,10 +2,10 @@
 
 #include "engine/navigation/CollisionAvoidance.h"
 #include "engine/navigation/NavNeighbours.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <utility>
 
@@ -17,7 +17,6 @@ constexpr float goalReach = 2;     /* and a goal lie */
 constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
 constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
 constexpr float squeezing = 0.6f;  /* of the speed, between and through obstacles */
-constexpr float beforeGap = 0.8f;  /* metres: where one looks whether it is free */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
 constexpr float timeToPass = 1;    /* seconds, for those whose patience has ended */
 constexpr float sight = 4;         /* how near others matter */
@@ -66,7 +65,8 @@ void NavMover::ReadObject() {
     path_.SetAreas(agent_.areas());
     const Vector3 place = PlaceOfObject();
     const bool wasMoved = place != readPosition_;
-    if (linkEnd_ && !(isSqueezing_ && wasMoved)) {
+    if (isSqueezing_ && !wasMoved) return; // the mesh does not matter there
+    if (linkEnd_) {
         if (!wasMoved) return;
         meshPosition_ = readPosition_ = writtenPosition_ = place;
         offsetFromMesh_ = Vector3(0);
@@ -95,7 +95,7 @@ bool NavMover::RequestPath(const Vector3& goal) {
 }
 
 void NavMover::FindPath() {
-    isPathPending_ = isWaiting_ = false;
+    isPathPending_ = false;
     tightWay_.clear();
     const auto goal = GroundNear(goal_.at, goalReach); // the mesh may have changed since
     if (!isOnMesh_ || !goal) {
@@ -110,12 +110,12 @@ void NavMover::FindPath() {
 }
 
 void NavMover::Drop() {
-    isPathPending_ = isWalking_ = isSqueezing_ = isWaiting_ = false;
-    waitedSeconds_ = 0;
+    const bool isOffGround = linkEnd_ || isSqueezing_;
+    isPathPending_ = isWalking_ = isSqueezing_ = false;
     tightWay_.clear();
     velocity_ = evasion_ = Vector3(0);
     path_.Drop();
-    if (linkEnd_) SettleAt(readPosition_);
+    if (isOffGround) SettleAt(readPosition_);
 }
 
 bool NavMover::Jump(const Vector3& point) {
@@ -138,10 +138,11 @@ Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
     const auto corners = looks ? path_.Corners() : path_.KnownCorners();
     const bool isAtEnd = corners.empty() ||
                          (corners.front().isEnd && GroundDistance(meshPosition_, corners.front().at) < agent_.radius());
-    if (!tightWay_.empty())
-        if (const auto aside = WaitAtGap(seconds)) return *aside;
-    if (isAtEnd && !tightWay_.empty()) Squeeze();
-    if (corners.empty() || isSqueezing_) return Vector3(0);
+    if (isAtEnd && !tightWay_.empty()) {
+        Squeeze();
+        return SqueezeOn();
+    }
+    if (corners.empty()) return Vector3(0);
     const NavPath::Corner& corner = corners.front();
     next_ = corner.at;
     knowsCorner_ = true;
@@ -209,51 +210,44 @@ void NavMover::FindTightWay() {
     status_ = PathStatus::Complete;                                     // he will get there
 }
 
-bool NavMover::GoesFirstThroughGapOf(const NavMover& other) const {
-    constexpr float personalSpace = 0.5f, shared = 0.3f; /* metres */
-    constexpr float longer = 4;                          /* seconds */
-    constexpr size_t soon = 12; /* places of his way, a quarter of a metre from one to the next */
-    if (this == &other || tightWay_.empty()) return false;
-    const Vector3& mouth = other.tightWay_.front();
-    if (isSqueezing_ && GroundDistance(meshPosition_, mouth) < personalSpace) return true;
-    const bool isNext =
-        GroundDistance(tightWay_.front(), meshPosition_) < beforeGap && waitedSeconds_ > other.waitedSeconds_ + longer;
-    if (!isSqueezing_ && !isNext) return false;
-    return std::ranges::any_of(std::span(tightWay_).first(std::min(soon, tightWay_.size())),
-                               [&](const Vector3& place) { return GroundDistance(place, mouth) < shared; });
-}
-
-std::optional<Vector3> NavMover::WaitAtGap(float seconds) {
-    constexpr float aside = 0.6f; /* metres */
-    const Vector3 way = meshPosition_ - tightWay_.front();
-    isWaiting_ = glm::length(Flat(way)) < beforeGap && Navigation::Current().IsGapTaken(*this);
-    if (!isWaiting_) return std::nullopt;
-    waitedSeconds_ += seconds;
-    knowsCorner_ = false;
-    const Vector3 right(way.z, 0, -way.x); // he steps out of the way, not only back
-    return glm::length(Flat(way)) < aside ? Direction(way + right) * agent_.speed() * squeezing : Vector3(0);
-}
-
 void NavMover::Squeeze() {
     isSqueezing_ = true;
-    isWaiting_ = false;
-    waitedSeconds_ = 0;
-    isHeld_ = knowsCorner_ = false;
-    linkEnd_ = tightWay_.front();
-    velocity_ = Vector3(0);
+    knowsCorner_ = false;
+    squeezedFrom_ = meshPosition_;
 }
 
-void NavMover::SqueezeOn() {
-    tightWay_.erase(tightWay_.begin());
-    if (!tightWay_.empty()) {
-        linkEnd_ = next_ = tightWay_.front();
-        return;
+/*  The nearest point to it on the line on which he squeezes.  */
+Vector3 NavMover::OnTightWay(const Vector3& place) const {
+    const Vector3 along = Direction(next_ - squeezedFrom_);
+    return next_ - along * glm::dot(next_ - place, along);
+}
+
+/*  Walls keep at least so far from it.  */
+Vector3 NavMover::KeepToTightWay() const {
+    return MoveTowards(OnTightWay(meshPosition_), meshPosition_, NavTile::agentRadius);
+}
+
+/*  A place is passed beside it too, since others may be there. He comes out where the mesh begins or his goal is.  */
+Vector3 NavMover::SqueezeOn() {
+    constexpr float ahead = 0.6f; /* metres: who has made way for somebody bends back to his line slowly */
+    const auto isPassed = [this](const Vector3& place) {
+        return glm::dot(Flat(place - squeezedFrom_), Flat(meshPosition_ - place)) >= 0;
+    };
+    while (tightWay_.size() > 1 && isPassed(tightWay_.front())) {
+        squeezedFrom_ = tightWay_.front();
+        tightWay_.erase(tightWay_.begin());
     }
-    isSqueezing_ = false;
-    path_.StandAt(mesh_.Nearest(meshPosition_, NavTile::cell, agent_.areas()).value_or(MeshPoint{meshPosition_}));
-    const bool isAtGoal = !goal_.polygon && GroundDistance(meshPosition_, goal_.at) < closeBy;
-    isPathPending_ = !isAtGoal;
-    LeaveLink();
+    next_ = tightWay_.front();
+    if (tightWay_.size() > 1) {
+        const Vector3 aim = OnTightWay(meshPosition_) + Direction(next_ - squeezedFrom_) * ahead;
+        return Direction(aim - meshPosition_) * agent_.speed() * squeezing;
+    }
+    const bool isThere = GroundDistance(meshPosition_, next_) < closeBy;
+    if (!isPassed(next_) || !(isThere || mesh_.Nearest(meshPosition_, closeBy, agent_.areas())))
+        return Direction(next_ - meshPosition_) * agent_.speed() * squeezing;
+    SettleAt(readPosition_);
+    isPathPending_ = goal_.polygon || !isThere;
+    return Vector3(0);
 }
 
 // --------------------------------------------------------------------------------------------------------------- movement
@@ -262,16 +256,17 @@ void NavMover::Plan(float seconds, bool looksAhead) {
     planned_ = Vector3(0);
     const bool walked = std::exchange(isWalking_, false);
     if (!IsOnGround() || !agent_.movesObject()) return;
-    if (HasPath()) planned_ = FollowPath(seconds, looksAhead);
+    if (HasPath()) planned_ = isSqueezing_ ? SqueezeOn() : FollowPath(seconds, looksAhead);
     isWalking_ = planned_ != Vector3(0);
     if (walked && !isWalking_) evasion_ = Vector3(0);
 }
 
 NavNeighbours::Neighbour NavMover::AsNeighbour() {
+    const bool isAmongPieces = isSqueezing_ || !path_.IsOnMesh(); // all others have more room to make way
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
             .radius = agent_.radius(),
-            .priority = agent_.priority(),
+            .priority = isAmongPieces ? INT_MIN : agent_.priority(),
             .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
             .mover = this};
@@ -306,7 +301,8 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     if (count == 0) return;
 
     CollisionAvoidance choice(self.velocity, agent_.speed());
-    for (const auto& [towards, distance] : path_.Walls(meshPosition_)) choice.KeepFromWall(towards, distance);
+    if (!isSqueezing_)
+        for (const auto& [towards, distance] : path_.Walls(meshPosition_)) choice.KeepFromWall(towards, distance);
     for (const auto& [distance, other] : std::span(nearest).first(count)) {
         const Vector2 way = other->at - self.at;
         const bool sharesEffort = other->isWalking && !other->GoesBefore(self);
@@ -321,10 +317,9 @@ void NavMover::Move(float seconds) {
     stepStart_ = meshPosition_;
     if (IsHeld()) return;
     if (linkEnd_) {
-        const float speed = agent_.speed() * (isSqueezing_ ? squeezing : 1);
-        velocity_ = Direction(*linkEnd_ - meshPosition_) * speed;
-        meshPosition_ = MoveTowards(meshPosition_, *linkEnd_, speed * seconds);
-        if (meshPosition_ == *linkEnd_) isSqueezing_ ? SqueezeOn() : LeaveLink();
+        velocity_ = Direction(*linkEnd_ - meshPosition_) * agent_.speed();
+        meshPosition_ = MoveTowards(meshPosition_, *linkEnd_, agent_.speed() * seconds);
+        if (meshPosition_ == *linkEnd_) LeaveLink();
         return;
     }
     velocity_ = MoveTowards(velocity_, planned_, agent_.acceleration() * seconds);
@@ -357,11 +352,11 @@ void NavMover::TakePush(float seconds) {
 
 void NavMover::KeepToGround(float seconds, bool isCrowd) {
     if (!IsOnGround()) return;
-    const Vector3 wanted = std::exchange(meshPosition_, path_.MoveTo(meshPosition_));
+    const Vector3 wanted = std::exchange(meshPosition_, isSqueezing_ ? KeepToTightWay() : path_.MoveTo(meshPosition_));
     // Where a tile has been made anew and its neighbour has not, the mesh may slide one along the border.
     if (GroundDistance(meshPosition_, wanted) > GroundDistance(stepStart_, wanted) + longestSlip)
         return SettleAt(stepStart_ + offsetFromMesh_);
-    const bool isNearGoal = GroundDistance(meshPosition_, goal_.at) < 1; // nobody pushes there
+    const bool isNearGoal = !isSqueezing_ && GroundDistance(meshPosition_, goal_.at) < 1; // nobody pushes there
     const bool isHeldUp =
         isWalking_ && !isNearGoal && GroundDistance(meshPosition_, stepStart_) < agent_.speed() * slow * seconds;
     const bool wasPatient = blockedSeconds_ <= NavNeighbours::patience;
@@ -372,22 +367,20 @@ void NavMover::KeepToGround(float seconds, bool isCrowd) {
 
 void NavMover::WriteObject(float seconds) {
     const Vector3 place = meshPosition_ + offsetFromMesh_;
-    const bool isStandingBeforeGap = isWaiting_ && !isWalking_ && agent_.movesObject();
     if (place != writtenPosition_ && !IsHeld() && agent_.movesObject()) {
         transform_.SetPosition(place + Vector3(0, agent_.heightOffset(), 0));
         writtenPosition_ = place;
         readPosition_ = PlaceOfObject();
         const bool isUnderWay = HasPath() && glm::length(Flat(velocity_)) >= agent_.speed() * slow;
-        if (isUnderWay && !isStandingBeforeGap) TurnTo(velocity_, seconds); // who makes way looks where he looked
+        if (isUnderWay) Turn(seconds); // who makes way looks where he looked
     }
-    if (isStandingBeforeGap) TurnTo(tightWay_.front() - meshPosition_, seconds); // also from aside
     observedVelocity_ = seconds > 0 ? (readPosition_ - lastFramePosition_) / seconds : Vector3(0);
     lastFramePosition_ = readPosition_;
 }
 
-void NavMover::TurnTo(const Vector3& way, float seconds) {
+void NavMover::Turn(float seconds) {
     if (!agent_.turnsObject()) return;
-    const float yaw = transform_.Yaw(), ahead = std::atan2(way.x, way.z) / degree;
+    const float yaw = transform_.Yaw(), ahead = std::atan2(velocity_.x, velocity_.z) / degree;
     transform_.SetYaw(yaw + MoveTowards(0, AngleDifference(yaw, ahead), agent_.turnSpeed() * seconds));
 }
 

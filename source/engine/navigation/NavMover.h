@@ -48,10 +48,6 @@ public:
     Vector3 NextCorner() const { return HasPath() ? next_ : Goal(); }
     const Vector3& Velocity() const { return observedVelocity_; }
     bool IsSqueezing() const { return isSqueezing_; }
-    bool IsWaiting() const { return isWaiting_; }
-    /*  Whether this one is in the mouth of the gap before which the other stands, or comes out of it, or has waited at
-        one of its ends for much longer. Nobody waits in a gap, so all get through.  */
-    bool GoesFirstThroughGapOf(const NavMover& other) const;
     bool IsHeld() const { return linkEnd_ && isHeld_; }
     const Vector3& LinkEnd() const { return *linkEnd_; }
 
@@ -69,11 +65,12 @@ private:
     /*  The place itself when passable obstacles are all round it.  */
     std::optional<MeshPoint> GroundNear(const Vector3& place, float reach) const;
     void FindTightWay();
-    /*  How he makes room before a gap that is taken; none when it is free.  */
-    std::optional<Vector3> WaitAtGap(float seconds);
     void Squeeze();
-    void SqueezeOn();
-    void TurnTo(const Vector3& way, float seconds);
+    /*  The velocity to the next place; none at the end.  */
+    Vector3 SqueezeOn();
+    Vector3 OnTightWay(const Vector3& place) const;
+    Vector3 KeepToTightWay() const;
+    void Turn(float seconds);
 
     NavAgent& agent_;
     Transform& transform_;
@@ -103,9 +100,8 @@ private:
     bool isHeld_ = false;
 
     std::vector<Vector3> tightWay_; /* that begins where the path ends, see NavMesh */
-    bool isSqueezing_ = false;      /* to its first place, as if that were the end of a link */
-    bool isWaiting_ = false;        /* before it */
-    float waitedSeconds_ = 0;
+    Vector3 squeezedFrom_{0};       /* to its first place */
+    bool isSqueezing_ = false;
 };
 
 }

@@ -25,6 +25,8 @@ public:
     void SetAreas(uint32_t areas) { filter_ = &mesh_.FilterFor(areas); }
     /*  Forgets the way.  */
     void StandAt(const MeshPoint& ground);
+    /*  Not where only passable obstacles are.  */
+    bool IsOnMesh() const { return corridor_.getFirstPoly() != 0; }
     /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on.  */
     PathStatus Find(const MeshPoint& goal);
     bool HasPath() const { return hasPath_; }

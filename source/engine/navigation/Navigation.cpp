@@ -2,7 +2,6 @@
 
 #include "engine/navigation/NavMover.h"
 
-#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -27,10 +26,6 @@ void Navigation::Advance(float seconds) {
     const int steps = static_cast<int>(std::ceil(seconds / longestStep));
     for (int step = 0; step < steps; ++step) Step(seconds / static_cast<float>(steps));
     for (NavMover* mover : movers_) mover->WriteObject(seconds);
-}
-
-bool Navigation::IsGapTaken(const NavMover& by) const {
-    return std::ranges::any_of(movers_, [&by](const NavMover* other) { return other->GoesFirstThroughGapOf(by); });
 }
 
 void Navigation::Step(float seconds) {

@@ -16,8 +16,6 @@ class Navigation : public EnginePart<Navigation> {
 public:
     NavMesh& GetMesh() { return mesh_; }
     void Advance(float seconds);
-    /*  Whether it is somebody else's turn to squeeze through a gap.  */
-    bool IsGapTaken(const NavMover& by) const;
 
 private:
     friend class NavAgent;

@@ -322,36 +322,46 @@ TEST_F(NavigationTest, SqueezesThroughPassableObstaclesOnlyWhereThereIsNoOtherWa
     }
 }
 
-TEST_F(NavigationTest, PeopleWhoMeetAtAGapGoThroughItOneAfterTheOther) {
-    AddGround({0, 0, 0}, {12, 4});
-    for (int number = 0; number < 4; ++number) {
-        Obstacle& piece = AddObstacle({0, 0, static_cast<float>(number) - 1.5f}, {1.8f, 0.8f});
-        piece.SetEnabled(false); // its shape is read when it is enabled
-        piece.isPassable.Set(true);
-        piece.SetEnabled(true);
-    }
-    Frames(10);
-    for (const int fromEachEnd : {1, 4}) {
-        SCOPED_TRACE(fromEachEnd);
+TEST_F(NavigationTest, PeopleWhoMeetBetweenPiecesGetPastEachOther) {
+    AddGround({0, 0, 0}, {14, 4});
+    std::vector<Obstacle*> row;
+    for (int number = 0; number < 4; ++number)
+        row.push_back(&AddObstacle({0, 0, static_cast<float>(number) - 1.5f}, {1.8f, 0.8f}));
+    const struct {
+        const char* what;
+        float length, from; /* metres; how far from the middle they set out */
+        int fromEachEnd;
+    } cases[] = {
+        {"a few at a short gap", 1.8f, 3, 4},
+        {"two in a long one", 8, 5, 1},
+        {"both are shut in", 8, 3, 1},
+    };
+    for (const auto& [what, length, from, fromEachEnd] : cases) {
+        SCOPED_TRACE(what);
+        for (Obstacle* const piece : row) {
+            piece->SetEnabled(false); // its shape is read when it is enabled
+            piece->obstacle.Set({Vector2(length, 0.8f)});
+            piece->isPassable.Set(true);
+            piece->SetEnabled(true);
+        }
+        Frames(10);
         std::vector<NavAgent*> people;
         for (int number = 0; number < 2 * fromEachEnd; ++number) {
-            const float side = number % 2 ? 1.0f : -1.0f, place = 3 + 0.6f * static_cast<float>(number / 2);
+            const float side = number % 2 ? 1.0f : -1.0f, place = from + 0.6f * static_cast<float>(number / 2);
             people.push_back(&AddAgent({side * place, 0, 0.1f * side}));
+            people.back()->radius.Set(NavTile::agentRadius);
             people.back()->SetDestination({-side * place, 0, 0.1f * side});
         }
-        const auto haveArrived = [&] {
-            return std::ranges::all_of(people, HasArrived, [](NavAgent* one) -> NavAgent& { return *one; });
-        };
         float nearest = 9;
         EXPECT_LT(FramesUntil([&] {
                       for (const NavAgent* const one : people)
                           for (const NavAgent* const other : people)
-                              if (one != other && one->IsSqueezing())
+                              if (one != other)
                                   nearest = std::min(nearest, glm::distance(PlaceOf(*one), PlaceOf(*other)));
-                      return haveArrived();
+                      return std::ranges::all_of(people, HasArrived, [](NavAgent* one) -> NavAgent& { return *one; });
                   }).value_or(3600),
-                  600 + 300 * fromEachEnd);
-        EXPECT_GT(nearest, 0.35f);
+                  1200);
+        EXPECT_GT(nearest, 0.25f);
         for (NavAgent* const agent : people) agent->GetObject().Destroy();
     }
 }

@@ -95,7 +95,7 @@ void NavigationController::OnUpdate() {
     if (!agent.HasPath() || timePassedInProximity_ >= stoppingDecisionTime())
         return End(agent.GetPathStatus() == PathStatus::Complete ? NavigationResult::Complete
                                                                  : NavigationResult::Failed);
-    if (!agent.IsWaiting() && IsStuck(seconds)) return End(NavigationResult::Stuck);
+    if (IsStuck(seconds)) return End(NavigationResult::Stuck);
     onNavigationUpdate();
 }
 
