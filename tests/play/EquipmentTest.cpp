@@ -7,8 +7,6 @@
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/shop/catalog/SportItems.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
@@ -317,8 +315,7 @@ TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
 
 TEST_F(EquipmentTest, AFriendsBrokenMachineIsRepairedTapByTapAndOnce) {
     EnterAt(8);
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     const Json saved = (*Resources::Load<Json>("Saves/savegame_demo"))["Equipment"]["equipmentData"];
     for (const Json& record : saved.Elements()) {

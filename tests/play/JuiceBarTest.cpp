@@ -12,8 +12,6 @@
 #include "game/player/economy/WalletSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipSettings.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
@@ -491,8 +489,7 @@ TEST_F(JuiceBarTest, TheMonkeyBreaksNothingThere) {
 
 TEST_F(JuiceBarTest, AFriendsBarIsOnlyLookedAt) {
     play.Enter();
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     LookAtPoint(play, {6, 0, -10});
     EXPECT_FALSE(BarView(play).IsActivated());

@@ -7,8 +7,6 @@
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/camera/IGameCamera.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -34,8 +32,7 @@ void VisitTheMentor(Playthrough& play) {
     play.LeaveOpen("ZidaGym");
     play.EnterAt(5);
     play.App().Get<TutorialSharedState>().zidaGymTutorialNeeded = true;
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
 }
 

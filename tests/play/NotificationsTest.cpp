@@ -1,6 +1,7 @@
 /*  What the desktop tells the player while the window is hidden. Its notification service is the test itself, on a bus of
     its own.  */
 #include "engine/Engine.h"
+#include "game/core/localization/Loc.h"
 #include "platform/notifications/DesktopNotifications.h"
 #include "play/Guests.h"
 #include "play/PlayTest.h"
@@ -123,7 +124,7 @@ TEST_F(NotificationsTest, WithoutABusTheLogSaysSoOnce) {
     play.EnterAt(5);
     play.Pause(TimeSpan::FromDays(4).Seconds());
     play.WaitForNextGym();
-    EXPECT_GT(play.Logged("[Notifications] Quiet in here"), 1);
+    EXPECT_GT(play.Logged("[Notifications] " + Loc::Get("NotificationDailyActiveTitle")), 1);
     EXPECT_EQ(play.Logged("[Notifications] The desktop shows none"), 1);
 }
 

@@ -16,6 +16,7 @@
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/network/Player.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/window/Display.h"
 #include "play/OpenLessons.h"
@@ -252,6 +253,11 @@ void Playthrough::WaitUntil(std::string_view what, const std::function<bool()>& 
 
 void Playthrough::WaitForGym(double seconds) {
     WaitUntil("the gym", [this] { return GetGame().HasStarted() && !IsLoadingScreenUp(); }, seconds);
+}
+
+void Playthrough::GoToZida() {
+    Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
+        std::make_shared<Player>(Player::From(PlayerDescriptor{.level = 58, .name = "Zida"})));
 }
 
 void Playthrough::WaitForNextGym() {

@@ -104,6 +104,8 @@ public:
     void WaitForGym(double seconds = 5);
     /*  The same for the next one, which is about to be loaded.  */
     void WaitForNextGym();
+    /*  As from the list of friends. It leads away from the gym once the next one has been read.  */
+    void GoToZida();
     void WaitToRead(std::string_view key, double seconds = 5);
 
     // The screen.

@@ -5,8 +5,6 @@
 #include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/shop/bank/BankShopItem.h"
 #include "game/shop/bank/LogicDynamicBank.h"
 #include "game/shop/growthfund/GrowthFund.h"
@@ -327,8 +325,7 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
         break;
     case AnsweredAtAFriends:
         BuyWithoutAnswer();
-        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-            std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+        play.GoToZida();
         play.WaitForNextGym();
         AnswerNow();
         play.Wait(1);

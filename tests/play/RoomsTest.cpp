@@ -5,8 +5,6 @@
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/rooms/RoomConductor.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
@@ -215,8 +213,7 @@ TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
 
 TEST_F(RoomsTest, AFriendsClubHasItsBlocksAndNoSigns) {
     EnterAtLevel(15);
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     play.Wait(0.5);
     play.Picture("friend");

@@ -8,8 +8,6 @@
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/persons/CostumeChanger.h"
 #include "game/player/profile/ProfileSignals.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -484,8 +482,7 @@ TEST_F(SportClubTest, BoardAndAgencySayWhatIsMissing) {
 
 TEST_F(SportClubTest, AFriendsClubHasItsAthletesAndOpensNothing) {
     play.EnterAt(15);
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     const Handle<IRoomView> hall = play.Gym().Get<IRoomManager>().GetView(RoomType::SportClub);
     for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);

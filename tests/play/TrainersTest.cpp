@@ -10,8 +10,6 @@
 #include "game/gym/persons/CharactersBalanceData.h"
 #include "game/gym/persons/body/CharacterBodyController.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Pieces.h"
@@ -327,8 +325,7 @@ TEST_F(TrainersTest, AFollowerWhoHasCaughtUpStands) {
 
 TEST_F(TrainersTest, ZidaTrainsHerClientsAndTakesNoOrders) {
     Enter();
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     play.Wait(20);
     play.Picture("zida");

@@ -29,10 +29,6 @@ namespace {
 using namespace testing;
 using namespace Signals;
 
-void Visit(Playthrough& play, std::string profileId = SettingsOf<NetworkCoreSettings>().zidaProfileId) {
-    play.Gym().Get<SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(std::move(profileId)));
-}
-
 class TransitionsTest : public Test {
 protected:
     TransitionsTest() { play.PutSave(Playthrough::SaveOf({.level = 3})); }
@@ -47,7 +43,7 @@ TEST_F(TransitionsTest, ToAFriendAndAnotherAndHomeAgain) {
     const Json saved = play.DeviceSave();
     play.Gym().Get<WindowRequestSignal>().Dispatch(WindowTypes::FriendsList());
     for (int visit = 0; visit < 2; ++visit) {
-        Visit(play);
+        play.GoToZida();
         play.WaitForNextGym();
         EXPECT_TRUE(play.GetGame().IsInDemoMode());
         EXPECT_EQ(play.Level(), 58);
@@ -85,7 +81,7 @@ TEST_F(TransitionsTest, AFriendsGymThatCannotBeShownLeavesThePlayerAtHome) {
     play.Enter();
     for (const auto& each : cases) {
         UsePlace(SaveOrigin::Friend, each.save, each.delay)(play.App());
-        Visit(play);
+        play.GoToZida();
         play.WaitToRead("SplashScreenMessageSwitchingToFriendSaveGame");
         play.WaitToRead(each.reads, 62);
         play.Tap(each.taps);
@@ -104,7 +100,7 @@ TEST_F(TransitionsTest, AFriendsGymThatFailsToLoadLeadsHome) {
     };
     play.InGym([](Context& gym) { gym.Bind<ISaver>().To<OwnGymOnly>(); });
     play.Enter();
-    Visit(play);
+    play.GoToZida();
     play.WaitToRead("Startup.FailedMessage");
     play.Tap("idRestart");
     play.WaitForGym();
@@ -125,7 +121,7 @@ TEST_F(TransitionsTest, OneTransitionAtATime) {
     play.Gym().Get<RestoreLiftora>().Dispatch(); // he is at home
     EXPECT_FALSE(play.IsLoadingScreenUp());
 
-    Visit(play);
+    play.GoToZida();
     const auto tapWildly = [&](int gyms) {
         play.WaitUntil("the gym", [&] {
             if (play.GetGame().GameStateGameCount() == gyms) return true;
@@ -167,7 +163,7 @@ TEST_F(TransitionsTest, LongPausesReloadTheGymAndLeaveNothingBehind) {
     EXPECT_EQ(play.Level(), 3);
     EXPECT_EQ(play.Logged("[Saves] Removed save blocker"), 5) << "one listener for each gym";
 
-    Visit(play);
+    play.GoToZida();
     play.WaitForNextGym();
     play.Pause(LongPause());
     play.WaitForNextGym();
@@ -188,7 +184,7 @@ TEST_F(TransitionsTest, AReloadKeepsWhatWasAboutToBeSavedAndNeedsAGoodSave) {
     play.Wait(0.1);
     EXPECT_FALSE(play.IsLoadingScreenUp());
     EXPECT_EQ(play.Logged("Could not load local save for reloading, ignoring"), 1);
-    Visit(play); // the road is free again
+    play.GoToZida(); // the road is free again
     play.WaitForNextGym();
 }
 
@@ -211,7 +207,7 @@ TEST_F(TransitionsTest, ARestartEndsTheChoiceThatWasUnderWay) {
     play.Tap("idRestart");
     play.WaitForGym(10);
     play.Wait(3);
-    Visit(play);
+    play.GoToZida();
     play.WaitForNextGym();
     EXPECT_EQ(play.Level(), 58);
     EXPECT_THAT(play.errors, IsEmpty());
@@ -236,7 +232,7 @@ TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
     const std::function<void()> roads[] = {
         [this] { play.Pause(LongPause()); },
         [this] { play.Gym().Get<ReloadGameCompletely>().Dispatch(); },
-        [this] { Visit(play); },
+        [this] { play.GoToZida(); },
         [this] { play.Gym().Get<RestoreLiftora>().Dispatch(); },
     };
     play.Enter();
@@ -273,7 +269,7 @@ TEST_F(TransitionsTest, EveryRoadLeadsBackToTheSameGameThreeTimesOver) {
 TEST_F(TransitionsTest, ACompleteReloadLogsOutAndChoosesTheSaveAnew) {
     play.InApp(Use<Session, ScriptedSession>(0, 0.0));
     play.Enter();
-    Visit(play);
+    play.GoToZida();
     play.WaitForNextGym();
     UsePlace(SaveOrigin::Remote, Playthrough::SaveOf({7, 300}, Playthrough::today + TimeSpan::FromDays(1)))(play.App());
     play.Gym().Get<ReloadGameCompletely>().Dispatch();
@@ -287,7 +283,7 @@ TEST_F(TransitionsTest, ACompleteReloadLogsOutAndChoosesTheSaveAnew) {
 
 TEST_F(TransitionsTest, AReportOfAProblemHasASaveAtAnyMoment) {
     play.Enter();
-    Visit(play);
+    play.GoToZida();
     std::set<int64_t> levels;
     play.WaitUntil("the friend", [&] {
         const Bytes attached = play.App().Get<IUserReporting>().saveProvider();

@@ -9,8 +9,6 @@
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 #include "game/gym/persons/PersonPasserby.h"
 #include "game/player/profile/IPlayerProfileManager.h"
-#include "game/services/network/NetworkCoreSettings.h"
-#include "game/services/network/Player.h"
 #include "play/Guests.h"
 #include "play/Riches.h"
 
@@ -327,8 +325,7 @@ TEST_F(VisitorsTest, SomebodyWhoBecomesAnotherKindKeepsHisIdHisActorAndHisWalk) 
 
 TEST_F(VisitorsTest, InAFriendsGymTheGuestsTrainWithoutEndAndCannotBeTouched) {
     play.Enter();
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(
-        std::make_shared<Player>(SettingsOf<NetworkCoreSettings>().zidaProfileId));
+    play.GoToZida();
     play.WaitForNextGym();
     const size_t training = GuestsOf(play, PersonState::Workout).size();
     play.Wait(20);
