@@ -22,11 +22,6 @@ constexpr float widestFade = 28;  /* units, at an end of a scroll beyond which t
 
 constexpr size_t mostCompared = 16; /* quads, of which each is held against all others */
 
-uint32_t Faded(uint32_t color, float opacity) {
-    const auto alpha = static_cast<uint32_t>(std::lround(static_cast<float>(color >> 24) * opacity));
-    return (color & 0xFFFFFF) | alpha << 24;
-}
-
 /*  Neighbouring letters of a colour do not count.  */
 bool HasOverlaps(std::span<const InterfaceQuad> quads) {
     const auto isLetter = [](const InterfaceQuad& quad) { return quad.kind == InterfaceQuad::Kind::Letter; };
@@ -207,8 +202,7 @@ void CanvasPainter::Fade(size_t first, float opacity, bool isInGroup) {
         part.groups.push_back({first, quads.size(), opacity, bounds});
         return;
     }
-    for (InterfaceQuad& quad : quads)
-        for (uint32_t* const color : {&quad.top, &quad.low, &quad.edge}) *color = Faded(*color, opacity);
+    for (InterfaceQuad& quad : quads) quad.Fade(opacity);
 }
 
 /*  Some are seen in part only, from below.  */

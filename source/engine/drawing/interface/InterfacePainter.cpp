@@ -15,7 +15,8 @@
 namespace engine {
 
 namespace {
-constexpr float around = 1; /* of its size: by how much a canvas in the world may stick out of itself */
+constexpr size_t mostLayers = 4; /* each has the size of the screen */
+constexpr float around = 1;      /* of its size: by how much a canvas in the world may stick out of itself */
 
 Matrix Scaled(float scale) { return glm::scale(Matrix(1), {scale, scale, 1}); }
 
@@ -158,7 +159,9 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     atlas_.BeginFrame();
 }
 
-/*  All quads in their order, where each faint group is one; then those of the groups.  */
+/*  All quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies over each
+    other, as after many rewards at once, the later ones fade quad by quad: hardly anybody sees that, and everybody would
+    notice the time that layers take.  */
 void InterfacePainter::GatherScreen() {
     order_.clear();
     for (Sheet& sheet : sheets_)
@@ -176,7 +179,13 @@ void InterfacePainter::GatherScreen() {
         size_t next = 0;
         for (const FaintGroup& group : part->groups) {
             AddQuads(quads.subspan(next, group.first - next));
-            quads_.push_back(DrawnBefore(group, quads.subspan(group.first, group.count)));
+            const std::span<const InterfaceQuad> own = quads.subspan(group.first, group.count);
+            if (const std::optional<InterfaceQuad> shown = DrawnBefore(group, own)) {
+                quads_.push_back(*shown);
+            } else {
+                AddQuads(own);
+                for (InterfaceQuad& quad : std::span(quads_).last(own.size())) quad.Fade(group.opacity);
+            }
             next = group.first + group.count;
         }
         AddQuads(quads.subspan(next));
@@ -193,14 +202,19 @@ void InterfacePainter::AddQuads(std::span<const InterfaceQuad> quads) {
     quads_.insert(quads_.end(), quads.begin(), quads.end());
 }
 
-/*  Groups that do not touch each other share a layer. Gives the quad that shows the group.  */
-InterfaceQuad InterfacePainter::DrawnBefore(const FaintGroup& group, std::span<const InterfaceQuad> quads) {
+/*  Groups that do not touch each other share a layer. Gives the quad that shows the group, or none if all layers are
+    taken there.  */
+std::optional<InterfaceQuad> InterfacePainter::DrawnBefore(const FaintGroup& group,
+                                                           std::span<const InterfaceQuad> quads) {
     const Area area{glm::floor(group.bounds.least) - 1.0f, glm::ceil(group.bounds.most) + 1.0f}; // edges are soft
     const auto hasRoom = [&area](const Layer& layer) {
         return std::ranges::none_of(layer.taken, [&area](const Area& taken) { return taken.Overlaps(area); });
     };
     auto layer = std::ranges::find_if(layers_, hasRoom);
-    if (layer == layers_.end()) layer = layers_.insert(layer, Layer());
+    if (layer == layers_.end()) {
+        if (layers_.size() == mostLayers) return {};
+        layer = layers_.insert(layer, Layer());
+    }
     layer->taken.push_back(area);
     layer->quads.insert(layer->quads.end(), quads.begin(), quads.end());
 

@@ -63,7 +63,7 @@ private:
     bool Paint(Sheet& sheet, float scale, const Vector2& size);
     void GatherScreen();
     void AddQuads(std::span<const InterfaceQuad> quads);
-    InterfaceQuad DrawnBefore(const FaintGroup& group, std::span<const InterfaceQuad> quads);
+    std::optional<InterfaceQuad> DrawnBefore(const FaintGroup& group, std::span<const InterfaceQuad> quads);
     void DrawLayers(const DrawTarget& target);
     void DrawQuads(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
 

@@ -5,6 +5,7 @@
 #include "engine/values/Maths.h"
 
 #include <array>
+#include <cmath>
 #include <cstdint>
 
 namespace engine {
@@ -41,6 +42,14 @@ struct InterfaceQuad {
 
     void SetTexture(uint32_t name) { part = {uint16_t(name), uint16_t(name >> 16)}; }
     uint32_t Texture() const { return kind == Kind::Texture ? part[0] | uint32_t(part[1]) << 16 : 0; }
+
+    /*  Makes it fainter by itself, whatever lies below it.  */
+    void Fade(float opacity) {
+        for (uint32_t* const color : {&top, &low, &edge}) {
+            const auto alpha = static_cast<uint32_t>(std::lround(static_cast<float>(*color >> 24) * opacity));
+            *color = (*color & 0xFFFFFF) | alpha << 24;
+        }
+    }
 
     /*  What it covers, pixels.  */
     Area Bounds() const {

@@ -4,6 +4,7 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/objects/World.h"
 #include "engine/values/Rounding.h"
+#include "game/core/util/ClampedSum.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -81,7 +82,9 @@ void VisualRewarderView::GiveRewardWithParticles(const RewardOptions& options, s
     goal->OnAnimationStart();
 
     const RewardVisualOptions look = PrepareVisualOptionsFor(*options.reward);
-    const int count = std::clamp(Truncate(static_cast<float>(look.particlesCount) * particlesForce), 1, mostIcons_());
+    const int wanted = Truncate(static_cast<float>(look.particlesCount) * particlesForce);
+    const int count = std::clamp(wanted, 1, std::max(mostIcons_() - startedIcons_, 1));
+    startedIcons_ += count;
     const Vector2 start = CanvasPoint(Vector2(options.particles.position)), end = CanvasPoint(goal->GoalPosition());
     for (int n = 0; n < count; ++n) {
         const auto onArrived = [goal, onLanded = n == 0 ? onCompleted : nullptr] {
@@ -100,9 +103,26 @@ void VisualRewarderView::ShowParticlesExplosion(const Reward& reward, const Vect
 }
 
 void VisualRewarderView::ShowRewardsPopup(const Vector3& screenPosition, const Rewards& rewards) {
-    std::vector<RewardVisualOptions> looks;
-    for (const Shared<Reward>& reward : rewards) looks.push_back(PrepareVisualOptionsFor(*reward));
-    if (!looks.empty()) Spawn<RewardsPopUp>(popUp_).Go(looks, CanvasPoint(Vector2(screenPosition)));
+    auto gain = std::ranges::find(gains_, screenPosition, &Gain::screenPosition);
+    if (gain == gains_.end()) gain = gains_.insert(gain, {screenPosition, {}});
+    for (const Shared<Reward>& reward : rewards) {
+        const RewardVisualOptions look = PrepareVisualOptionsFor(*reward);
+        auto row = std::ranges::find(gain->rows, look.icon, [](const Gain::Row& each) { return each.look.icon; });
+        if (row == gain->rows.end()) row = gain->rows.insert(row, {look, reward->RewardPrefix()});
+        row->amount = ClampedSum(row->amount, reward->Amount());
+    }
+}
+
+void VisualRewarderView::OnLateUpdate() {
+    startedIcons_ = 0;
+    for (const Gain& gain : std::exchange(gains_, {})) {
+        std::vector<RewardVisualOptions> looks;
+        for (const Gain::Row& row : gain.rows) {
+            looks.push_back(row.look);
+            looks.back().amountText = std::string(row.prefix) + AmountFormatters::Plain(row.amount);
+        }
+        if (!looks.empty()) Spawn<RewardsPopUp>(popUp_).Go(looks, CanvasPoint(Vector2(gain.screenPosition)));
+    }
 }
 
 Vector2 VisualRewarderView::CanvasPoint(const Vector2& pixel) const {

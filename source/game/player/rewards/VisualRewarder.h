@@ -35,7 +35,18 @@ public:
     RewardVisualOptions PrepareVisualOptionsFor(const Reward& reward) const override;
 
 private:
+    /*  Everything that is earned at one place in one frame, as when many guests pay at once.  */
+    struct Gain {
+        struct Row {
+            RewardVisualOptions look;
+            std::string_view prefix;
+            int amount = 0;
+        };
+        Vector3 screenPosition;
+        std::vector<Row> rows;
+    };
     void OnStart() override;
+    void OnLateUpdate() override;
     RewardGoal* FindGoal(const Reward& reward) const;
     Vector2 CanvasPoint(const Vector2& pixel) const;
     template <class Effect> Effect& Spawn(const Setting<Handle<SceneObject>>& from);
@@ -47,7 +58,7 @@ private:
     Setting<Handle<SceneObject>> flyingItem_{this, "flyingItem"};
     Setting<Handle<SceneObject>> burst_{this, "burst"};
     Setting<Handle<SceneObject>> popUp_{this, "popUp"};
-    Setting<int> mostIcons_{this, "mostIcons", 30}; /* of one flight */
+    Setting<int> mostIcons_{this, "mostIcons", 30}; /* that start in a frame, but for one of each flight */
 
     // What the hidden goals show; they poll it.
     Computed<int> coins_{this, "Coins", &VisualRewarderView::Balance<CurrencyType::Coins>};
@@ -61,6 +72,8 @@ private:
     Inject<IStorage> storage{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     std::vector<Handle<RewardGoal>> goals_;
+    std::vector<Gain> gains_; /* of this frame, as are these icons */
+    int startedIcons_ = 0;
 };
 
 class VisualRewarder : public Object, public IVisualRewarder {

@@ -193,6 +193,15 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
     }
 }
 
+TEST_F(InterfacePainterTest, ACrowdOfFaintGroupsTakesFewLayers) {
+    for (int count = 0; count < 40; ++count)
+        Show(R"({"size": 40, "opacity": 0.5, "surface": {"fill": "#FF0000"},
+                 "children": [{"size": 20, "surface": {"fill": "#FFFFFF"}}]})",
+             canvas);
+    Draw();
+    EXPECT_LT(painter.LastCost().draws, 10);
+}
+
 TEST_F(InterfacePainterTest, AButtonLightsUpUnderTheMouseAndGoesDownOntoItsLip) {
     Button& button =
         *Show(R"({"size": 40, "button": true, "color": "alert", "surface": {"fill": "#00FF00", "lip": 5}})", canvas)
