@@ -178,8 +178,12 @@ TEST_F(EquipmentTest, AMachineBreaksAndIsRepairedUpgradedMovedAndSold) {
     EXPECT_THAT(uses, AllOf(Ge(20), Le(40)));
     TapIconOf(*machine);
     play.Picture("broken");
-    play.Tap("RepairPanel.Buy");
+    play.Wait(0.4);
+    const int gems = GemsOf(play);
+    const Vector2 repair = Spot(play.Get("Repair/Repair")).Reach();
+    for (int tap = 0; tap < 5; ++tap) play.Tap(repair);
     EXPECT_EQ(AmountOf(play, CommodityType::Wrench), wrenches - 1);
+    EXPECT_EQ(GemsOf(play), gems) << "an impatient hand must not pay for the end of the repair";
     play.Wait(0.6);
     play.Picture("repairing");
     play.Tap("Hud/SkipBtn");

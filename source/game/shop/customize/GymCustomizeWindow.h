@@ -41,6 +41,7 @@ public:
     void SwitchToShopMode() { Show(/*shop=*/true, /*brush=*/false); }
     void SwitchToPaintMode() { Show(/*shop=*/false, /*brush=*/true); }
     void HideAll() { Show(/*shop=*/false, /*brush=*/false); }
+    void ShowHelp() { isHelpVisible.Set(true); }
 
 private:
     void OnWake() override;

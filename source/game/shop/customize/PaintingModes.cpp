@@ -113,7 +113,10 @@ void GymPaintingMode::OnTouchUp(Item item) {
 
 void GymPaintingMode::OnTapped(Item item) {
     if (!viewModel_->showShop()) return;
-    if (!item->AlreadyBought()) return Sound::Play("notPossible");
+    if (!item->AlreadyBought()) {
+        Sound::Play("notPossible");
+        return viewModel_->ShowHelp(); // which says that it is to be dragged
+    }
     PaintSelected(*item);
     CompletePainting(item).Detach();
 }

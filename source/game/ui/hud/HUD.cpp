@@ -25,6 +25,7 @@ void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
 void HUD::OnWake() {
     for (HudElement* element : GetObject().GetAllBelow<HudElement>(Among::All)) elements_.emplace_back(element);
     for (SlidingPanel* panel : GetObject().GetAllBelow<SlidingPanel>(Among::All)) slidingPanels_.emplace_back(panel);
+    for (HudPanel* panel : GetObject().GetAllBelow<HudPanel>(Among::All)) panels_.emplace_back(panel);
     BindBackgroundClick("imgModalBkg");
     BindBackgroundClick("imgModalBkgTutorial");
     gameStarted->AddOnce(this, [this](bool) { hudUpdateRequested_ = true; });
@@ -72,7 +73,9 @@ void HUD::OnVisibilityChanged(bool visible) {
 int HUD::PlayerLevel() const { return playerProfile->Level(); }
 
 bool HUD::IsSomeBottomSlidingPanelActive() const {
-    return std::ranges::any_of(slidingPanels_, [](const auto& panel) { return panel && panel->IsShown(); });
+    return std::ranges::any_of(slidingPanels_, [](const auto& panel) { return panel && panel->IsShown(); }) ||
+           std::ranges::any_of(panels_,
+                               [](const auto& panel) { return panel && panel->GetObject().IsActiveInScene(); });
 }
 
 HudWindowOpener& HUD::GetWindowOpener(WindowType type) const {

@@ -14,6 +14,7 @@ namespace Quillfen::Liftora {
 
 class HudWindowOpener;
 class IPlayerProfileManager;
+class HudPanel;
 class SlidingPanel;
 namespace Signals {
 class ChangeHudVisibilitySignal;
@@ -102,6 +103,7 @@ private:
     HUDMode hudMode_ = HUDMode::Club;
     std::vector<Handle<HudElement>> elements_;
     std::vector<Handle<SlidingPanel>> slidingPanels_;
+    std::vector<Handle<HudPanel>> panels_;
     bool hudUpdateRequested_ = false;
 };
 

@@ -7,7 +7,13 @@ namespace Quillfen::Liftora {
 
 void HudPanel::BeforeStart() {
     MediatedView::BeforeStart();
-    Hide();
+    GetObject().SetActive(false);
+}
+
+void HudPanel::SetShown(bool value) {
+    if (GetObject().IsActive() == value) return;
+    GetObject().SetActive(value);
+    if (HUD* const hud = GetObject().GetAbove<HUD>()) hud->RequestUpdateHUD();
 }
 
 void WindowBesideGym::ShowLeftOfHud(bool shown) {

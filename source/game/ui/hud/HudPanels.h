@@ -1,5 +1,6 @@
 /*  The bases of the panels that features show at the bottom of the HUD. They stand active in the template, so that they
-    wake with the gym, and hide themselves before their first frame.  */
+    wake with the gym, and hide themselves before their first frame. While one is shown, the elements of the HUD that
+    would be in its way are hidden.  */
 #pragma once
 
 #include "engine/interface/binding/NamedEvent.h"
@@ -10,11 +11,14 @@ namespace Quillfen::Liftora {
 /*  A panel that is shown and hidden as a whole.  */
 class HudPanel : public MediatedView {
 public:
-    void Show() { GetObject().SetActive(true); }
-    void Hide() { GetObject().SetActive(false); }
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
 
 protected:
     void BeforeStart() override;
+
+private:
+    void SetShown(bool value);
 };
 
 class HudPanelViewModel : public MediatedView {
@@ -42,8 +46,7 @@ class WindowBesideGym : public Component {
     static void ShowLeftOfHud(bool shown);
 };
 
-/*  Of the sliding panels under one parent, one is shown at a time. While one is, the elements of the HUD that would be
-    in its way are hidden; whoever hides it asks the HUD for a refresh.  */
+/*  Of the sliding panels under one parent, one is shown at a time. Whoever hides it asks the HUD for a refresh.  */
 class SlidingPanel : public UIGenericBehaviourView {
 public:
     NamedEvent<> onShow{this, "onShow"};

@@ -16,14 +16,19 @@ public:
 
     void ButtonsChanged() { restsUntil_ = Clock::Current().RealTime() + seconds; }
     bool IsResting() const { return Clock::Current().RealTime() < restsUntil_; }
-    /*  False if it follows another press, or a change, at once.  */
+    /*  False if it follows another press, or a change, at once, and as long as an impatient hand taps on.  */
     [[nodiscard]] bool TryPress() {
-        if (IsResting()) return false;
+        if (IsResting()) {
+            restsUntil_ = std::max(restsUntil_, Clock::Current().RealTime() + secondsBetweenTaps);
+            return false;
+        }
         ButtonsChanged();
         return true;
     }
 
 private:
+    static constexpr double secondsBetweenTaps = 0.3;
+
     double restsUntil_ = 0;
 };
 

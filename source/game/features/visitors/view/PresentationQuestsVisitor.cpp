@@ -73,25 +73,27 @@ void PresentationQuestsVisitor::UpdateView() {
     UpdateVisitorInfo();
 }
 
-bool PresentationQuestsVisitor::HasNextVisitorRow() const {
-    return playerProfile->Level() >= std::max(DataTables::Instance().balanceData.startLevels.decor,
-                                              roomCapacity->GetFirstExpandLevel(RoomType::Club));
+/*  The style level that brings one more guest, which a row of its own tells; 0 if there is none, or no way to it yet.  */
+int PresentationQuestsVisitor::NextVisitorStyle() const {
+    const int firstLevel = std::max(DataTables::Instance().balanceData.startLevels.decor,
+                                    roomCapacity->GetFirstExpandLevel(RoomType::Club));
+    if (playerProfile->Level() < firstLevel) return 0;
+    return roomCapacity->GetStyleLevelForNextVisitor(roomCapacity->GetTotalStylePoints(RoomType::Club));
 }
 
 void PresentationQuestsVisitor::UpdateRows() {
     if (!view_ || !game->HasStarted()) return;
-    const bool hasNextVisitorRow = HasNextVisitorRow();
+    const int nextVisitorStyle = NextVisitorStyle();
     rowQuests_ = logic->Rows();
-    if (hasNextVisitorRow) rowQuests_.emplace(rowQuests_.begin());
+    if (nextVisitorStyle > 0) rowQuests_.emplace(rowQuests_.begin());
     view_->UpdateItemsCount(rowQuests_.size());
 
     for (size_t at = 0; at < rowQuests_.size(); ++at) {
         VisitorQuestsViewItem& row = (*view_)[at];
         const Handle<VisitorQuestLogic>& quest = rowQuests_[at];
         row.idx = quest ? quest->VisitorId() : Constants::InvalidId;
-        if (hasNextVisitorRow && at == 0)
-            row.SetNextVisitorMode(
-                roomCapacity->GetStyleLevelForNextVisitor(roomCapacity->GetTotalStylePoints(RoomType::Club)));
+        if (nextVisitorStyle > 0 && at == 0)
+            row.SetNextVisitorMode(nextVisitorStyle);
         else if (!quest)
             row.SetEmptyMode();
         else if (!quest->Timer())

@@ -35,7 +35,7 @@ private:
     void ShowVisitor(VisitorQuestsViewItem& row, const VisitorQuestLogic& quest);
     void UpdateTimers();
     void OnItemSelected(VisitorQuestsViewItem* row);
-    bool HasNextVisitorRow() const;
+    int NextVisitorStyle() const;
 
     void UpdateVisitorInfo();
     HUDVisitorPanel::Buttons ButtonsFor(const PersonVisitor& visitor) const;
