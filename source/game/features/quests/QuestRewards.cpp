@@ -1,15 +1,17 @@
 #include "game/features/quests/QuestRewards.h"
 
 #include "engine/values/Random.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/ClampedSum.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 std::string WithBonus(const QuestRewardFormats& formats, int base, int bonusMin, int bonusMax) {
-    if (bonusMin < 1) return Format(formats.noBonus, base);
-    return Format(bonusMax > bonusMin ? formats.rangeBonus : formats.singleBonus, base, formats.bonusColorRgbHex,
-                  bonusMin, bonusMax);
+    const std::string amount = PrintHelper::FormatCurrencyAmount(base);
+    if (bonusMin < 1) return Format(formats.noBonus, amount);
+    return Format(bonusMax > bonusMin ? formats.rangeBonus : formats.singleBonus, amount, formats.bonusColorRgbHex,
+                  PrintHelper::FormatCurrencyAmount(bonusMin), PrintHelper::FormatCurrencyAmount(bonusMax));
 }
 
 template <class Item> void RequireCombinable(const Item& left, const Item& right) {

@@ -4,6 +4,7 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/personas/PersonView.h"
+#include "game/player/economy/view/AmountFormatters.h"
 #include "game/ui/widgets/Icons.h"
 
 namespace Quillfen::Liftora {
@@ -39,7 +40,7 @@ void CareeristViewModel::Refresh() {
     name.Set(careerist.Person().Name());
     level.Set(exp.Level());
     expRatio.Set(isAtTop || exp.CanLevelUp() ? 1 : exp.ExpFractF());
-    progressString.Set(isAtTop ? Loc::Get("idMax") : Format("{0}/{1}", exp.Experience(), exp.NeedForNextLevel()));
+    progressString.Set(isAtTop ? Loc::Get("idMax") : AmountFormatters::OutOf(exp.Experience(), exp.NeedForNextLevel()));
     canStartTraining.Set(careerist.IsAvailable());
     isPerformingTrainingSequence.Set(careerist.IsPerformingTrainingSequence());
     RefreshEnergy();
