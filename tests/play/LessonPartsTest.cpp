@@ -157,6 +157,22 @@ TEST_F(LessonPartsTest, AnArrowShowsTheWayBackToWhatThePlayerHasLookedAwayFrom) 
     }
 }
 
+TEST_F(LessonPartsTest, TheMentorIsSilentWhileAWindowHidesWhatSheSpeaksOf) {
+    play.EnterAt(3);
+    SceneObject& shop = play.Get("Hud/Shop");
+    Handle(World::FindFirst<PresentationTutorial>())
+        ->ShowArrow(shop, &shop, /*positionOffset=*/{0, 104, 0}, /*rotationEuler=*/{});
+    GUIRoot::View<TutorialMsgView>().ShowTextHint("Open the shop", /*anchoredAtLeftSide=*/true);
+    play.Wait(1);
+    EXPECT_TRUE(play.Sees("messagePanelLeft"));
+    play.Tap("Hud/Settings");
+    play.Wait(1);
+    EXPECT_FALSE(play.Sees("messagePanelLeft"));
+    play.PressBack();
+    play.Wait(1);
+    EXPECT_TRUE(play.Sees("messagePanelLeft"));
+}
+
 TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
     play.EnterAt(3);
     auto& overlay = GUIRoot::View<TutorialMsgView>();

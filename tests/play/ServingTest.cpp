@@ -157,9 +157,10 @@ TEST_F(ServingTest, AGuestIsChosenInTheListAndSentHomeAndHisPlaceIsBoughtBack) {
     VisitorQuestsManager& quests = play.Gym().Get<VisitorQuestsManager>();
     PersonVisitor& guest = GuestById(play, quests.Rows().front()->VisitorId());
     play.Tap("Hud/Guests");
+    guest.GetActor()->TeleportTo({1, 0, 1}); // the camera must not leave the club after him
     play.Tap("item_1/Name");
     EXPECT_TRUE(guest.IsSelected());
-    play.Wait(1);
+    play.Wait(2);
     play.Picture("list");
 
     EXPECT_FALSE(play.Sees("Guest/personName"));

@@ -2,9 +2,9 @@
 
 #include "engine/container/Context.h"
 #include "engine/interface/Rectangle.h"
-#include "game/gym/camera/CameraController.h"
 #include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/persons/view/ICharacterActor.h"
+#include "game/gym/rooms/IRoomView.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -31,9 +31,8 @@ void PresentationQuests::SelectVisitorById(int id) {
     people.SelectCharacter(id);
     const ICharacterActor* const actor = people.GetCharacterActorBy(id);
     if (!actor) return;
-    CameraController& camera = *CameraController::Instance();
     const Vector2 besideTheList = GUIRoot::Hud().focusPointRight025()->GetRectangle()->AnchorMin();
-    camera.CenterCameraOn(actor->Position() + camera.GetWorldOffsetForNormalizedScreenPoint(besideTheList));
+    Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::Club)->ShowAt(actor->Position(), besideTheList);
 }
 
 }

@@ -213,15 +213,7 @@ std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinat
 /*  The offer stands at the right, so the block comes to lie in the left half of the screen.  */
 bool BlockGridRoomView::CheckForExpandStart(int blockIndex) {
     const BlockRuntimeData* const block = FindBlock(RoomCoordinates::FromInt(blockIndex));
-    const auto camera = CameraController::Instance();
-    if (!block || !camera) return true;
-    const Vector3 offset =
-        camera->GetWorldOffsetForNormalizedScreenPoint(GUIRoot::Hud().focusPointLeft025()->GetRectangle()->AnchorMin());
-    // A camera that left the club would put its roof on.
-    const RoomConductor& club = GetRoomConductor();
-    camera->CenterCameraOn(glm::clamp((CenterOf(*block) + offset) * Vector3(1, 0, 1), club.CellToWorld({}),
-                                      club.CellToWorld(Setup().MaxSizeInCells())),
-                           {}, /*ignoreOldCallback=*/false, /*interruptable=*/false);
+    if (block) ShowAt(CenterOf(*block), GUIRoot::Hud().focusPointLeft025()->GetRectangle()->AnchorMin());
     return true;
 }
 

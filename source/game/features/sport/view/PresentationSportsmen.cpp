@@ -71,13 +71,8 @@ void PresentationSportsmen::OnItemSelected(SportsmenViewItem* item) {
     const ICharacterInteractionProvider& people = *Neighbour<ICharacterInteractionProvider>();
     const ICharacterActor* const actor = people.GetCharacterActorBy(people.SelectedCharacterId());
     if (!actor) return;
-    CameraController& camera = *CameraController::Instance();
     const Vector2 besideTheList = GUIRoot::Hud().focusPointRight025()->GetRectangle()->AnchorMin();
-    // A camera that left the hall would close the list.
-    const RoomConductor& hall =
-        Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::SportClub)->GetRoomConductor();
-    camera.CenterCameraOn(glm::clamp(actor->Position() + camera.GetWorldOffsetForNormalizedScreenPoint(besideTheList),
-                                     hall.CellToWorld({}), hall.CellToWorld(hall.RoomSize())));
+    Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::SportClub)->ShowAt(actor->Position(), besideTheList);
 }
 
 // ------------------------------------------------------------------------------------------------------ a longer bench

@@ -8,6 +8,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/persons/view/HUDPersonPanel.h"
+#include "game/ui/hud/HudElement.h"
 #include "game/ui/hud/HudPanels.h"
 #include "game/ui/overhead/IWorldPositionProvider.h"
 
@@ -22,7 +23,17 @@ float SharedSurface(const Area& a, const Area& b) {
 
 void TutorialMsgView::OnLateUpdate() {
     if (targeter_) UpdateShadowRect();
-    if (hint_) PlaceHint();
+    if (!hint_) return;
+    hint_->SetActive(!IsLessonBehindAWindow());
+    if (hint_->IsActive()) PlaceHint();
+}
+
+/*  The player has opened a window before all that the lesson points at.  */
+bool TutorialMsgView::IsLessonBehindAWindow() const {
+    std::vector<const SceneObject*> targets;
+    if (targeter_ && targetLayer_) targets.push_back(targetLayer_.Get());
+    for (const LessonArrow* const arrow : World::FindAll<LessonArrow>()) targets.push_back(&arrow->GetObject());
+    return !targets.empty() && std::ranges::all_of(targets, [](const auto* each) { return IsBehindAWindow(*each); });
 }
 
 Vector2 TutorialMsgView::Size() const { return GetObject().GetRectangle()->Size(); }
@@ -41,6 +52,20 @@ Area TutorialMsgView::AreaAtRest(const SceneObject& element) const {
     const Vector2 pivot =
         Vector2(GetTransform().PointToLocal(element.transform.Position())) - GetObject().GetRectangle()->Bounds().least;
     return {pivot + bounds.least, pivot + bounds.most};
+}
+
+/*  The badges that sit on its edge belong to it.  */
+Area TutorialMsgView::AreaWithBadges(const SceneObject& element) const {
+    const Area own = AreaOf(element);
+    Area all = own;
+    for (const SceneObject* const child : element.Children()) {
+        if (!child->IsActive() || !child->GetRectangle()) continue;
+        const Area part = AreaOf(*child);
+        const Vector2 size = part.Size();
+        if (SharedSurface(own, part) * 2 <= size.x * size.y) continue;
+        all = {glm::min(all.least, part.least), glm::max(all.most, part.most)};
+    }
+    return all;
 }
 
 // ------------------------------------------------------------------------------------------------------------ the hint
@@ -77,6 +102,7 @@ std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
     add(World::FindAll<HintObstacle>(), /*isTarget=*/true);
     add(World::FindAll<SlidingPanel>());
     add(World::FindAll<HudPanel>());
+    add(World::FindAll<HudElement>());
     add(World::FindAll<HUDCharacterPanelBase>());
     return obstacles;
 }
@@ -124,7 +150,7 @@ void TutorialMsgView::ShowRectAt(IWorldPositionProvider& provider, Vector2 rectT
 
 void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible) {
     const auto targeter = [this, offset, target = Handle(&element)] {
-        const Area area = AreaOf(*target);
+        const Area area = AreaWithBadges(*target);
         return Area{area.least + offset, area.most + offset};
     };
     SetTarget(targeter, &element, isShadowVisible);

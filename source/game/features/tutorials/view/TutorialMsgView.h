@@ -1,6 +1,7 @@
 /*  The tutorials' overlay: a shade over the screen with a hole around the thing to tap, and the mentor's hint at the left
     or right. The two are independent. The hole follows its target; the hint takes no taps, and moves up when it would
-    hide the hole, an arrow or a panel. Other windows never put the overlay away.  */
+    hide the hole, an arrow or a panel. Other windows never put the overlay away, but it waits while one that the player
+    has opened covers what the lesson points at.  */
 #pragma once
 
 #include "game/ui/views/UIBaseView.h"
@@ -40,10 +41,12 @@ private:
     void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
     void PlaceHint();
+    bool IsLessonBehindAWindow() const;
     std::vector<Obstacle> Obstacles() const;
     /*  In the view's units, from its lower left corner.  */
     Area AreaOf(const SceneObject& element) const;
     Area AreaAtRest(const SceneObject& element) const;
+    Area AreaWithBadges(const SceneObject& element) const;
     Vector2 Size() const;
 
     /*  Where the hint's lower edge may be, as shares of the room that it has to move up; the best first.  */

@@ -105,6 +105,13 @@ void RoomView::TransitionCameraTo(const Vector3& position, std::function<void(bo
                                                  /*interruptable=*/true);
 }
 
+void RoomView::ShowAt(const Vector3& place, const Vector2& screenPoint) const {
+    CameraController& camera = *CameraController::Instance();
+    const RoomConductor& room = GetRoomConductor();
+    camera.CenterCameraOn(glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint),
+                                     room.CellToWorld({}), room.CellToWorld(room.RoomSize())));
+}
+
 // --------------------------------------------------------------------------------------------------------------- growing
 
 void RoomView::SetNewSize(const Room& room, bool) {
