@@ -181,7 +181,10 @@ TEST_F(EquipmentTest, AMachineBreaksAndIsRepairedUpgradedMovedAndSold) {
     play.Wait(0.4);
     const int gems = GemsOf(play);
     const Vector2 repair = Spot(play.Get("Repair/Repair")).Reach();
-    for (int tap = 0; tap < 5; ++tap) play.Tap(repair);
+    for (int tap = 0; tap < 5; ++tap) {
+        play.Tap(repair);
+        play.Wait(0.2);
+    }
     EXPECT_EQ(AmountOf(play, CommodityType::Wrench), wrenches - 1);
     EXPECT_EQ(GemsOf(play), gems) << "an impatient hand must not pay for the end of the repair";
     play.Wait(0.6);

@@ -87,7 +87,11 @@ void SkipIcon::ShowButtons() const {
 
 Task<> SkipIcon::Skip(bool forBucksOnly) {
     const Handle wait = skippable_;
-    if (!wait || !IsEnabled() || (skip_ && !skip_->IsDone()) || !guard_.TryPress()) co_return;
+    if (!wait || !IsEnabled() || (skip_ && !skip_->IsDone())) co_return;
+    // An impatient hand goes on tapping where the button was that started the wait, or that has just shortened it.
+    const bool isMeant = !guard_.IsResting();
+    guard_.ButtonsChanged();
+    if (!isMeant) co_return;
     const SharedSkipSettings settings =
         forBucksOnly ? std::make_shared<BucksOnlySkipSettings>(wait->SkipSettings()) : nullptr;
     const SkipResult result = co_await skip_.emplace(wait->TrySkipAsync(settings));

@@ -16,19 +16,14 @@ public:
 
     void ButtonsChanged() { restsUntil_ = Clock::Current().RealTime() + seconds; }
     bool IsResting() const { return Clock::Current().RealTime() < restsUntil_; }
-    /*  False if it follows another press, or a change, at once, and as long as an impatient hand taps on.  */
+    /*  False if it follows another press, or a change, at once.  */
     [[nodiscard]] bool TryPress() {
-        if (IsResting()) {
-            restsUntil_ = std::max(restsUntil_, Clock::Current().RealTime() + secondsBetweenTaps);
-            return false;
-        }
+        if (IsResting()) return false;
         ButtonsChanged();
         return true;
     }
 
 private:
-    static constexpr double secondsBetweenTaps = 0.3;
-
     double restsUntil_ = 0;
 };
 
