@@ -329,9 +329,10 @@ void NavMover::Move(float seconds) {
 
 bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd) {
     const Vector2 way = one.at - other.at;
-    const float distance = glm::length(way), overlap = one.radius + other.radius - distance;
     const bool isStandingClose = isCrowd && !one.isWalking && !other.isWalking;
-    if (overlap <= (isStandingClose ? shoulder : allowed)) return false;
+    const float distance = glm::length(way);
+    const float overlap = one.radius + other.radius - distance - (isStandingClose ? shoulder : allowed);
+    if (overlap <= 0) return false;
 
     float share = 0.5f; // of the way apart, for the one
     if (one.isWalking != other.isWalking) share = one.isWalking ? 1 : 0;
