@@ -245,8 +245,9 @@ Vector3 NavMover::SqueezeOn() {
     const bool isThere = GroundDistance(meshPosition_, next_) < closeBy;
     if (!isPassed(next_) || !(isThere || mesh_.Nearest(meshPosition_, closeBy, agent_.areas())))
         return Direction(next_ - meshPosition_) * agent_.speed() * squeezing;
+    const bool isAtGoal = !goal_.polygon && GroundDistance(meshPosition_, goal_.at) < closeBy; // it may be a new one
     SettleAt(readPosition_);
-    isPathPending_ = goal_.polygon || !isThere;
+    isPathPending_ = !isAtGoal;
     return Vector3(0);
 }
 

@@ -322,6 +322,23 @@ TEST_F(NavigationTest, SqueezesThroughPassableObstaclesOnlyWhereThereIsNoOtherWa
     }
 }
 
+TEST_F(NavigationTest, WhoSqueezesThroughPiecesCanBeSentToAPlaceAmongThem) {
+    AddGround({0, 0, 0}, {14, 4});
+    for (int number = 0; number < 4; ++number) {
+        Obstacle& piece = AddObstacle({0, 0, static_cast<float>(number) - 1.5f}, {8, 0.8f});
+        piece.SetEnabled(false); // its shape is read when it is enabled
+        piece.isPassable.Set(true);
+        piece.SetEnabled(true);
+    }
+    Frames(10);
+    NavAgent& agent = AddAgent({-5, 0, 0});
+    agent.SetDestination({5, 0, 0});
+    EXPECT_TRUE(FramesUntil([&] { return PlaceOf(agent).x > 1; }));
+    agent.SetDestination({0, 0, 0});
+    EXPECT_TRUE(FramesUntil([&] { return !agent.HasPath() && !agent.IsPathPending(); }));
+    EXPECT_LT(glm::distance(PlaceOf(agent), Vector3(0)), 0.15f);
+}
+
 TEST_F(NavigationTest, PeopleWhoMeetBetweenPiecesGetPastEachOther) {
     AddGround({0, 0, 0}, {14, 4});
     std::vector<Obstacle*> row;
