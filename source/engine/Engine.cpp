@@ -7,6 +7,7 @@
 #include "engine/interface/binding/LiveBinding.h"
 #include "engine/interface/widgets/Field.h"
 #include "engine/motion/Animator.h"
+#include "engine/objects/ClassRegistry.h"
 
 #include <unistd.h>
 
@@ -27,7 +28,10 @@ void OnEndSignal(int) {
 
 Engine::Engine(Options options)
     : clock_(std::move(options.time)) {}
-Engine::~Engine() { Preferences::Shared().Write(); }
+Engine::~Engine() {
+    Preferences::Shared().Write();
+    ForgetClasses();
+}
 
 void Engine::QuitOnEndSignals() {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})

@@ -338,6 +338,10 @@ TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     Equipment& machine = PieceOf(play, Kinds::legExtension);
     play.WaitUntil("the fitters", [&] { return machine.State() == EquipmentState::AssemblyComplete; }, 90);
     EXPECT_EQ(Pupil::Step(), "");
+    while (play.Level() < 4) play.Gym().Get<IPlayerProfileManager>().AddExperience(20);
+    play.WaitToSee("LevelUp/Collect");
+    play.Tap("LevelUp/Collect");
+    play.Wait(1);
     PiecesOf(play).ConfirmAssemblyCompleteRequest(machine.Id());
     Pupil(play).FollowUpTo("ThirdLevelExercises/Read");
 }

@@ -8,6 +8,7 @@
 #include "game/ui/windows/WindowSignals.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
+#include "play/Pieces.h"
 #include "play/Riches.h"
 
 #include <gmock/gmock.h>
@@ -171,6 +172,20 @@ TEST_F(RoomsTest, WhoTurnsBackOnHisWayToTheHallFindsTheClubOpen) {
     for (const auto& [x, type] : {std::pair(22.0f, RoomType::SportClub), {20.0f, RoomType::Club}}) {
         LookAt({x, 0, 9}); // always within the reach of the club
         EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, type)) << x;
+    }
+}
+
+TEST_F(RoomsTest, FromTheHeadquartersTheBackKeyAndATapOnTheClubLeadBackToIt) {
+    EnterAtLevel(15);
+    const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    const Vector3 headquarters(-14.5f, 0, 4.4f), roof(1, 2.5f, 1);
+    for (const bool usesKey : {true, false}) {
+        LookAt(headquarters);
+        ASSERT_EQ(rooms.ActiveRoom(), nullptr);
+        usesKey ? play.PressBack() : play.Tap(roof);
+        play.Wait(1.5);
+        EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, RoomType::Club)) << usesKey;
+        EXPECT_FALSE(PiecesOf(play).HasSelection() || play.Reads("QuitGameHeader")) << usesKey;
     }
 }
 

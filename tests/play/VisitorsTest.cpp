@@ -6,10 +6,12 @@
 #include "game/features/visitors/VisitorFactory.h"
 #include "game/features/visitors/VisitorQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
+#include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 #include "game/gym/persons/PersonPasserby.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "play/Guests.h"
+#include "play/Pieces.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {
@@ -72,6 +74,19 @@ TEST_F(VisitorsTest, AGuestPaysExactlyWhatHisExercisesAreWorthAndMoreOnAnUpgrade
     EXPECT_EQ(Experience() - experienceBefore,
               exp + static_cast<int>(upgrades.experienceRewardMultipliers[1] * static_cast<float>(exp)));
     EXPECT_THAT(play.warnings, IsEmpty());
+}
+
+TEST_F(VisitorsTest, ATapBesideTheGymPutsAwayWhatIsSelectedAndSendsNobodyThere) {
+    play.EnterAt(5);
+    PersonVisitor& guest = Welcome(bench);
+    const Equipment& machine = PieceOf(play, bench);
+    TapGuest(play, guest);
+    play.Tap(ActorOf(play, machine).Look());
+    play.WaitToSee("ExerciseSelector/Exercise1");
+    play.Tap(Vector3(-4, 0, 9)); // the street
+    play.Wait(0.6);
+    EXPECT_FALSE(guest.IsSelected() || PiecesOf(play).HasSelection());
+    EXPECT_FALSE(play.Sees("ExerciseSelector/Exercise1"));
 }
 
 TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {

@@ -1,6 +1,7 @@
 #include "engine/objects/ClassType.h"
 
 #include "engine/Log.h"
+#include "engine/objects/ClassRegistry.h"
 
 #include <unordered_map>
 
@@ -10,6 +11,7 @@ namespace {
 struct Known {
     std::vector<ClassType*> types;
     std::unordered_map<std::string, ClassType*> byName; /* none where a short name is shared */
+    size_t version = 0;
 };
 Known& KnownClasses() {
     static Known known;
@@ -28,6 +30,7 @@ void Classes::Add(ClassType& type, std::string_view name) {
     if (at != known.byName.end() && at->second == &type) return;
     if (at != known.byName.end() && at->second && at->second->Name() == name)
         return Log::Error("[Classes] two classes are called {0}", name);
+    ++known.version;
     type.name_ = name;
     known.types.push_back(&type);
     known.byName[type.name_] = &type;
@@ -43,5 +46,9 @@ const ClassType* Classes::Find(std::string_view name) {
 }
 
 const std::vector<ClassType*>& Classes::All() { return KnownClasses().types; }
+
+size_t VersionOfClasses() { return KnownClasses().version; }
+
+void ForgetClasses() { KnownClasses() = {.version = KnownClasses().version + 1}; }
 
 }

@@ -7,6 +7,7 @@
 #include <charconv>
 #include <cmath>
 #include <iterator>
+#include <sstream>
 #include <unordered_map>
 
 namespace engine {
@@ -124,7 +125,10 @@ Json JsonReader::ReadNumber() {
     int64_t whole = 0;
     if (at_ == endOfWhole && std::from_chars(first, at_, whole).ec == std::errc()) return whole;
     double number = 0;
-    if (std::from_chars(first, at_, number).ec != std::errc() || !std::isfinite(number)) Fail("no number is so large");
+    if (std::from_chars(first, at_, number).ec == std::errc()) return number;
+    // It is either too large or too near to 0, which only a stream tells apart.
+    std::istringstream(std::string(first, at_)) >> number;
+    if (std::abs(number) > 1) Fail("no number is so large");
     return number;
 }
 

@@ -37,6 +37,7 @@ TEST(Json, ReadsWhatTheStandardAllowsAndNothingElse) {
         {"9223372036854775807", std::numeric_limits<int64_t>::max()},
         {"9223372036854775808", 9223372036854775808.0},
         {"12.5e-1", 1.25},
+        {"-1e-999", -0.0},
         {R"("\ud83d\ude00\u00e9\/\\\t")", "\U0001F600\u00E9/\\\t"},
     };
     for (const auto& [text, value] : allowed) EXPECT_EQ(Json::Parse(text), value) << text;

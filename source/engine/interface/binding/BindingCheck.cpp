@@ -3,6 +3,7 @@
 #include "engine/interface/binding/Bindings.h"
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/interface/widgets/CellList.h"
+#include "engine/objects/ClassRegistry.h"
 #include "engine/objects/Operation.h"
 #include "engine/templates/UnknownComponent.h"
 
@@ -31,8 +32,8 @@ Found MemberOf(const Object& object, std::string_view name) {
 /*  Samples of all classes whose objects can stand there.  */
 const std::vector<const Object*>& FittingSamples(const BoundKind& kind) {
     static std::map<const BoundKind*, std::vector<const Object*>> known;
-    static size_t classes = 0;
-    if (std::exchange(classes, Classes::All().size()) != Classes::All().size()) known.clear();
+    static size_t version = 0;
+    if (std::exchange(version, VersionOfClasses()) != VersionOfClasses()) known.clear();
     const auto [found, isNew] = known.try_emplace(&kind);
     if (!isNew) return found->second;
     if (kind.sample) found->second.push_back(kind.sample());

@@ -18,6 +18,7 @@
 #include "game/gym/persons/IPersonInfo.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomView.h"
+#include "game/gym/rooms/view/FloorClickedInteractionEvent.h"
 #include "game/player/economy/view/ConfirmWithBucks.h"
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageItemInfo.h"
@@ -30,8 +31,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-constexpr std::string_view juiceTraysRootObjectName = "_JuiceTrays", uiFocusPointName = "_UI_Focus_Point",
-                           lawnName = "Lawn";
+constexpr std::string_view juiceTraysRootObjectName = "_JuiceTrays", uiFocusPointName = "_UI_Focus_Point";
 
 MakeJuiceView& Press() { return GUIRoot::View<MakeJuiceView>(); }
 }
@@ -121,23 +121,26 @@ void PresentationJuiceBarGame::OnStart() {
     GUIRoot::View<JuiceBarLockedWindow>().onShowByCityClick.Add(this, &PresentationJuiceBarGame::CityClickLocker);
     GUIRoot::View<JuiceBarHudButton>().clicked.Add(this, [this] { juiceBarRoomView->StartTransitionToRoom(); });
     Neighbour<IClubInteractionProvider>()->onFloorPointerClick.Add(this, &PresentationJuiceBarGame::OnFloorClick);
+    interactionHub->AddHandler(this, &PresentationJuiceBarGame::OnTapBeside);
     logic->onJuiceConsumeStarted.Add(this, [](int, int, CommodityType) { Sound::Play("drop"); });
 }
 
 void PresentationJuiceBarGame::OnRoomToggled() {
     PresentationJuiceBarBase::OnRoomToggled();
-    const bool isInRoom = juiceBarRoomView->IsActivated();
-    // From afar a tap on the lawn must not lead here.
-    if (SceneObject* const lawn = juiceBarRoomView->RoomObject().Child(lawnName)) lawn->SetActive(isInRoom);
-    if (!isInRoom) SelectTree(nullptr);
+    if (!juiceBarRoomView->IsActivated()) SelectTree(nullptr);
 }
 
-/*  Nobody is sent about the terrace or the lawn, so a tap on them puts away what is selected.  */
+/*  Nobody is sent about the terrace, so a tap on it puts away what is selected.  */
 void PresentationJuiceBarGame::OnFloorClick(PointerData&, RoomType room) {
     if (room != RoomType::JuiceBar || logicTutorial->IsAnyBlockingTutorialRunning()) return;
     SelectTree(nullptr);
     Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
     Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
+}
+
+bool PresentationJuiceBarGame::OnTapBeside(const TappedBesideInteractionEvent&) {
+    SelectTree(nullptr);
+    return true;
 }
 
 void PresentationJuiceBarGame::CityClickLocker() {

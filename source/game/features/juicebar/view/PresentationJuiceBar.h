@@ -12,6 +12,8 @@
 namespace Quillfen::Liftora {
 
 class IRoomView;
+class InteractionHub;
+class TappedBesideInteractionEvent;
 namespace Signals {
 class StorageUpdatedSignal;
 }
@@ -66,6 +68,7 @@ private:
     void OnStart() override;
     void OnRoomToggled() override;
     void OnFloorClick(PointerData&, RoomType room);
+    bool OnTapBeside(const TappedBesideInteractionEvent&);
 
     // The trees, in FruitTreesPresentation.cpp.
     void PrepareTrees();
@@ -111,6 +114,7 @@ private:
     Setting<float> thirstIconTime{this, "thirstIconTime", 3};
 
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<InteractionHub> interactionHub{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IStorage> storage{this};
     Inject<JuiceQuestManager> juiceQuestManager{this};

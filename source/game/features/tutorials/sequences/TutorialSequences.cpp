@@ -102,28 +102,33 @@ class SkipDeliveryDynamicBankTutorialSequence : public DeliveryTutorialSequence,
     bool IsNeeded() const override { return HasPiece() && IsDynamicBankOn(); }
 };
 
-/*  Shows what the leg extension can do. Whoever left it in its boxes has this lesson once he has opened them.  */
+class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
+    std::string Id() const override { return "FourthLevelExercisesTutorial"; }
+    bool IsNeeded() const override { return Level() == 4; }
+};
+
+/*  Shows what the leg extension can do. Whoever left it in its boxes has this lesson once he has opened them, whatever
+    his level is by then.  */
 class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
     std::string Id() const override { return "ThirdLevelExercisesTutorial"; }
     bool Init() override {
         EquipmentAssemblyCompleteConfirmedEvent::Event.Add(this, [this](const Equipment& piece) {
-            if (piece.GetEstateType().id == legExtension) logicTutorial->StartNeededSequences();
+            if (piece.GetEstateType().id != legExtension) return;
+            hasOpenedBoxes_ = true;
+            logicTutorial->StartNeededSequences();
         });
         return ClubTutorialSequence::Init();
     }
     bool IsNeeded() const override {
         using enum EquipmentState;
         const EquipmentFilter inBoxes{.estateTypeID = legExtension, .states = {Assembling, AssemblyComplete}};
-        return Level() == 3 && !equipmentManager->FindEquipment(inBoxes);
+        return (Level() == 3 || hasOpenedBoxes_) && !equipmentManager->FindEquipment(inBoxes) &&
+               !logicTutorial->IsTutorialRunning<FourthLevelExercisesTutorialSequence>();
     }
 
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<ILogicTutorial> logicTutorial{this};
-};
-
-class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
-    std::string Id() const override { return "FourthLevelExercisesTutorial"; }
-    bool IsNeeded() const override { return Level() == 4; }
+    bool hasOpenedBoxes_ = false;
 };
 
 // ------------------------------------------------------------------------------------------------ friends, and growing

@@ -85,12 +85,13 @@ void RoomView::OnTriggerExit(Collider&) {
 }
 
 void RoomView::OnPointerClick(PointerData& data) {
-    if (!activated_) return tappedFromAfar(GetRoomType());
-    TellOfFloor(floorPointerClickEvent, data);
+    if (!TellOfFloor(floorPointerClickEvent, data)) tappedBesideFloor(GetRoomType());
 }
 
-void RoomView::TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const {
-    if (activated_ && data.press.IsValid() && data.press.object->tag == "RoomFloor") event(data, GetRoomType());
+bool RoomView::TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const {
+    const bool isOnFloor = activated_ && data.press.IsValid() && data.press.object->tag == "RoomFloor";
+    if (isOnFloor) event(data, GetRoomType());
+    return isOnFloor;
 }
 
 void RoomView::StartTransitionToRoom(std::function<void(bool)> onComplete) {

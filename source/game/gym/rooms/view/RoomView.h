@@ -54,7 +54,7 @@ public:
     Event<RoomType, CannotExpandReason> onCannotExpand;
     Event<RoomType> activateRoomRequest, deactivateRoomRequest;
     Event<PointerData&, RoomType> floorPointerClickEvent, floorPointerDownEvent, floorPointerUpEvent; /* while active */
-    Event<RoomType> tappedFromAfar;                                                                   /* while not */
+    Event<RoomType> tappedBesideFloor; /* on a wall, or on anything while not active */
     Event<IRoomView&> onRoomActivatedEvent, onRoomDeactivatedEvent;
 
     bool IsReady() const override { return true; }
@@ -117,7 +117,8 @@ private:
     void OnPointerClick(PointerData& data) override;
     void OnPointerDown(PointerData& data) override { TellOfFloor(floorPointerDownEvent, data); }
     void OnPointerUp(PointerData& data) override { TellOfFloor(floorPointerUpEvent, data); }
-    void TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const;
+    /*  False if it was pressed elsewhere, or the room is not active.  */
+    bool TellOfFloor(Event<PointerData&, RoomType>& event, PointerData& data) const;
 
     void MakeIcons();
     void AttachIcons() const;

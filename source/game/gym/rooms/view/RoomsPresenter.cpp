@@ -1,11 +1,14 @@
 #include "game/gym/rooms/view/RoomsPresenter.h"
 
 #include "engine/objects/World.h"
+#include "engine/pointer/PointerSystem.h"
+#include "game/core/framework/Constants.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
+#include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/gym/rooms/RoomSignals.h"
@@ -14,6 +17,8 @@
 #include "game/gym/rooms/view/RoomView.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
 #include "game/ui/hud/HUD.h"
+#include "game/ui/input/Selector.h"
+#include "game/ui/input/TouchSignals.h"
 #include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
@@ -110,6 +115,13 @@ bool RoomsPresenterBase::IsNextStageInReach(const Room& room) const {
     return needed >= 0 && Neighbour<IPlayerProfileInteractionProvider>()->Level() >= needed;
 }
 
+void RoomsPresenterBase::ShowRoom(RoomType type) {
+    constexpr float zoom = 0.6f;
+    if (!GetRoomOfType(type)->IsActivated() && OnTransitionToRoomCheckRequest(type))
+        IGameCamera::Instance()->Animate(
+            {.position = GetRoomOfType(type)->HomeFocusPosition(), .zoom = zoom, .interruptable = true});
+}
+
 void RoomsPresenterBase::OnActivateRoomRequest(RoomType type) { logic->ActivateRoom(type); }
 
 /*  Two rooms may lie so close to each other that the camera has been in the zone of the other one all the time.  */
@@ -147,6 +159,38 @@ void RoomsPresenterGame::Subscribe(IRoomManager& manager) {
     RoomsPresenterBase::Subscribe(manager);
     growth_ = Make<RoomGrowth>(views_, *Neighbour<IPlayerProfileInteractionProvider>());
     binder->Inject(*growth_);
+    for (const Handle<RoomView>& view : views_) view->tappedBesideFloor.Add(this, &RoomsPresenterGame::OnTapOnRoom);
+    userTappedOnScreen->AddListener(this, &RoomsPresenterGame::OnTap);
+}
+
+void RoomsPresenterGame::OnTap(const Gesture& gesture) {
+    const bool hasPressedNothing = !gesture.element && !PointerSystem::Current().Selected();
+    if (hasPressedNothing) OnTapBeside();
+}
+
+void RoomsPresenterGame::OnTapBeside() {
+    if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
+    Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
+    Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
+    selector->DeselectAll();
+    interactionHub->ReceiveEvent(TappedBesideInteractionEvent());
+}
+
+/*  On a wall, or on a room that the player is not in. One that puts nothing away leads there.  */
+void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
+    const bool hasSelection =
+        Neighbour<IEquipmentInteractionProvider>()->SelectedEquipmentId() != Constants::InvalidId ||
+        Neighbour<ICharacterInteractionProvider>()->SelectedCharacterId() != Constants::InvalidId;
+    OnTapBeside();
+    if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
+}
+
+/*  Outside all rooms, as at the headquarters, it leads back to the club.  */
+bool RoomsPresenterGame::OnBackKey() {
+    if (logicTutorial->IsTutorialRunning<Object>()) return false; // it may have led him out
+    const bool isOutside = !ActiveRoom() || !ActiveRoom()->IsActivated();
+    if (isOutside) ShowRoom(RoomType::Club);
+    return isOutside;
 }
 
 void RoomsPresenterGame::OnRoomActivatedEvent(RoomType type) {
@@ -181,14 +225,7 @@ bool RoomsPresenterGame::OnTransitionToRoomCheckRequest(RoomType type) {
 void RoomsPresenterDemo::Subscribe(IRoomManager& manager) {
     RoomsPresenterBase::Subscribe(manager);
     backButtonClicked->AddOnce(this, &RoomsPresenterDemo::GoHome);
-    for (const Handle<RoomView>& view : views_) view->tappedFromAfar.Add(this, &RoomsPresenterDemo::ShowRoom);
-}
-
-void RoomsPresenterDemo::ShowRoom(RoomType type) {
-    constexpr float zoom = 0.6f;
-    if (OnTransitionToRoomCheckRequest(type))
-        IGameCamera::Instance()->Animate(
-            {.position = GetRoomOfType(type)->HomeFocusPosition(), .zoom = zoom, .interruptable = true});
+    for (const Handle<RoomView>& view : views_) view->tappedBesideFloor.Add(this, &RoomsPresenterDemo::ShowRoom);
 }
 
 void RoomsPresenterDemo::GoHome() {

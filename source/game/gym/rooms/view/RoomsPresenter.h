@@ -2,8 +2,10 @@
     and passes taps on their floors to the other presenters.  */
 #pragma once
 
+#include "engine/pointer/Gestures.h"
 #include "game/core/framework/BasePresenter.h"
 #include "game/gym/rooms/IRoomManager.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
@@ -11,10 +13,12 @@ class InteractionHub;
 class ILogicTutorial;
 class RoomGrowth;
 class RoomView;
+class Selector;
 namespace Signals {
 class BackButtonClicked;
 class RestoreLiftora;
 class StyleUpdated;
+class UserTappedOnScreen;
 }
 
 class RoomsPresenterBase : public BasePresenterOf<IPresentationClub, IRoomManager>,
@@ -41,7 +45,10 @@ protected:
     virtual bool OnTransitionToRoomCheckRequest(RoomType type) = 0;
     /*  Whether the player's level is enough for the room's next stage.  */
     bool IsNextStageInReach(const Room& room) const;
+    /*  Takes the camera there, also from the map, if it may go into that room.  */
+    void ShowRoom(RoomType type);
 
+    Inject<InteractionHub> interactionHub{this};
     std::vector<Handle<RoomView>> views_;
 
 private:
@@ -53,11 +60,10 @@ private:
     void OnFloorPointerClick(PointerData& data, RoomType type);
 
     Inject<Signals::StyleUpdated> styleUpdated{this};
-    Inject<InteractionHub> interactionHub{this};
     Handle<RoomView> activeView_;
 };
 
-class RoomsPresenterGame : public RoomsPresenterBase {
+class RoomsPresenterGame : public RoomsPresenterBase, public IBackKeyTaker {
 public:
     RoomsPresenterGame();
     ~RoomsPresenterGame() override;
@@ -69,8 +75,15 @@ private:
     void OnRoomActivatedEvent(RoomType type) override;
     void OnRoomDeactivatedEvent(RoomType type) override;
     bool OnTransitionToRoomCheckRequest(RoomType type) override;
+    void OnTap(const Gesture& gesture);
+    void OnTapBeside();
+    void OnTapOnRoom(RoomType type);
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    bool OnBackKey() override;
 
     Inject<ILogicTutorial> logicTutorial{this};
+    Inject<Selector> selector{this};
+    Inject<Signals::UserTappedOnScreen> userTappedOnScreen{this};
     Owned<RoomGrowth> growth_;
 };
 
@@ -80,8 +93,6 @@ public:
 
 private:
     bool OnTransitionToRoomCheckRequest(RoomType type) override;
-    /*  No signs on the map lead to the rooms of a friend, so a tap on a room does.  */
-    void ShowRoom(RoomType type);
     void GoHome();
 
     Inject<Signals::BackButtonClicked> backButtonClicked{this};
