@@ -5,6 +5,7 @@
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/rooms/RoomConductor.h"
+#include "game/player/storage/StorageEvents.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
@@ -187,6 +188,20 @@ TEST_F(RoomsTest, FromTheHeadquartersTheBackKeyAndATapOnTheClubLeadBackToIt) {
         EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, RoomType::Club)) << usesKey;
         EXPECT_FALSE(PiecesOf(play).HasSelection() || play.Reads("QuitGameHeader")) << usesKey;
     }
+}
+
+TEST_F(RoomsTest, WhoIsLedToTheStorageHasLeftHisRoomAndTheBackKeyLeadsIn) {
+    EnterAtLevel(15);
+    const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
+    StorageIsFull::Send(/*showWarningFirst=*/false);
+    play.Wait(2);
+    EXPECT_TRUE(play.Reads("storageExpandHeader"));
+    EXPECT_EQ(rooms.ActiveRoom(), nullptr);
+    play.PressBack();
+    play.PressBack();
+    play.Wait(1.5);
+    EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, RoomType::Club));
+    EXPECT_FALSE(play.Reads("QuitGameHeader"));
 }
 
 TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {

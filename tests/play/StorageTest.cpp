@@ -55,6 +55,22 @@ TEST_F(StorageTest, ThingsAreSoldOneByOne) {
     EXPECT_EQ(play.Get("StorageWt/Things").Children().size(), 3u);
 }
 
+TEST_F(StorageTest, AHastyHandThatSellsTheLastOfAKindSellsNoneOfTheNext) {
+    for (const CommodityType kind : {CommodityType::Saw, CommodityType::Brick}) Give(play, kind, 2);
+    Open();
+    play.Tap("Storage.Sell");
+    play.Wait(0.5);
+    const Vector2 firstCell = Spot(*play.Get("StorageWt/Things").Children().front()->DeepChild("Sell")).Reach();
+    for (int tap = 0; tap < 6; ++tap) {
+        play.Tap(firstCell);
+        play.Wait(0.15);
+    }
+    EXPECT_EQ(GetStorage().CountTotal(), 2);
+    play.Wait(0.5);
+    play.Tap(firstCell);
+    EXPECT_EQ(GetStorage().CountTotal(), 1);
+}
+
 TEST_F(StorageTest, ItIsEnlargedWithMissingPartsBoughtForGems) {
     ItemPrice price = GetStorage().GetNextExpansionPrice().first;
     const int larger = GetStorage().CapacityNext();

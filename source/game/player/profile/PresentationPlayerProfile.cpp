@@ -6,6 +6,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/rooms/IRoomManager.h"
+#include "game/gym/rooms/IRoomView.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/view/BuyWithResourcesView.h"
 #include "game/player/economy/view/ConfirmWithBucks.h"
@@ -76,8 +77,11 @@ void PresentationPlayerProfileGame::LookAtStorageHouse() {
     const auto onStopped = [rooms = Handle(roomManager.Get())](bool) {
         if (rooms) rooms->AllowRoomsActivation(true);
     };
-    if (IGameCamera::Instance()->Animate({.position = house->transform.Position(), .onComplete = onStopped}))
-        roomManager->AllowRoomsActivation(false);
+    if (!IGameCamera::Instance()->Animate({.position = house->transform.Position(), .onComplete = onStopped})) return;
+    const IRoomView* const left = Neighbour<IClubInteractionProvider>()->ActiveRoom();
+    if (left) roomManager->DeactivateRoomRequest(left->GetRoomType());
+    roomManager->AllowRoomsActivation(false);
+    if (left) roomManager->ActivateRoom(left->GetRoomType()); // it opens again only if the camera stops in it
 }
 
 void PresentationPlayerProfileGame::BuyStorageUpgrade() {

@@ -3,6 +3,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/player/economy/view/ItemPriceViewModel.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/BoundSetting.h"
 #include "game/ui/windows/Window.h"
 
@@ -64,6 +65,7 @@ private:
     Inject<Signals::UserGainedSomething> userGainedSomething{this};
     Operation switchSellingMode_{this, "SwitchSellingMode", &StorageWindowViewModel::SwitchSellingMode};
     Operation upgrade_{this, "Upgrade", &StorageWindowViewModel::Upgrade};
+    DoubleTapGuard cellsMoved_;
 };
 
 class StorageWindow : public WindowOf<StorageWindowViewModel> {

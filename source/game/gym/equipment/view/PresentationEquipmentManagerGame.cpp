@@ -12,6 +12,7 @@
 #include "game/gym/equipment/view/UpgradeEquipmentView.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 #include "game/gym/persons/ICharacterInteractionProvider.h"
+#include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomView.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/WalletSignals.h"
@@ -90,12 +91,23 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
     if (allowDeselectionIfSelected && actor->EquipmentInfo()->State() == EquipmentState::AssemblyComplete) {
         OpenBoxes(id); // a tap on them means the same as one on the tick above
     } else if (logic->IsSelected(id)) {
-        if (allowDeselectionIfSelected) logic->DeselectEquipment();
+        if (!allowDeselectionIfSelected) return;
+        const bool lacksPanel = WaitAt(*actor->EquipmentInfo()) && !GUIRoot::View<SkipPanel>().IsShown();
+        logic->DeselectEquipment();
+        if (lacksPanel) logic->SelectEquipmentRequest(id); // the back key has closed it, and it comes back
     } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
         ShowBusyIcon(*actor);
     } else {
         PresentationEquipmentManagerBase::SelectEquipmentRequest(id, allowDeselectionIfSelected);
     }
+}
+
+/*  The exercise of whoever trains there, or the piece's delivery or repair.  */
+ISkippable* PresentationEquipmentManagerGame::WaitAt(IEquipmentInfo& piece) const {
+    if (!piece.IsOccupied()) return piece.Skippable();
+    ICharacterActor* const user =
+        Neighbour<ICharacterInteractionProvider>()->GetCharacterActorBy(piece.OccupantCharacterId());
+    return user ? user->PersonInfo().Skippable() : nullptr;
 }
 
 void PresentationEquipmentManagerGame::OpenBoxes(int id) {
