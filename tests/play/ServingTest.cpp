@@ -113,6 +113,19 @@ TEST_F(ServingTest, AnotherTapOnAGuestWhoTrainsBringsBackThePanelThatBackHasClos
     }
 }
 
+TEST_F(ServingTest, NoTrainerSendsAnybodyToAMachineThatThePlayerMovesOrSells) {
+    play.EnterAt(10);
+    PersonVisitor& guest = WaitForGuest(play);
+    Equipment& machine = *Handle(PieceFor(play, guest));
+    const auto isSent = [&] {
+        return guest.TryToUseEquipment(machine, ExerciseFor(guest, machine), ExerciseInitiator::Trainer);
+    };
+    ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(machine.Id()));
+    EXPECT_FALSE(isSent());
+    play.PressBack();
+    EXPECT_TRUE(isSent());
+}
+
 TEST_F(ServingTest, AGuestStepsOutOfAPieceThatIsPutDownOnHer) {
     EnterBusyClub(3);
     const PersonVisitor& guest = WaitForGuest(play);

@@ -61,6 +61,7 @@ bool Person::TryToUseEquipment(Equipment& equipment, const Exercise& exercise, E
                                std::optional<TimeSpan> customDuration,
                                std::optional<MovementSettings> customMovementSettings) {
     if (!equipment.IsUsable() || !CanSetTask()) return false;
+    if (equipment.Id() == equipmentManager->EditingEquipmentId()) return false; // the player may be selling it
     if (!CanUseEquipment(equipment, exercise.tier)) {
         CharacterRefusedExerciseEvent::Send(*this, equipment, exercise);
         return false;
