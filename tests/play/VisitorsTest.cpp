@@ -89,6 +89,20 @@ TEST_F(VisitorsTest, ATapBesideTheGymPutsAwayWhatIsSelectedAndSendsNobodyThere) 
     EXPECT_FALSE(play.Sees("ExerciseSelector/Exercise1"));
 }
 
+TEST_F(VisitorsTest, NobodyStepsOffAMachineIntoSomebodyWhoStandsThere) {
+    play.EnterAt(5);
+    PersonVisitor& guest = Welcome(bench);
+    const PersonVisitor& bystander = Welcome(treadmill);
+    LetGuestsStandStill(play);
+    const Equipment& machine = SendToTrain(play, guest);
+    WaitForState(play, guest, PersonState::Workout);
+    const Vector3 place = ActorOf(play, machine).GetLeavingPoint().position;
+    bystander.GetActor()->TeleportTo(place);
+    WaitForState(play, guest, PersonState::ExerciseComplete, 200);
+    play.Wait(2);
+    EXPECT_LT(glm::distance(bystander.GetActor()->Position(), place), 0.05f) << "he has been pushed away";
+}
+
 TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
     play.EnterAt(10);
     VisitorQuestLogic& quest = *Invite(treadmill, 10).VisitorQuest();

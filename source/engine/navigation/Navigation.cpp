@@ -2,6 +2,7 @@
 
 #include "engine/navigation/NavMover.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -26,6 +27,12 @@ void Navigation::Advance(float seconds) {
     const int steps = static_cast<int>(std::ceil(seconds / longestStep));
     for (int step = 0; step < steps; ++step) Step(seconds / static_cast<float>(steps));
     for (NavMover* mover : movers_) mover->WriteObject(seconds);
+}
+
+bool Navigation::IsTaken(const Vector3& place, float distance) const {
+    return std::ranges::any_of(movers_, [&](NavMover* mover) {
+        return mover->IsOnGround() && glm::distance(mover->AsNeighbour().at, Vector2(place.x, place.z)) < distance;
+    });
 }
 
 void Navigation::Step(float seconds) {

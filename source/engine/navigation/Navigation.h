@@ -16,6 +16,8 @@ class Navigation : public EnginePart<Navigation> {
 public:
     NavMesh& GetMesh() { return mesh_; }
     void Advance(float seconds);
+    /*  Whether some agent is nearer to the place than that.  */
+    bool IsTaken(const Vector3& place, float distance) const;
 
 private:
     friend class NavAgent;

@@ -62,6 +62,7 @@ void PointerSystem::Begin(const Finger& finger) {
     data.pressPosition = finger.position;
     See(data, finger);
     data.press = data.present;
+    wasLastPressIdle_ = false;
     if (IsMeantForElement(press)) {
         press.isOver = true;
         return;
@@ -74,6 +75,7 @@ void PointerSystem::Begin(const Finger& finger) {
     press.exit = ReceiverOf<IPointerExit>(hit);
     data.dragged = ReceiverOf<IDrag>(hit);
     selected_ = press.click;
+    wasLastPressIdle_ = !press.click && (!hit || data.press.caster);
     Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
     Tell<IDragMayBegin>(press, data.dragged);
 }

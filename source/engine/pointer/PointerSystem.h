@@ -33,6 +33,8 @@ public:
     /*  What was pressed last, or what code has chosen. It hears of "Cancel".  */
     SceneObject* Selected() const { return selected_.Get(); }
     void Select(SceneObject* object) { selected_ = object; }
+    /*  Whether the last press met neither a part of the interface nor an object that takes clicks.  */
+    bool WasLastPressIdle() const { return wasLastPressIdle_; }
 
     /*  The nearest object, from this one upwards, that takes such notices; none when there is none.  */
     template <class Handler> static SceneObject* ReceiverOf(SceneObject* object) {
@@ -83,6 +85,7 @@ private:
 
     std::vector<Press> presses_;
     Handle<SceneObject> selected_;
+    bool wasLastPressIdle_ = false;
     Handle<Control> pointedAt_;
     Vector2 clickedElementAt_{0};
     double elementClickedAt_ = -1; /* real time */

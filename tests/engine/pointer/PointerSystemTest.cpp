@@ -188,6 +188,7 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     EXPECT_THAT(tap(), ElementsAre("Panel click"));
     panel.SetActive(false);
     EXPECT_THAT(tap(), IsEmpty()) << "the second half of a double tap was meant for the panel";
+    EXPECT_FALSE(pointers.WasLastPressIdle());
     Frames(32);
     EXPECT_THAT(tap(), ElementsAre("High click"));
     high.Get<Collider>()->SetEnabled(false);
@@ -195,6 +196,7 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     box.layer = 3;
     caster->layers.Set({~(1u << 3)});
     EXPECT_THAT(tap(), IsEmpty());
+    EXPECT_TRUE(pointers.WasLastPressIdle());
 }
 
 TEST_F(PointerSystemTest, WhatIsScrolledOutOfSightIsNotHit) {

@@ -377,6 +377,25 @@ void CharacterActor::QueueEquipmentExerciseEnd(int equipmentId, IEquipmentIntera
         EndExerciseJob(equipment.GetEquipmentActor(equipmentId), HasFlag(flags, ExerciseFlags::EndsInOffline)));
 }
 
+/*  People scatter there, and nobody steps into somebody else while there is room.  */
+Vector3 CharacterActor::PlaceToStepOff(const Vector3& leavingPoint) const {
+    constexpr int tries = 12;
+    Navigation& navigation = Navigation::Current();
+    const float radius = agent_->radius();
+    Vector3 place = leavingPoint;
+    for (int tried = 0; tried < tries; ++tried) {
+        const float reach = radius * scatterRadii * (tried ? 2.0f : 1.0f);
+        const Vector2 scatter = Random::Shared().InDisc() * reach;
+        const auto ground = navigation.GetMesh().Nearest(leavingPoint + Vector3(scatter.x, 0, scatter.y),
+                                                         snapRadii * radius, setup_->normalWalkAreaMask);
+        if (!ground) continue;
+        const bool isBeside = glm::distance(ground->at, leavingPoint) <= reach; // and not behind the next piece
+        if (isBeside && !navigation.IsTaken(ground->at, 2 * radius)) return ground->at;
+        if (!tried) place = ground->at;
+    }
+    return place;
+}
+
 Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isInstant) {
     co_await NextFrame();
     if (!runningExercise_ && !isInstant) co_return;
@@ -387,11 +406,7 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
     if (piece) {
         NavigationPoint leaving = piece->GetLeavingPoint();
         if (runningExercise_) piece->StopUsingEquipment();
-        const Vector2 scatter = Random::Shared().InDisc() * scatterRadii * agent_->radius();
-        const auto ground =
-            Navigation::Current().GetMesh().Nearest(leaving.position + Vector3(scatter.x, 0, scatter.y),
-                                                    snapRadii * agent_->radius(), setup_->normalWalkAreaMask);
-        if (ground) leaving.position = ground->at;
+        leaving.position = PlaceToStepOff(leaving.position);
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
         co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);
     }

@@ -83,6 +83,7 @@ private:
 
     Routine StartExerciseJob(Handle<IEquipmentActor> piece, int tier, int animation, float speed, bool isInstant);
     Routine TakeWorkingPoint(Handle<IEquipmentActor> piece, int tier, int animation, float speed, bool isInstant);
+    Vector3 PlaceToStepOff(const Vector3& leavingPoint) const;
     Routine EndExerciseJob(Handle<IEquipmentActor> piece, bool isInstant);
     Routine RaiseExerciseSpeed(float speed);
 

@@ -163,9 +163,8 @@ void RoomsPresenterGame::Subscribe(IRoomManager& manager) {
     userTappedOnScreen->AddListener(this, &RoomsPresenterGame::OnTap);
 }
 
-void RoomsPresenterGame::OnTap(const Gesture& gesture) {
-    const bool hasPressedNothing = !gesture.element && !PointerSystem::Current().Selected();
-    if (hasPressedNothing) OnTapBeside();
+void RoomsPresenterGame::OnTap(const Gesture&) {
+    if (PointerSystem::Current().WasLastPressIdle()) OnTapBeside();
 }
 
 void RoomsPresenterGame::OnTapBeside() {
