@@ -274,6 +274,23 @@ TEST_F(EquipmentTest, TheExercisesOfAMachineGoWhenSomebodyElseTakesIt) {
     EXPECT_FALSE(play.Sees("ExerciseSelector/Exercise1"));
 }
 
+TEST_F(EquipmentTest, AfterAnExerciseWithItsPanelOpenTheFirstTapUsesTheMachineOrRepairsIt) {
+    EnterAt(15);
+    Equipment& machine = PieceOf(play, Kinds::bench);
+    const auto train = [&] {
+        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
+        PiecesOf(play).SelectEquipmentRequest(machine.Id());
+        machine.EndExercise();
+    };
+    train();
+    Tap(machine);
+    EXPECT_TRUE(play.Sees("ExerciseSelector/Exercise1"));
+    while (machine.IsUsable()) train();
+    play.Wait(0.5);
+    TapIconOf(machine);
+    EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
+}
+
 TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EnterAt(3);
     play.PutFinger(ActorOf(play, PieceOf(play, Kinds::bench)).Look());

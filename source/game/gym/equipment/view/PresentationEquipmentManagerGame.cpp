@@ -226,9 +226,9 @@ void PresentationEquipmentManagerGame::OnEquipmentStateChangedEvent(int id, Equi
     if (!game->HasStarted()) return;
     if (newState == Broken) Sound::Play("broken");
     if (oldState == AssemblyComplete) Sound::Play("built");
-    // Somebody is about to use it, so its exercises cannot be chosen any more.
+    // Somebody is about to use it, so its exercises cannot be chosen any more; or its use is over, and the panel with it.
     const EquipmentActor* const actor = FindActor(id);
-    if (newState == WorkPending && actor && IsOfKind(*actor, EstateType::Subtype::Training))
+    if ((newState == WorkPending || oldState == Working) && actor && IsOfKind(*actor, EstateType::Subtype::Training))
         DeselectEquipmentIfSelectedRequest(id);
     if (newState != Idle || (oldState != Repairing && oldState != BrokenHelpReceived)) return;
     Sound::Play("repaired");
