@@ -179,7 +179,7 @@ TEST_F(RoomsTest, WhoTurnsBackOnHisWayToTheHallFindsTheClubOpen) {
 TEST_F(RoomsTest, FromTheHeadquartersTheBackKeyAndATapOnTheClubLeadBackToIt) {
     EnterAtLevel(15);
     const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
-    const Vector3 headquarters(-14.5f, 0, 4.4f), roof(1, 2.5f, 1);
+    const Vector3 headquarters(-14.5f, 0, 4.4f), roof(-0.5f, 2.4f, 0.5f);
     for (const bool usesKey : {true, false}) {
         LookAt(headquarters);
         ASSERT_EQ(rooms.ActiveRoom(), nullptr);
@@ -231,13 +231,15 @@ TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
     const auto roofs = [] {
         return std::ranges::count_if(World::FindWithTag("RoomRoof"), &SceneObject::IsActiveInScene);
     };
+    const auto pinch = [this](float factor) { // on a phone one does not lead all the way
+        for (int times = 0; times < 4; ++times) play.Pinch(factor);
+        play.Wait(1);
+    };
     EXPECT_EQ(roofs(), 0);
-    play.Pinch(0.3f);
-    play.Wait(1);
+    pinch(0.3f);
     play.Picture("map");
     EXPECT_EQ(roofs(), 4);
-    play.Pinch(3.3f);
-    play.Wait(1);
+    pinch(3.3f);
     EXPECT_EQ(roofs(), 0);
 }
 
