@@ -1,6 +1,5 @@
 /*  Pieces, by touch: buying, placing, repairing, upgrading, moving and selling them, and helping a friend with his.  */
 #include "engine/drawing/Camera.h"
-#include "engine/files/Settings.h"
 #include "engine/pointer/PointerInput.h"
 #include "game/core/config/DataTables.h"
 #include "game/gym/camera/IGameCamera.h"

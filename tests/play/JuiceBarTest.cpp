@@ -1,7 +1,5 @@
 /*  The juice bar: building it, its trees, the press, and its guests.  */
-#include "engine/files/Settings.h"
 #include "game/core/localization/Loc.h"
-#include "game/core/state/ApplicationSignals.h"
 #include "game/features/juicebar/JuiceQuestManager.h"
 #include "game/features/juicebar/cafe/JuiceBarInstaller.h"
 #include "game/gym/camera/CameraController.h"

@@ -1,5 +1,4 @@
 /*  The lessons, as good and bad pupils live through them.  */
-#include "engine/files/Settings.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Control.h"
 #include "game/core/saves/SaveSignals.h"

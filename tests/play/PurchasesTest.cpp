@@ -1,7 +1,6 @@
 /*  What is paid for arrives exactly once: every kind of product on every course that a purchase can take.  */
 #include "play/Purchases.h"
 
-#include "engine/files/Settings.h"
 #include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"

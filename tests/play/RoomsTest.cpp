@@ -1,5 +1,4 @@
 /*  The rooms on screen: the club's building, buying a block, and opening the sport club.  */
-#include "engine/files/Settings.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"

@@ -1,8 +1,6 @@
 /*  The sport club by touch: its athletes and their training, the quest board, and the agency.  */
-#include "engine/files/Settings.h"
 #include "engine/interface/binding/Cell.h"
 #include "game/core/config/DataTables.h"
-#include "game/core/state/ApplicationSignals.h"
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
 #include "game/features/visitors/VisitorQuestLogic.h"

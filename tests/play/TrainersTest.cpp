@@ -1,6 +1,5 @@
 /*  Trainers are hired, given guests, levelled up and renamed; and they go on while the player is away.  */
 #include "play/Trainers.h"
-#include "engine/files/Settings.h"
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
 #include "game/features/tutorials/ICutScenesDirector.h"

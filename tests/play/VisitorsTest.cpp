@@ -1,5 +1,4 @@
 /*  Guests come, train, pay and leave, whatever happens in between.  */
-#include "engine/files/Settings.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/features/visitors/IClubVisitors.h"
@@ -19,11 +18,10 @@ namespace Quillfen::Liftora {
 namespace {
 
 using namespace testing;
+using Kinds::bench, Kinds::treadmill;
 
 class VisitorsTest : public Test {
 protected:
-    static constexpr int treadmill = 1, bench = 5;
-
     void TearDown() override { EXPECT_THAT(play.errors, IsEmpty()); }
 
     /*  He comes whether or not the club has room, and wants the first exercise of that kind of machine.  */
@@ -311,7 +309,7 @@ TEST_F(VisitorsTest, ADevelopersSwitchesLetAGuestBreakAnyMachine) {
     } const on;
     play.EnterAt(10);
     PersonVisitor& guest = Welcome(treadmill);
-    Equipment& unwanted = *play.Gym().Get<IEquipmentManager>().FindEquipment({.estateTypeID = bench});
+    Equipment& unwanted = PieceOf(play, bench);
     for (int use = 0; use < 3 && unwanted.IsUsable(); ++use) {
         ASSERT_TRUE(guest.TryToUseEquipment(unwanted, ExerciseFor(guest, unwanted), ExerciseInitiator::Player));
         WaitForState(play, guest, PersonState::Workout);

@@ -24,7 +24,7 @@ void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
 
 void HUD::OnWake() {
     for (HudElement* element : GetObject().GetAllBelow<HudElement>(Among::All)) elements_.emplace_back(element);
-    for (SlidingPanel* panel : GetObject().GetAllBelow<SlidingPanel>(Among::All)) slidingPanels_.emplace_back(panel);
+    for (SlidingPanel* panel : GetObject().GetAllBelow<SlidingPanel>(Among::All)) panels_.emplace_back(panel);
     for (HudPanel* panel : GetObject().GetAllBelow<HudPanel>(Among::All)) panels_.emplace_back(panel);
     BindBackgroundClick("imgModalBkg");
     BindBackgroundClick("imgModalBkgTutorial");
@@ -73,9 +73,8 @@ void HUD::OnVisibilityChanged(bool visible) {
 int HUD::PlayerLevel() const { return playerProfile->Level(); }
 
 bool HUD::IsSomeBottomSlidingPanelActive() const {
-    return std::ranges::any_of(slidingPanels_, [](const auto& panel) { return panel && panel->IsShown(); }) ||
-           std::ranges::any_of(panels_,
-                               [](const auto& panel) { return panel && panel->GetObject().IsActiveInScene(); });
+    return std::ranges::any_of(
+        panels_, [](const auto& panel) { return panel && panel->GetObject().IsActiveInScene() && panel->IsEnabled(); });
 }
 
 HudWindowOpener& HUD::GetWindowOpener(WindowType type) const {

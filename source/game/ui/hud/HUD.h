@@ -14,8 +14,6 @@ namespace Quillfen::Liftora {
 
 class HudWindowOpener;
 class IPlayerProfileManager;
-class HudPanel;
-class SlidingPanel;
 namespace Signals {
 class ChangeHudVisibilitySignal;
 class GameStarted;
@@ -102,8 +100,7 @@ private:
     HudModeSelectStrategy modeSelectStrategy_{*this};
     HUDMode hudMode_ = HUDMode::Club;
     std::vector<Handle<HudElement>> elements_;
-    std::vector<Handle<SlidingPanel>> slidingPanels_;
-    std::vector<Handle<HudPanel>> panels_;
+    std::vector<Handle<Component>> panels_;
     bool hudUpdateRequested_ = false;
 };
 

@@ -15,7 +15,6 @@
 #include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomView.h"
-#include "game/gym/rooms/RoomConductor.h"
 #include "game/player/economy/view/BuyWithResourcesView.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
 #include "game/ui/dialogs/ConfirmWnd.h"

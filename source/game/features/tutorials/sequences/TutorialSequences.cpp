@@ -35,9 +35,10 @@ protected:
         });
     }
 
+    Inject<ILogicTutorial> logicTutorial{this};
+
 private:
     Inject<IRoomManager> roomManager{this};
-    Inject<ILogicTutorial> logicTutorial{this};
 };
 
 class ClubTutorialSequence : public RoomTutorialSequence {
@@ -127,7 +128,6 @@ class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
     }
 
     Inject<IEquipmentManager> equipmentManager{this};
-    Inject<ILogicTutorial> logicTutorial{this};
     bool hasOpenedBoxes_ = false;
 };
 

@@ -46,7 +46,7 @@ void RoomsPresenterBase::OnWake() {
 }
 
 void RoomsPresenterBase::ListenTo(RoomView& view) {
-    view.activateRoomRequest.Add(this, &RoomsPresenterBase::OnActivateRoomRequest);
+    view.activateRoomRequest.Add(this, [this](RoomType type) { logic->ActivateRoom(type); });
     view.deactivateRoomRequest.Add(this, &RoomsPresenterBase::OnDeactivateRoomRequest);
     view.transitionToRoomCheckRequest.Add(this, &RoomsPresenterBase::OnTransitionToRoomCheckRequest);
     view.floorPointerClickEvent.Add(this, &RoomsPresenterBase::OnFloorPointerClick);
@@ -122,8 +122,6 @@ void RoomsPresenterBase::ShowRoom(RoomType type) {
             {.position = GetRoomOfType(type)->HomeFocusPosition(), .zoom = zoom, .interruptable = true});
 }
 
-void RoomsPresenterBase::OnActivateRoomRequest(RoomType type) { logic->ActivateRoom(type); }
-
 /*  Two rooms may lie so close to each other that the camera has been in the zone of the other one all the time.  */
 void RoomsPresenterBase::OnDeactivateRoomRequest(RoomType type) {
     logic->DeactivateRoomRequest(type);
@@ -179,7 +177,8 @@ void RoomsPresenterGame::OnTapBeside() {
 void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
     const bool hasSelection =
         Neighbour<IEquipmentInteractionProvider>()->SelectedEquipmentId() != Constants::InvalidId ||
-        Neighbour<ICharacterInteractionProvider>()->SelectedCharacterId() != Constants::InvalidId;
+        Neighbour<ICharacterInteractionProvider>()->SelectedCharacterId() != Constants::InvalidId ||
+        selector->HasAnythingSelected();
     OnTapBeside();
     if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
 }

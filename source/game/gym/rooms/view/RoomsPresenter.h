@@ -55,7 +55,6 @@ private:
     void OnWake() override;
     void ListenTo(RoomView& view);
     RoomView* FindView(RoomType type) const;
-    void OnActivateRoomRequest(RoomType type);
     void OnDeactivateRoomRequest(RoomType type);
     void OnFloorPointerClick(PointerData& data, RoomType type);
 
