@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <malloc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,6 +19,7 @@ void StartOfTheProgram(benchmark::State& state) {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "liftora";
     const std::string place = folder.Path();
     rusage used{};
+    malloc_trim(0); /* what this process holds when it forks counts as the program's memory */
     for (auto _ : state) {
         const pid_t child = fork();
         if (child == 0) {
