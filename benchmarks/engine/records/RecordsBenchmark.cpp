@@ -48,7 +48,7 @@ struct Piece {
         record.Field("roomName", &Piece::room);
         record.Field("staticEquipmentName", &Piece::slot).OmitWhen();
         record.Field("editable", &Piece::editable).OmitWhen(true);
-        record.Field("occupantCharacterId", &Piece::occupant).OmitWhen(-1).WhenAbsent(-1);
+        record.Field("occupantCharacterId", &Piece::occupant).OmitWhen(-1);
         record.Field("assemblyTotalTime", &Piece::assemblyTime).OmitWhen();
         record.Field("assemblyEndTime", &Piece::assemblyEnd).OmitWhen();
         record.Field("health", &Piece::health);

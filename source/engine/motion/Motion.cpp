@@ -67,11 +67,7 @@ void Motion::PlayEntries() {
 }
 
 void Motion::Show(float share) {
-    if (!owner) return;
-    GuardTween(*this, [&] {
-        if (step) step(share);
-        if (afterStep) afterStep(share);
-    });
+    if (owner && step) GuardTween(*this, [&] { step(share); });
 }
 
 /*  Sets the values for a moment of a run, without any calls.  */
@@ -140,7 +136,7 @@ void Motion::Release() {
         if (entry.motion) entry.motion->Release();
     ends.clear();
     begin = nullptr;
-    step = afterStep = nullptr;
+    step = nullptr;
 }
 
 }

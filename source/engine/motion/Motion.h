@@ -24,7 +24,7 @@ struct Motion {
 
     Handle<Object> owner;
     std::function<void()> begin;
-    std::function<void(float)> step, afterStep;
+    std::function<void(float)> step;
     std::vector<EndCall> ends;
     std::vector<Entry> entries;
     Curve curve;

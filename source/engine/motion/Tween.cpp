@@ -77,12 +77,6 @@ const Tween& Tween::InRealTime() const {
     motion_->isReal = true;
     return *this;
 }
-const Tween& Tween::EachStep(Object* owner, std::function<void(float)> call) const {
-    motion_->afterStep = [owner = Handle(owner), call = std::move(call)](float share) {
-        if (owner) call(share);
-    };
-    return *this;
-}
 const Tween& Tween::Then(Object* owner, std::function<void()> call) const {
     motion_->ends.push_back({owner, std::move(call)});
     return *this;

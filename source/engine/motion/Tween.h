@@ -36,8 +36,6 @@ public:
     const Tween& Repeat(int runs, Repeats kind = Repeats::FromStart) const;
     /*  Runs in unscaled time, so it also moves while the game's time stands still.  */
     const Tween& InRealTime() const;
-    /*  Calls back after every step, as long as the owner of the call lives.  */
-    const Tween& EachStep(Object* owner, std::function<void(float share)> call) const;
     /*  Calls back once after the last run. There is no call if the tween is stopped, or if its target or the owner of the
         call is destroyed first.  */
     const Tween& Then(Object* owner, std::function<void()> call) const;

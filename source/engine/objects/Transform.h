@@ -43,7 +43,6 @@ public:
     Vector3 PointToWorld(const Vector3& point) const { return Vector3(ToWorld() * Vector4(point, 1)); }
     Vector3 PointToLocal(const Vector3& point) const { return Vector3(ToLocal() * Vector4(point, 1)); }
     Vector3 DirectionToWorld(const Vector3& direction) const { return GetTurn() * direction; }
-    Vector3 DirectionToLocal(const Vector3& direction) const { return glm::inverse(GetTurn()) * direction; }
     Vector3 Forward() const { return DirectionToWorld({0, 0, 1}); }
 
     /*  Whether the world transform has changed since the code that watches it called ForgetChange.  */

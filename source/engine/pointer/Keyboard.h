@@ -38,7 +38,6 @@ public:
     bool WentUp(std::string_view button) const { return WentUp(Named(button)); }
     void Claim(Key key);
     void Claim(std::string_view button) { Claim(Named(button)); }
-    bool IsAnyHeld() const { return !keys_.empty(); }
     const std::string& Typed() const { return text_; }
 
 private:

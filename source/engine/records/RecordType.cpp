@@ -92,20 +92,17 @@ void RecordType::CheckType(const Json& name, const Reading& reading) const {
 
 void RecordType::ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const {
     void* const place = static_cast<std::byte*>(record) + field.offset;
-    if (!from) {
-        if (field.whenAbsent.assign) field.whenAbsent.assign(place, field.whenAbsent.value.get());
-        return;
-    }
+    if (!from) return;
     if (from->IsNull() && reading.GetRules() != Rules::Save) return;
     const Reading::BrokenItems broken{field.name, reading.GetRules() == Rules::Save ? KeeperOf(record) : nullptr};
     const Reading::Place step{field.name, 0, field.skipsBroken || broken.keeper ? &broken : nullptr};
-    if (!field.otherwise.assign) {
+    if (!field.takeOtherwise) {
         const Reading::Step inside(reading, step);
         try {
             field.Read(*from, record, reading);
         } catch (const NoValue& error) { reading.Forgive(error, "what is there stays"); }
     } else if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken")) {
-        field.otherwise.assign(place, field.otherwise.value.get());
+        field.takeOtherwise(place);
     }
 }
 
@@ -124,8 +121,7 @@ Json RecordType::Write(const void* record, Writing& writing) const {
         const ValueRef value = field.Of(record);
         if (!value) continue;
         const bool hasUnread = keeper && keeper->Has(field.name);
-        const bool isOmitted = field.omitWhen.equal && field.omitWhen.equal(value.Value(), field.omitWhen.value.get());
-        if (isOmitted && !hasUnread) continue;
+        if (!hasUnread && field.isOmitted && field.isOmitted(value.Value())) continue;
         Json member = writing.Write(value.Value(), *field.type);
         if (hasUnread) keeper->WriteInto(member, field.name, writing);
         if (member.IsNull() && writing.GetRules() == Rules::Server) continue;

@@ -34,19 +34,13 @@ concept Described = requires(RecordType& record) { T::Describe(record); };
 template <class M>
 concept Variable = std::is_object_v<M>;
 
-/*  A type-erased constant from a field's rules.  */
-struct DeclaredValue {
-    std::shared_ptr<const void> value;
-    void (*assign)(void* into, const void* value) = nullptr;
-    bool (*equal)(const void* a, const void* b) = nullptr;
-};
-
 struct RecordField {
     std::string_view name;
     std::string_view column; /* in tables, when it has another name there */
     const ValueType* type = nullptr;
     std::ptrdiff_t offset = 0;
-    DeclaredValue omitWhen, whenAbsent, otherwise;
+    std::function<bool(const void* value)> isOmitted;
+    std::function<void(void* into)> takeOtherwise;
     bool skipsBroken = false;
     /*  The accessors of a computed field.  */
     std::function<ValueRef(const void* record)> get;
@@ -69,19 +63,12 @@ public:
     }
     /*  Not written when it has this value.  */
     FieldRules& OmitWhen(const M& value = M()) {
-        field_.omitWhen = {std::make_shared<const M>(value), nullptr, [](const void* a, const void* b) {
-                               return *static_cast<const M*>(a) == *static_cast<const M*>(b);
-                           }};
-        return *this;
-    }
-    /*  Takes this value when the document lacks the member; without it, it keeps the constructor's.  */
-    FieldRules& WhenAbsent(const M& value) {
-        field_.whenAbsent = Assigned(value);
+        field_.isOmitted = [value](const void* each) { return *static_cast<const M*>(each) == value; };
         return *this;
     }
     /*  Takes this value, with a log line, when what stands there cannot be read; without it, the record fails.  */
     FieldRules& Otherwise(const M& value) {
-        field_.otherwise = Assigned(value);
+        field_.takeOtherwise = [value](void* into) { *static_cast<M*>(into) = value; };
         return *this;
     }
     /*  Of a list or map: items that cannot be read are left out, with a log line each.  */
@@ -96,11 +83,6 @@ public:
     }
 
 private:
-    static DeclaredValue Assigned(const M& value) {
-        return {std::make_shared<const M>(value),
-                [](void* into, const void* from) { *static_cast<M*>(into) = *static_cast<const M*>(from); }, nullptr};
-    }
-
     RecordField& field_;
 };
 

@@ -16,10 +16,6 @@ void SoundSource::Stop() { SoundMixer::Current().Stop(voice_); }
 
 bool SoundSource::IsPlaying() const { return SoundMixer::Current().IsPlaying(voice_); }
 
-void SoundSource::PlayOnce(const Shared<SoundClip>& clip, float share) {
-    SoundMixer::Current().Play(clip, group_(), volume_() * share);
-}
-
 void SoundSource::OnEnabled() {
     if (playOnAwake_()) Play();
 }

@@ -1,8 +1,4 @@
-/*  Lets a scene object be heard: one clip of its own at a time, and any number of others, once each.
-
-        source.SetClip(track);
-        source.Play();
-        source.PlayOnce(coin, 0.25f);         // at a quarter of the source's volume  */
+/*  Lets a scene object be heard, with one clip at a time.  */
 #pragma once
 
 #include "engine/objects/Setting.h"
@@ -22,7 +18,6 @@ public:
     void Play();
     void Stop();
     bool IsPlaying() const;
-    void PlayOnce(const Shared<SoundClip>& clip, float share = 1);
 
 private:
     void OnEnabled() override;

@@ -162,11 +162,7 @@ Component* ObjectBuilder::Add(const Part& part, std::string_view className, std:
         return &component;
     }
     templates_.SayUnknown(className, file_);
-    Json data = Json::Map();
-    for (const Value& each : settings) data.Members().emplace_back(each.setting, *each.value);
-    UnknownComponent& unknown = part.object->Add<UnknownComponent>();
-    unknown.Set(std::string(className), std::move(data));
-    return &unknown;
+    return &part.object->Add<UnknownComponent>();
 }
 
 void ObjectBuilder::Read(const Unread& unread) {

@@ -119,7 +119,7 @@ TEST_F(TweenTest, SequencesRunTheirPartsInTime) {
 TEST_F(TweenTest, ACallEndsWithItsOwnOwnerAndMayAddAnother) {
     Owned<Object> listener = Make<Object>();
     const Tween tween = MoveLocalTo(object, {1, 0, 0}, 0.1f);
-    tween.Then(listener.get(), [] { ADD_FAILURE(); }).EachStep(listener.get(), [](float) { ADD_FAILURE(); });
+    tween.Then(listener.get(), [] { ADD_FAILURE(); });
     tween.Then(&object, [this, tween] {
         for (int more = 0; more < 9; ++more) tween.Then(&object, count);
         count();

@@ -58,7 +58,7 @@ struct VisitorQuest : Named, Quest {
         record.Extend<Quest>();
         record.Extend<Named>();
         record.Field("name", &VisitorQuest::name);
-        record.Field("mood", &VisitorQuest::mood).OmitWhen(Mood::Good).WhenAbsent(Mood::Neutral);
+        record.Field("mood", &VisitorQuest::mood).OmitWhen(Mood::Good);
         record.Field("factor", &VisitorQuest::factor).OmitWhen();
         record.Computed("half", &VisitorQuest::Half, &VisitorQuest::SetHalf);
         record.Field("places", &VisitorQuest::places);
@@ -89,8 +89,6 @@ TEST(RecordType, GoesOutAndComesBack) {
         R"("moods":{"Sad":1,"Good":2},"since":"2026-12-26T00:00:00.0000000Z"})");
     VisitorQuest back;
     ReadJson(Json::Parse(text), back);
-    EXPECT_EQ(back.mood, Mood::Neutral) << "absent, since it was left out";
-    back.mood = Mood::Good;
     EXPECT_EQ(WriteJson(back).Write(), text);
 }
 

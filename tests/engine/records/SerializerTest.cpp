@@ -209,7 +209,7 @@ struct Offer {
     std::vector<int> levels{1};
     TimeSpan wait{TimeSpan::perMinute};
     static void Describe(RecordType& record) {
-        record.Field("price", &Offer::price).WhenAbsent(7);
+        record.Field("price", &Offer::price);
         record.Field("name", &Offer::name).Otherwise("?");
         record.Field("gems", &Offer::gems);
         record.Field("until", &Offer::until);
@@ -235,11 +235,11 @@ TEST_F(Saves, EachDocumentHasItsRules) {
     EXPECT_EQ(
         readAndWrite(Rules::Server, R"({"PRICE":2,"price":3,"Price":4,"until":"2026-01-02T03:04:05+01:00"})").Write(),
         R"({"price":3,"name":"offer","gems":3,"until":"2026-01-02T02:04:05.0000000Z","levels":[1]})");
-    EXPECT_EQ(readAndWrite(Rules::Server, R"({"$type":"No.Such, Thing"})")["price"], Json(7));
+    EXPECT_EQ(readAndWrite(Rules::Server, R"({"$type":"No.Such, Thing"})")["price"], Json(5));
 
     EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(readAndWrite(Rules::Configuration, R"({"name":[],"levels":[1,"x",3],"wait":"soon"})").Write(),
-              R"({"price":7,"name":"?","gems":3,"until":"0001-01-01T00:00:00.0000000Z","levels":[1,3]})");
+              R"({"price":5,"name":"?","gems":3,"until":"0001-01-01T00:00:00.0000000Z","levels":[1,3]})");
     EXPECT_EQ(log.lines, (std::vector<std::string>{
                              "[Records] offers: name: a text is expected, not a list; the usual value is taken",
                              "[Records] offers: levels[1]: a whole number is expected, not \"x\"; it is left out",

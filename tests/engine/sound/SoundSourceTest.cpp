@@ -47,7 +47,6 @@ TEST_F(SoundSourceTest, ClipsAreNamedByTheirPaths) {
 
 TEST_F(SoundSourceTest, SilenceWithoutAClip) {
     source.Play();
-    source.PlayOnce(nullptr);
     source.SetVolume(0);
     EXPECT_FALSE(source.IsPlaying());
     EXPECT_THAT(log.lines, IsEmpty());

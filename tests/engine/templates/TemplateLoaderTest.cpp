@@ -104,7 +104,7 @@ TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
     const Binding& color = copy.Get<Bindings>()->bind()->front();
     EXPECT_EQ(copy.Components()[static_cast<size_t>(color.component)], &window);
     const SceneObject& inner = *panel.Child("Inner");
-    EXPECT_EQ(inner.Get<UnknownComponent>()->NameOfClass(), "Game.Badge");
+    EXPECT_TRUE(inner.Get<UnknownComponent>());
     const Binding& title = inner.Get<Bindings>()->bind()->front();
     EXPECT_EQ(title.component, Binding::ofObject);
     EXPECT_TRUE(title.isNegated);

@@ -202,11 +202,10 @@ public:
     auto end() const { return entries_.end(); }
 
     void Add(T entry) { Insert(Size(), std::move(entry)); }
-    void AddAll(std::vector<T> entries) { Splice(Size(), 0, std::move(entries)); }
     void Insert(size_t at, T entry) {
-        std::vector<T> one;
-        one.push_back(std::move(entry));
-        Splice(std::min(at, Size()), 0, std::move(one));
+        const ListChange change{std::min(at, Size()), 0, 1};
+        entries_.Put(change.at, std::move(entry));
+        Announce(&change);
     }
     /*  Removes the first entry that equals it. False if there is none.  */
     bool Remove(const T& entry) {
@@ -218,9 +217,9 @@ public:
         return true;
     }
     void RemoveAt(size_t at) {
-        if (at < Size()) Splice(at, 1, {});
+        if (at < Size()) Cut(at, 1);
     }
-    void Clear() { Splice(0, Size(), {}); }
+    void Clear() { Cut(0, Size()); }
     /*  Replaces all entries. The cells of those that are in both lists stay.  */
     void Set(std::vector<T> entries) {
         if (IsSame(entries, entries_.items_)) return;
@@ -239,12 +238,11 @@ private:
         using Walkable<T>::items_, Walkable<T>::Put, Walkable<T>::Replace, Walkable<T>::Take;
     };
 
-    void Splice(size_t at, size_t removed, std::vector<T> added) {
-        if (removed == 0 && added.empty()) return;
-        const ListChange change{at, removed, added.size()};
+    void Cut(size_t at, size_t removed) {
+        if (removed == 0) return;
+        const ListChange change{at, removed, 0};
         std::vector<T> taken; // their destructors may change the list, so they run after the announcement
         while (removed-- > 0) taken.push_back(entries_.Take(at + removed));
-        for (auto&& entry : added) entries_.Put(at++, std::move(entry));
         Announce(&change);
     }
 

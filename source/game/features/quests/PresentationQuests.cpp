@@ -1,12 +1,9 @@
 #include "game/features/quests/PresentationQuests.h"
 
 #include "engine/container/Context.h"
-#include "engine/interface/Rectangle.h"
 #include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomView.h"
-#include "game/ui/hud/HUD.h"
-#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -31,8 +28,7 @@ void PresentationQuests::SelectVisitorById(int id) {
     people.SelectCharacter(id);
     const ICharacterActor* const actor = people.GetCharacterActorBy(id);
     if (!actor) return;
-    const Vector2 besideTheList = GUIRoot::Hud().focusPointRight025()->GetRectangle()->AnchorMin();
-    Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::Club)->ShowAt(actor->Position(), besideTheList);
+    Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::Club)->ShowAt(actor->Position(), ScreenHalf::Right);
 }
 
 }

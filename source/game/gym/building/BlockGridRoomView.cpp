@@ -1,7 +1,6 @@
 #include "game/gym/building/BlockGridRoomView.h"
 
 #include "engine/drawing/ModelInstance.h"
-#include "engine/interface/Rectangle.h"
 #include "engine/objects/World.h"
 #include "engine/values/Random.h"
 #include "game/core/framework/Debug.h"
@@ -17,10 +16,8 @@
 #include "game/gym/persons/ILogicPersonManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
-#include "game/ui/hud/HUD.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/widgets/ResourcesProvider.h"
-#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -213,7 +210,7 @@ std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinat
 /*  The offer stands at the right, so the block comes to lie in the left half of the screen.  */
 bool BlockGridRoomView::CheckForExpandStart(int blockIndex) {
     const BlockRuntimeData* const block = FindBlock(RoomCoordinates::FromInt(blockIndex));
-    if (block) ShowAt(CenterOf(*block), GUIRoot::Hud().focusPointLeft025()->GetRectangle()->AnchorMin());
+    if (block) ShowAt(CenterOf(*block), ScreenHalf::Left);
     return true;
 }
 

@@ -13,6 +13,8 @@ namespace Quillfen::Liftora {
 
 class IEquipmentActor;
 
+enum class ScreenHalf { Left, Right };
+
 class IRoomView {
 public:
     virtual ~IRoomView() = default;
@@ -30,9 +32,9 @@ public:
 
     /*  Moves the camera into the room, and tells whether it got there. A locked room asks to be unlocked instead.  */
     virtual void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) = 0;
-    /*  Moves the camera until the place is seen at that point of the screen, in shares of it. It stops at the room's
-        edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
-    virtual void ShowAt(const Vector3& place, const Vector2& screenPoint) const = 0;
+    /*  Moves the camera until the place is seen in the middle of that half, beside a panel in the other one. It stops at
+        the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
+    virtual void ShowAt(const Vector3& place, ScreenHalf half) const = 0;
     virtual PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                                       FindPlacementOptions options) const = 0;
 };

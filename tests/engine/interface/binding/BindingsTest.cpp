@@ -99,7 +99,7 @@ TEST_F(BindingsTest, TextsAreReadFromAViewModel) {
     for (const auto& [bound, expected] : cases) {
         SceneObject& part =
             ShowPart(R"("active": false, "text": "=as written", "bind": {"text": )" + std::string(bound) + "}");
-        model->guests.AddAll({MakeShared<Guest>("Ida"), MakeShared<Guest>("Tom")});
+        model->guests.Set({MakeShared<Guest>("Ida"), MakeShared<Guest>("Tom")});
         model->byMood.Set({{Mood::Angry, model->guests[0]}});
         part.SetActive(true);
         EXPECT_EQ(part.Get<Text>()->Shown(), expected) << bound;

@@ -72,7 +72,7 @@ TEST_F(CellListTest, CellsOfUnchangedEntriesStay) {
     };
     std::map<std::string, Cell*> known;
     const std::pair<const char*, std::function<void()>> steps[] = {
-        {"a b c ", [&] { menu.dishes.AddAll(list("abc")); }},
+        {"a b c ", [&] { menu.dishes.Set(list("abc")); }},
         {"a d b c ", [&] { menu.dishes.Insert(1, dishes['d']); }},
         {"a d b c e ", [&] { menu.dishes.Add(dishes['e']); }},
         {"a b c e ", [&] { menu.dishes.Remove(dishes['d']); }},
@@ -100,7 +100,7 @@ TEST_F(CellListTest, EntriesAreObjectsRecordsOrASingleOne) {
     const Shared<Dish> tea = MakeShared<Drink>("tea"), rice = MakeShared<Dish>("rice");
     const std::string byClass = R"({"Dish": "Dish", "Drink": "Drink"})";
 
-    ShowMenu(byClass, "Dishes").dishes.AddAll({rice, tea});
+    ShowMenu(byClass, "Dishes").dishes.Set({rice, tea});
     EXPECT_EQ(Shown(), "rice! tea? ");
     EXPECT_EQ(ShortName(cells->CellOf(1)->ClassOfEntry()), "Drink");
     EXPECT_EQ(World::FindAll<Cell>(), Cells());
@@ -123,7 +123,7 @@ TEST_F(CellListTest, PlacesAreFinalAFrameAfterAGridWasFilled) {
     SceneObject& list = cells->GetObject();
     list.Child("Head")->Destroy();
     list.GetRectangle()->SetMember("grid", Json::Parse(R"({"columns": 2, "cell": [100, 40], "gap": 10})"));
-    menu.dishes.AddAll({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
+    menu.dishes.Set({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
     const auto places = [this] {
         std::vector<Vector2> all;
         for (const Cell* cell : Cells()) all.emplace_back(cell->GetTransform().LocalPosition());
@@ -163,7 +163,7 @@ TEST_F(CellListTest, AListMayBeClearedWhileItsCellsAreMade) {
     };
     Register<Shy>("Game.Shy");
     others.Add("Row.json", R"({"components": [{"is": "Shy"}]})");
-    ShowMenu(named, "Dishes").dishes.AddAll({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
+    ShowMenu(named, "Dishes").dishes.Set({MakeShared<Dish>("a"), MakeShared<Dish>("b"), MakeShared<Dish>("c")});
     EXPECT_EQ(Shown(), "");
 }
 

@@ -1,6 +1,5 @@
 #include "game/features/sport/view/PresentationSportsmen.h"
 
-#include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
@@ -70,8 +69,9 @@ void PresentationSportsmen::OnItemSelected(SportsmenViewItem* item) {
     const ICharacterInteractionProvider& people = *Neighbour<ICharacterInteractionProvider>();
     const ICharacterActor* const actor = people.GetCharacterActorBy(people.SelectedCharacterId());
     if (!actor) return;
-    const Vector2 besideTheList = GUIRoot::Hud().focusPointRight025()->GetRectangle()->AnchorMin();
-    Neighbour<IClubInteractionProvider>()->GetRoomOfType(RoomType::SportClub)->ShowAt(actor->Position(), besideTheList);
+    Neighbour<IClubInteractionProvider>()
+        ->GetRoomOfType(RoomType::SportClub)
+        ->ShowAt(actor->Position(), ScreenHalf::Right);
 }
 
 // ------------------------------------------------------------------------------------------------------ a longer bench

@@ -105,12 +105,14 @@ void RoomGrowth::OfferNextStage(Room& room) {
         return windowHideRequest->Dispatch();
     }
     if (equipmentManager->IsInEditMode()) return;
-    const std::string title = NextStageText(room, "Header", "Header");
-    if (room.Skippable())
-        ShowGymUnlockMessage({room.Type(), title, NextStageText(room, "Waiting", "WaitMessage"), room});
-    else
-        ShowGymUnlockMessage(
-            {room.Type(), title, NextStageText(room, "AvailableMessage", "Message"), *cost, *playerProfile});
+    if (room.Skippable()) return ShowBuildersAtWork(room);
+    ShowGymUnlockMessage({room.Type(), NextStageText(room, "Header", "Header"),
+                          NextStageText(room, "AvailableMessage", "Message"), *cost, *playerProfile});
+}
+
+void RoomGrowth::ShowBuildersAtWork(Room& room) {
+    ShowGymUnlockMessage(
+        {room.Type(), NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", "WaitMessage"), room});
 }
 
 void RoomGrowth::ExplainLockedStage(const Room& room, int stage) {
@@ -141,8 +143,7 @@ Task<bool> RoomGrowth::OnGymUnlockPressed(RoomType type) {
     } else {
         if (!room.TryUnlockRequest()) co_return false;
         if (room.Skippable()) {
-            ShowGymUnlockMessage(
-                {type, NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", "WaitMessage"), room});
+            ShowBuildersAtWork(room);
             OnRoomsExpandAvailabilityUpdatedEvent();
             co_return false;
         }

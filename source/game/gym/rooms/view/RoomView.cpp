@@ -1,6 +1,7 @@
 #include "game/gym/rooms/view/RoomView.h"
 
 #include "engine/drawing/ModelInstance.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/records/RecordType.h"
 #include "game/core/framework/Debug.h"
 #include "game/gym/building/AutoHider.h"
@@ -11,6 +12,8 @@
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/gym/rooms/view/UnlockToggles.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -106,7 +109,10 @@ void RoomView::TransitionCameraTo(const Vector3& position, std::function<void(bo
                                                  /*interruptable=*/true);
 }
 
-void RoomView::ShowAt(const Vector3& place, const Vector2& screenPoint) const {
+void RoomView::ShowAt(const Vector3& place, ScreenHalf half) const {
+    const HUD& hud = GUIRoot::Hud();
+    const SceneObject& middle = half == ScreenHalf::Left ? *hud.focusPointLeft025() : *hud.focusPointRight025();
+    const Vector2 screenPoint = middle.GetRectangle()->AnchorMin();
     CameraController& camera = *CameraController::Instance();
     const RoomConductor& room = GetRoomConductor();
     camera.CenterCameraOn(glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint),
