@@ -25,6 +25,7 @@ constexpr float softness = 0.7f;   /* how much of an overlap one push takes away
 constexpr float allowed = 0.01f;   /* metres of it that nobody minds */
 constexpr float shoulder = 0.08f;  /* and that those don't who stand in a crowd */
 constexpr float longestSlip = 0.1f;
+constexpr float growth = 0.15f; /* metres a second; at once, it would throw neighbours aside */
 
 Vector2 Flat(const Vector3& way) { return {way.x, way.z}; }
 float GroundDistance(const Vector3& from, const Vector3& to) { return glm::distance(Flat(from), Flat(to)); }
@@ -32,13 +33,24 @@ Vector3 Direction(const Vector3& way) {
     const float length = glm::length(Flat(way));
     return length > 1e-4f ? Vector3(way.x, 0, way.z) / length : Vector3(0);
 }
+
+/*  Of the way apart, for the one. Two who stand share it, so that nobody is pressed between a walker and somebody who goes
+    before him.  */
+float ShareOfPush(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other) {
+    if (!one.isWalking && !other.isWalking) return 0.5f;
+    if (one.GoesBefore(other)) return 0;
+    if (other.GoesBefore(one)) return 1;
+    if (one.isWalking == other.isWalking) return 0.5f;
+    return one.isWalking ? 1 : 0;
+}
 }
 
 NavMover::NavMover(NavAgent& agent, NavMesh& mesh)
     : agent_(agent)
     , transform_(agent.GetTransform())
     , mesh_(mesh)
-    , path_(mesh) {
+    , path_(mesh)
+    , radius_(agent.radius()) {
     path_.SetAreas(agent.areas());
     SettleAt(PlaceOfObject());
 }
@@ -255,18 +267,19 @@ Vector3 NavMover::SqueezeOn() {
 
 void NavMover::Plan(float seconds, bool looksAhead) {
     planned_ = Vector3(0);
+    radius_ = MoveTowards(radius_, agent_.radius(), growth * seconds);
     const bool walked = std::exchange(isWalking_, false);
     if (!IsOnGround() || !agent_.movesObject()) return;
     if (HasPath()) planned_ = isSqueezing_ ? SqueezeOn() : FollowPath(seconds, looksAhead);
-    isWalking_ = planned_ != Vector3(0);
-    if (walked && !isWalking_) evasion_ = Vector3(0);
+    isWalking_ = HasPath(); // at its end too: if his right of way came and went there, he would be pushed to and fro
+    if (walked && planned_ == Vector3(0)) evasion_ = Vector3(0);
 }
 
 NavNeighbours::Neighbour NavMover::AsNeighbour() {
     const bool isAmongPieces = isSqueezing_ || !path_.IsOnMesh(); // all others have more room to make way
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
-            .radius = agent_.radius(),
+            .radius = radius_,
             .priority = isAmongPieces ? INT_MIN : agent_.priority(),
             .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
@@ -335,10 +348,7 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
     const float overlap = one.radius + other.radius - distance - (isStandingClose ? shoulder : allowed);
     if (overlap <= 0) return false;
 
-    float share = 0.5f; // of the way apart, for the one
-    if (one.isWalking != other.isWalking) share = one.isWalking ? 1 : 0;
-    if (one.GoesBefore(other)) share = 0;
-    if (other.GoesBefore(one)) share = 1;
+    const float share = ShareOfPush(one, other);
     const Vector2 apart = (distance > 0.001f ? way / distance : Vector2(1, 0)) * overlap * softness;
     one.mover->push_ += Vector3(apart.x, 0, apart.y) * share;
     other.mover->push_ -= Vector3(apart.x, 0, apart.y) * (1 - share);

@@ -94,6 +94,7 @@ private:
     Vector3 evasion_{0}; /* by which others have changed the plan */
     Vector3 stepStart_{0};
     float blockedSeconds_ = 0;
+    float radius_; /* which follows the agent's slowly */
 
     std::optional<Vector3> linkEnd_; /* its other end, while it is in one */
     Vector3 linkStart_{0};

@@ -222,6 +222,22 @@ TEST_F(NavigationTest, NobodyWhoStandsClosesAPassageForLong) {
     }
 }
 
+TEST_F(NavigationTest, NobodyTremblesAtHisGoal) {
+    AddGround({0, 0, 0}, {10, 0.9f});
+    NavAgent &impatient = AddAgent({-2, 0, 0}), &atGoal = AddAgent({-1, 0, 0}, 35);
+    impatient.SetDestination({4, 0, 0});
+    atGoal.SetDestination({0, 0, 0});
+    int turns = 0;
+    Vector3 before = PlaceOf(atGoal), way(0);
+    for (int frame = 0; frame < 300; ++frame) {
+        Frames(1);
+        const Vector3 step = PlaceOf(atGoal) - std::exchange(before, PlaceOf(atGoal));
+        if (glm::length(step) < 0.001f) continue;
+        turns += glm::dot(step, std::exchange(way, step)) < 0;
+    }
+    EXPECT_LE(turns, 2);
+}
+
 /*  He went to and fro before it for ever.  */
 TEST_F(NavigationTest, GoesRoundASharpCornerWhereTwoTilesMeet) {
     AddGround({0, 0, 0}, {7, 7});
