@@ -290,6 +290,22 @@ TEST_F(EquipmentTest, AfterAnExerciseWithItsPanelOpenTheFirstTapUsesTheMachineOr
     EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
 }
 
+TEST_F(EquipmentTest, AnIconStaysUnderTheFingerThatHasPressedIt) {
+    EnterAt(3);
+    Equipment& machine = PieceOf(play, Kinds::bench);
+    while (machine.IsUsable()) {
+        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
+        machine.EndExercise();
+    }
+    play.Wait(0.5);
+    play.PutFinger(*Handle(ActorOf(play, machine).GetOverheadUIIcon()));
+    IGameCamera::Instance()->CenterCameraOn(ActorOf(play, PieceOf(play, Kinds::door)).Position());
+    play.Wait(0.3);
+    play.LiftFinger();
+    play.Wait(0.5);
+    EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
+}
+
 TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EnterAt(3);
     play.PutFinger(ActorOf(play, PieceOf(play, Kinds::bench)).Look());

@@ -3,9 +3,11 @@
 #include "engine/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Screen.h"
+#include "engine/interface/widgets/Control.h"
 #include "engine/motion/Ease.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
+#include "engine/pointer/PointerSystem.h"
 #include "engine/records/RecordType.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 
@@ -55,6 +57,12 @@ void OverheadUIManager::FindIcons() {
         if (OverheadUIIcon* const icon = child->Get<OverheadUIIcon>()) icons_.emplace_back(icon);
 }
 
+OverheadUIIcon* OverheadUIManager::HeldIcon() {
+    const SceneObject* const pressed = PointerSystem::Current().Selected();
+    const Control* const control = pressed ? pressed->Get<Control>() : nullptr;
+    return control && control->IsHeld() ? pressed->GetAbove<OverheadUIIcon>() : nullptr;
+}
+
 size_t OverheadUIManager::TurnsFor(const Camera& camera) {
     constexpr size_t mostInAFrame = 50;
     const View before = std::exchange(seenFrom_, camera.GetView());
@@ -77,6 +85,7 @@ void OverheadUIManager::OnLateUpdate() {
     turn_ = (turn_ + 1) % turns;
     placed_.clear();
     moving_.clear();
+    held_ = HeldIcon();
     FindIcons();
     for (size_t number = 0; number < icons_.size(); ++number) {
         OverheadUIIcon* const icon = icons_[number].Get();
@@ -93,15 +102,16 @@ void OverheadUIManager::OnLateUpdate() {
         const SortingLayer layer = icon->sortingLayer();
         Guard([icon] { return "[Interface] placing " + icon->GetObject().Path(); },
               [&] {
-                  isSeen = icon->IsVisible() && CheckSortingLayerVisibility(layer) &&
-                           icon->UpdatePositionAndScale(*camera, !IsException(layer), zoomSettings());
+                  isSeen =
+                      icon->IsVisible() && CheckSortingLayerVisibility(layer) &&
+                      (icon == held_ || icon->UpdatePositionAndScale(*camera, !IsException(layer), zoomSettings()));
               });
         if (!isSeen) {
             icon->Park();
             continue;
         }
         placed_.push_back(icon);
-        moving_.push_back(icon);
+        if (icon != held_) moving_.push_back(icon);
     }
     Spread(*camera);
     const Matrix fromScreen = GetTransform().ToLocal();
@@ -125,14 +135,14 @@ void OverheadUIManager::Spread(const Camera& camera) {
     for (OverheadUIIcon* icon : placed_) {
         if (!icon->givesWay()) continue;
         if (!icon->shownStep_) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
-        icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
+        if (icon != held_) icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
     }
 }
 
 /*  An insertion sort of the children: from one frame to the next hardly any of them changes its place.  */
 void OverheadUIManager::Order() {
-    const auto rank = [](const OverheadUIIcon* icon) {
-        return std::tuple(icon->sortingLayer(), icon->frontIcon, -icon->depth_);
+    const auto rank = [this](const OverheadUIIcon* icon) {
+        return std::tuple(icon->sortingLayer(), icon->frontIcon || icon == held_, -icon->depth_);
     };
     for (auto icon = placed_.begin(); icon != placed_.end(); ++icon) {
         if (icon == placed_.begin() || rank(*(icon - 1)) <= rank(*icon)) continue;

@@ -53,6 +53,8 @@ private:
     void OnLateUpdate() override;
     void FindIcons();
     bool IsException(SortingLayer layer) const;
+    /*  The one with a finger on it. It stays under the finger, so that the tap does not miss it.  */
+    static OverheadUIIcon* HeldIcon();
     /*  In how many frames all icons get their turn. More than one only in a crowd, while the camera stands still.  */
     size_t TurnsFor(const Camera& camera);
     /*  It hangs where it belongs, and nothing has moved it for a while.  */
@@ -66,6 +68,7 @@ private:
     bool areIconsKnown_ = false;
     std::vector<OverheadUIIcon*> placed_;  /* in this frame */
     std::vector<OverheadUIIcon*> moving_;  /* and may have to move */
+    OverheadUIIcon* held_ = nullptr;       /* in this frame */
     std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
     View seenFrom_;                        /* in the last frame */
     Vector2 seenOn_{0};                    /* the screen's size then */
