@@ -99,6 +99,21 @@ TEST(EquipmentRulesTest, NothingIsPutDownOnTheScreenThatHasComeMeanwhile) {
     EXPECT_TRUE(palm) << "it waits for another place";
 }
 
+TEST(EquipmentRulesTest, WhoGivesUpAMoveToWhereTheScreenHasComeFindsThePieceBesideIt) {
+    Playthrough play;
+    play.Enter();
+    const Equipment& bench = PieceOf(play, Kinds::bench);
+    EquipmentActor& actor = ActorOf(play, bench);
+    const RoomCoordinates slot = PieceOf(play, 162).GetPlacementInRoom().position;
+    actor.SetPlacement({slot.ClampToContraints(actor.Size(), {19, 19}), 2});
+    ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(bench.Id()));
+    while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(20);
+    play.Wait(0.5);
+    play.PressBack();
+    EXPECT_TRUE(actor.IsPlacementValid());
+    ExpectGridAndPiecesAgree(play);
+}
+
 TEST(EquipmentRulesTest, EveryStateComesBackAfterAnyTimeAway) {
     const struct {
         EquipmentState saved, soon, later;

@@ -317,6 +317,20 @@ TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EXPECT_FALSE(IGameCamera::Instance()->states.manualInputForbidden);
 }
 
+TEST_F(EquipmentTest, NeitherTheMapNorABuildingComesInTheWayOfAMove) {
+    EnterAt(3);
+    Edit(PieceOf(play, Kinds::bench));
+    for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Editing);
+    IGameCamera::Instance()->CenterCameraOn({-2, 0, 5});
+    play.Wait(1);
+    play.Tap(*Handle(World::Find("City/Places/Hq")));
+    play.Wait(0.5);
+    EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
+    play.PressBack();
+    ExpectNothingIsEdited();
+}
+
 TEST_F(EquipmentTest, APurchaseEndsTheMoveOfAnotherPiece) {
     EnterAt(3);
     const Equipment& bench = PieceOf(play, Kinds::bench);

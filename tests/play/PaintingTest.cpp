@@ -2,6 +2,7 @@
 #include "engine/objects/World.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/customize/InteriorDraggable.h"
 #include "game/ui/hud/HUD.h"
@@ -138,11 +139,22 @@ TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(PaintingTest, ANewLevelWaitsUntilThePainterIsDone) {
+    Open(WindowTypes::GymCustomize());
+    Sweep(2, {Middle(Floor().SelectedTile())});
+    while (play.Level() < 16) play.Gym().Get<IPlayerProfileManager>().AddExperience(1000);
+    play.Wait(1);
+    Answer(yes);
+    EXPECT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), Not(IsEmpty()));
+    play.PressBack();
+    play.WaitToSee("LevelUp/Reward");
+}
+
 TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaint) {
     Open(WindowTypes::GymCustomize());
     EXPECT_FALSE(Card(19));
-    const Vector2 from = Spot(*Card(4)).Reach();
-    for (int swipe = 0; swipe < 4; ++swipe) play.Drag(from, from - Vector2(450, 0), 0.2);
+    const Vector2 from = Spot(*Card(4)).Reach(), back = glm::normalize(Spot(*Card(3)).Reach() - from);
+    for (int swipe = 0; swipe < 4; ++swipe) play.Drag(from, from + back * 450.0f, 0.2);
     play.Wait(1.5);
     play.Picture("scrolled");
     ASSERT_TRUE(Card(19));

@@ -19,6 +19,9 @@
 namespace Quillfen::Liftora {
 
 namespace {
+/*  Farther out the camera shows the map, where nobody sees what he moves.  */
+constexpr float farthestZoom = 0.4f;
+
 Raycaster* MainRaycaster() { return Camera::Main() ? Camera::Main()->GetObject().Get<Raycaster>() : nullptr; }
 
 /*  Where a finger points on the level of a piece's feet. None above the horizon.  */
@@ -67,6 +70,7 @@ void EquipmentEditMode::Enter() {
         originalRaycasterMask_ = raycaster->layers();
         raycaster->layers.Set(equipmentEditingRaycastMask());
     }
+    CameraController::Instance()->LimitCameraZoom(farthestZoom, 1);
     GUIRoot::Windows().states.inEditMode = true;
     GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Editing);
     OverheadUIManager& icons = *Handle(OverheadUIManager::Instance());
@@ -94,6 +98,7 @@ void EquipmentEditMode::ReleaseEdited(bool staysInEditMode) {
     EquipmentActor& actor = *std::exchange(editedEquipment_, nullptr);
     actor.GetRoomConductor()->SetGridColor(gridHiddenColor());
     actor.SetEditMode(staysInEditMode, /*editThisObject=*/false);
+    if (!IsPreviewing()) Presenter().GiveWay(actor); // a new level may have put something where it stood
     Presenter().UpdateOverheadUI(actor);
 }
 
@@ -103,6 +108,7 @@ void EquipmentEditMode::Exit() {
     // Its panels went when edit mode began.
     logic->DeselectEquipment();
     if (Raycaster* const raycaster = MainRaycaster()) raycaster->layers.Set(originalRaycasterMask_);
+    CameraController::Instance()->ResetZoomLimits();
     OverheadUIManager& icons = *Handle(OverheadUIManager::Instance());
     icons.ClearLayerExceptions();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/true);
@@ -125,7 +131,12 @@ bool EquipmentEditMode::StartPreview(IEquipmentInfo& equipmentInfo,
     }
     onEquipmentPreviewComplete_ = std::move(onPreviewComplete);
     SetEditMode(pendingEquipment_.Get());
-    if (!isUnlock) CameraController::Instance()->FitToViewport(pendingEquipment_->Position());
+    CameraController& camera = *CameraController::Instance();
+    const Vector3 place = pendingEquipment_->Position();
+    if (camera.CurrentZoomValue() < farthestZoom) // from the map some windows lead to the shop
+        camera.Animate({.position = place, .zoom = camera.Settings().startZoom});
+    else if (!isUnlock)
+        camera.FitToViewport(place);
     return true;
 }
 

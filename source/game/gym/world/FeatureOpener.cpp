@@ -5,6 +5,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -23,7 +24,8 @@ void FeatureOpener::PrepareClickHandler() {
 }
 
 void FeatureOpener::TryClick() {
-    if (!game->isInMiniGame && PointerInput::Current().TouchCount() <= 1 && WorksInThisGym()) OnClick();
+    const bool isBusy = game->isInMiniGame || GUIRoot::Windows().states.inEditMode;
+    if (!isBusy && PointerInput::Current().TouchCount() <= 1 && WorksInThisGym()) OnClick();
 }
 
 SingleActionIcon::Holder FeatureOpener::HangIcon(const OverheadIconPrefab& prefab, std::string_view anchorName) {

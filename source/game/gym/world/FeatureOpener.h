@@ -1,5 +1,6 @@
 /*  A building of the estate that opens a window when it is tapped. Its object needs a body. It takes taps from the start
-    of the game on, but not during a race, not with a second finger down, and in a friend's gym only if it says so.  */
+    of the game on, but not during a race or while the player moves a piece, not with a second finger down, and in a
+    friend's gym only if it says so.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

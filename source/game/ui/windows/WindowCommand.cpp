@@ -2,6 +2,7 @@
 
 #include "game/core/state/Game.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
@@ -17,7 +18,8 @@ Task<> WindowCommand::PlayerToBeFree() {
     const auto isBusy = [this] {
         if (!GUIRoot::Instance()) return true;
         const WindowManager& windows = GUIRoot::Windows();
-        return windows.states.inEditMode || windows.IsClosingPrevented() || game->isInMiniGame;
+        const bool isPainting = GUIRoot::Hud().Mode() == HUDMode::Customize;
+        return windows.states.inEditMode || isPainting || windows.IsClosingPrevented() || game->isInMiniGame;
     };
     if (!isBusy()) co_return;
     while (isBusy() || IsAnyWindowUp()) co_await NextFrame(); // the race's result comes first

@@ -23,8 +23,8 @@ protected:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 
-    /*  Done when the player neither places a piece nor runs a race, and no lesson keeps a window open. Another window
-        would cost him what he is in the middle of.  */
+    /*  Done when the player neither places a piece, nor paints, nor runs a race, and no lesson keeps a window open. Another
+        window would cost him what he is in the middle of.  */
     Task<> PlayerToBeFree();
     /*  Asks for a window once the player is free, and is done when that has closed.  */
     Task<> Show(WindowType type);

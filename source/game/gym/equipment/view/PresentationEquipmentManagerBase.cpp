@@ -142,12 +142,15 @@ void PresentationEquipmentManagerBase::OnLevelUp(int) {
     for (const auto& [id, shown] : eqActors_) {
         EquipmentActor& actor = *FindActor(id);
         if (!actor.UpdateAvailability()) continue;
-        // The player may have put something where it was meant to stand.
-        const auto [position, heading] = actor.GetPlacementInRoom();
         actor.ResetPlacement();
-        if (!actor.IsPlacementValid())
-            MoveToFreeSpace(actor, {.startingSearchPosition = position, .initialHeading = heading});
+        GiveWay(actor); // the player may have put something where it was meant to stand
     }
+}
+
+void PresentationEquipmentManagerBase::GiveWay(EquipmentActor& actor) const {
+    if (actor.IsPlacementValid()) return;
+    const auto [position, heading] = actor.GetPlacementInRoom();
+    MoveToFreeSpace(actor, {.startingSearchPosition = position, .initialHeading = heading});
 }
 
 // Selection.

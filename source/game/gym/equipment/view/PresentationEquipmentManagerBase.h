@@ -63,6 +63,8 @@ public:
     IRoomView* RoomOf(const IEquipmentInfo& equipmentInfo) const;
     /*  Gives the actor the icon of its piece's state.  */
     virtual void UpdateOverheadUI(EquipmentActor& actor) = 0;
+    /*  One whose place has been taken meanwhile goes to the nearest free one.  */
+    void GiveWay(EquipmentActor& actor) const;
     void ShowHintOverheadUIIcon(EquipmentActor& actor, std::string text, float delay) const;
 
 protected:
