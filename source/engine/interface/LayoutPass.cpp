@@ -321,7 +321,7 @@ void LayoutPass::PlaceGroup(const Rectangle& parent, Axis axis) const {
         PlaceAcross(line);
 }
 
-void LayoutPass::FillColumns(const Line& line) {
+void LayoutPass::FillColumns(const Line& line) const {
     const GroupLayout& group = line.group;
     const Vector2 cell{group.cellWidth.value_or(0), group.cellHeight.value_or(0)}, step = cell + group.gap;
     const int rows = RowsThatFit(group, line.inner);
@@ -329,8 +329,10 @@ void LayoutPass::FillColumns(const Line& line) {
     EachInFlow(line.parent, [&](Rectangle& child) {
         Rectangle::LaidOut& box = child.laidOut_;
         box.size[line.axis] = cell[line.axis];
-        if (line.axis) // only now it is known how many fit below each other
+        if (line.axis) { // only now it is known how many fit below each other
             box.at = Vector2(Before(PadOf(line.parent), 0), line.start) + step * Vector2(place / rows, place % rows);
+            if (isRightToLeft_ && !group.keepsOrder) box.at.x = line.parent.laidOut_.size.x - box.at.x - cell.x;
+        }
         ++place;
     });
 }

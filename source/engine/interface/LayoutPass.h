@@ -47,7 +47,7 @@ private:
     static Edges PadOf(const Rectangle& rectangle);
     static int ColumnsOf(const Rectangle& rectangle);
     void PlaceGroup(const Rectangle& parent, Axis axis) const;
-    static void FillColumns(const Line& line);
+    void FillColumns(const Line& line) const;
     void PlaceInGrid(const Line& line) const;
     void PlaceAcross(const Line& line) const;
     void PlaceAlong(const Line& line) const;

@@ -1,6 +1,7 @@
 #include "engine/interface/widgets/Scroll.h"
 
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Texts.h"
 #include "engine/time/Clock.h"
 
 namespace engine {
@@ -53,10 +54,16 @@ Json Scroll::PartSetting::Write() const {
     return x && y ? WriteJson(part) : Json(x ? part.x : part.y);
 }
 
+bool Scroll::RunsBack() const {
+    const SceneObject* const content = Axes().x && Texts::IsRightToLeft() ? Content() : nullptr;
+    if (!content) return false;
+    const auto& group = content->GetRectangle()->GetPlace().group;
+    return !group || !group->keepsOrder;
+}
+
 void Scroll::OnWake() {
-    const SceneObject* const content = Axes().x ? Content() : nullptr;
-    if (content && content->GetRectangle()->GetPlace().group)
-        content->GetRectangle()->EditPlace().group->keepsOrder = true; // also where one reads from right to left
+    if (RunsBack()) // so it grows from there, too
+        if (auto& anchor = Content()->GetRectangle()->EditPlace().anchor) anchor->x = 1 - anchor->x;
     if (!part_().IsNull()) SetScrolled(ReadPart(part_()));
 }
 
@@ -92,7 +99,9 @@ Scroll::Way Scroll::Measure() const {
     const Area view = outer->Bounds(), body = inner->Bounds();
     const Vector2 at(content->transform.LocalPosition());
     const Vector2 size = body.Size() + Vector2(margin.left + margin.right, margin.top + margin.bottom);
-    return {{view.least.x - at.x - body.least.x + margin.left, at.y + body.most.y + margin.top - view.most.y},
+    const float beyondLeft = view.least.x - at.x - body.least.x + margin.left;
+    const float beyondRight = at.x + body.most.x + margin.right - view.most.x;
+    return {{RunsBack() ? beyondRight : beyondLeft, at.y + body.most.y + margin.top - view.most.y},
             glm::max(size - view.Size(), Vector2(0))};
 }
 
@@ -112,11 +121,12 @@ Edges Scroll::Hidden() const {
     const Vector2 axes(Axes().x, Axes().y);
     const Vector2 before = glm::max(way.gone, 0.0f) * axes;
     const Vector2 after = glm::clamp(way.most - way.gone, Vector2(0), way.most) * axes;
-    return {.left = before.x, .top = before.y, .right = after.x, .bottom = after.y};
+    const auto [left, right] = RunsBack() ? std::pair(after.x, before.x) : std::pair(before.x, after.x);
+    return {.left = left, .top = before.y, .right = right, .bottom = after.y};
 }
 
 void Scroll::MoveBy(const Vector2& way) {
-    const Vector2 step(Axes().x ? -way.x : 0, Axes().y ? way.y : 0);
+    const Vector2 step(Axes().x ? (RunsBack() ? way.x : -way.x) : 0, Axes().y ? way.y : 0);
     if (step == Vector2(0)) return;
     Rectangle& content = *Content()->GetRectangle();
     content.SetPosition(content.Position() + step);
@@ -143,7 +153,7 @@ void Scroll::DragBy(const Vector2& way) {
     if (!isGrabbed_) return;
     const Way before = Measure();
     const Vector2 beyond = before.Beyond();
-    Vector2 step(-way.x, way.y);
+    Vector2 step(RunsBack() ? way.x : -way.x, way.y);
     if (beyond.x != 0 || before.most.x == 0) step.x *= beyondEnd;
     if (beyond.y != 0 || before.most.y == 0) step.y *= beyondEnd;
     dragged_ += step;

@@ -1,7 +1,9 @@
 /*  A scroll view onto the object "Viewport/Content" below it, or else its one child. The player drags and flings
     it, or turns the mouse wheel over it; code sets which part is seen.
 
-        scroll.SetScrolled({0, 1});            // 1 is right and top
+        scroll.SetScrolled({0, 1});            // the beginning
+
+    Where one reads from right to left, what scrolls sideways begins at the right, unless its content is "fixed".
         scroll.change.Add(this, &ShopWindow::OnScrolled);  */
 #pragma once
 
@@ -30,11 +32,13 @@ public:
     /*  While it is not free, the player cannot move it. One that is held then lets go.  */
     bool IsFree() const { return isFree_; }
     void SetFree(bool free);
-    /*  Which part is seen, along each axis: 1 is right and top.  */
+    /*  Which part is seen: sideways 0 is the beginning, and upwards 1 the top.  */
     const Vector2& Scrolled() const { return wanted_ ? *wanted_ : scrolled_; }
     void SetScrolled(const Vector2& part);
     void Stop() { speed_ = wheelWay_ = Vector2(0); }
     SceneObject* Content() const;
+    /*  It begins at the right.  */
+    bool RunsBack() const;
     /*  How many units of the content lie beyond each edge.  */
     Edges Hidden() const;
 
@@ -76,7 +80,7 @@ private:
     private:
         Scroll& scroll_;
     };
-    /*  Along both axes: how far the content has gone to the left and up, and how far it can.  */
+    /*  Along both axes: how far one has gone from the beginning, and how far one can.  */
     struct Way {
         Vector2 gone{0}, most{0};
         Vector2 Beyond() const;
@@ -102,7 +106,7 @@ private:
     PartSetting part_{*this};
     Vector2 scrolled_{0, 1};
     std::optional<Vector2> wanted_; /* until the content has its size */
-    Vector2 speed_{0};              /* units a second, to the left and up */
+    Vector2 speed_{0};              /* units a second, from the beginning */
     Vector2 dragged_{0};            /* since the last frame */
     Vector2 wheelWay_{0};           /* what it still has to glide for the wheel */
     bool isFree_ = true;

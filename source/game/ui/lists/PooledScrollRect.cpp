@@ -95,6 +95,10 @@ float PooledScrollRect::GetPositionRelativeToMe(const SceneObject& node) const {
     return glm::dot(at - GetObject().GetRectangle()->Bounds().Middle(), BaseDirectionVector());
 }
 
+Vector2 PooledScrollRect::BaseDirectionVector() const {
+    if (IsVertical()) return {0, 1};
+    return {GetObject().Get<Scroll>()->RunsBack() ? 1 : -1, 0};
+}
 float PooledScrollRect::ContentLength() const {
     return 2 * (spacing() + sideOffset()) + Pitch() * static_cast<float>(Count());
 }
@@ -139,9 +143,11 @@ void PooledScrollRect::ArrangeSlot(const DraggableItemWrapper& slot) const {
 void PooledScrollRect::ShowMoreMarks() const {
     const float seen = std::min(minAlphaValueY(), ViewLength() / 2);
     const bool scrolls = Count() > mostItemsWithoutScrolling;
-    if (upEllipsis()) upEllipsis()->SetActive(scrolls && PlaceInView() - PlaceOf(0) > seen);
-    if (downEllipsis())
-        downEllipsis()->SetActive(scrolls && PlaceOf(static_cast<float>(Count() - 1)) - PlaceInView() > seen);
+    bool hasBefore = scrolls && PlaceInView() - PlaceOf(0) > seen;
+    bool hasAfter = scrolls && PlaceOf(static_cast<float>(Count() - 1)) - PlaceInView() > seen;
+    if (BaseDirectionVector().x > 0) std::swap(hasBefore, hasAfter); // the marks keep their places
+    if (upEllipsis()) upEllipsis()->SetActive(hasBefore);
+    if (downEllipsis()) downEllipsis()->SetActive(hasAfter);
 }
 
 }

@@ -54,7 +54,8 @@ private:
     void ShowMoreMarks() const;
 
     bool IsVertical() const { return direction() == BaseDirection::Vertical; }
-    Vector2 BaseDirectionVector() const { return IsVertical() ? Vector2(0, 1) : Vector2(-1, 0); }
+    /*  To the list's start.  */
+    Vector2 BaseDirectionVector() const;
     int Count() const { return static_cast<int>(allItems_.size()); }
     float Pitch() const { return draggableHeight() + spacing(); }
     float ContentLength() const;

@@ -1,5 +1,6 @@
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Choices.h"
 #include "engine/interface/widgets/Field.h"
@@ -239,6 +240,29 @@ TEST_F(ScrollTest, SwitchedOffInMidGestureItLetsGo) {
     scroll.DragBy({0, 30});
     Frames(10);
     EXPECT_FLOAT_EQ(Top(), 30);
+}
+
+TEST_F(WidgetsTest, InArabicASidewaysListBeginsAtTheRight) {
+    Texts::SetSource({}, {}, "ar");
+    SceneObject& object = Show(R"({"scroll": "x", "size": [100, 20], "children": [{"at": "TL", "row": 0, "children": [
+        {"name": "First", "size": [80, 20]}, {"name": "Last", "size": [80, 20]}]}]})");
+    const SceneObject& row = *object.Children()[0];
+    const auto right = [&row](const char* card) {
+        const SceneObject& at = *row.Child(card);
+        return row.transform.LocalPosition().x + at.transform.LocalPosition().x + at.GetRectangle()->Bounds().most.x;
+    };
+    Frames(1);
+    EXPECT_FLOAT_EQ(right("First"), 50);
+    Scroll& scroll = *object.Get<Scroll>();
+    scroll.Grab();
+    scroll.DragBy({30, 0});
+    EXPECT_FLOAT_EQ(scroll.Scrolled().x, 0.5f);
+    EXPECT_FLOAT_EQ(right("First"), 80);
+    EXPECT_EQ(scroll.Hidden(), (Edges{.left = 30, .right = 30}));
+    scroll.SetScrolled({1, 1});
+    Frames(1);
+    EXPECT_FLOAT_EQ(right("Last"), 30);
+    Texts::SetSource({});
 }
 
 TEST_F(WidgetsTest, OnlyWhatLooksDifferentIsDrawnAnew) {

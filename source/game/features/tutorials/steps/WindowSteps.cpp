@@ -1,4 +1,5 @@
 /*  The steps by which the mentor speaks, and those that open windows or say what the HUD's buttons open.  */
+#include "engine/interface/Texts.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/friends/FriendWindowOptions.h"
@@ -40,11 +41,16 @@ class ShowSportClubUnlockWindowStep : public InstantStep {
 
 class ShowZidaHintStep : public WindowStep {
     void Act() override {
-        if (overlay()) return presenter->ShowTextHintMessage(Loc::Get(messageLocId()), !rightAlignment());
+        if (overlay()) return presenter->ShowTextHintMessage(Loc::Get(messageLocId()), IsAtLeft());
         const auto options = std::make_shared<ZidaHintWindowOptions>();
         options->locId = messageLocId();
         options->rightAlignment = rightAlignment();
         windowWithOptionsRequest->Dispatch(WindowTypes::ZidaHint(), options);
+    }
+    /*  The shop's cards run from right to left in Arabic, and she stays beside the one that she speaks of.  */
+    bool IsAtLeft() const {
+        const bool isMirrored = Texts::IsRightToLeft() && GUIRoot::Instance()->GetCurrentType() == WindowTypes::XShop();
+        return rightAlignment() == isMirrored;
     }
     void Exit() override {
         if (doNotHideOnExit()) return;

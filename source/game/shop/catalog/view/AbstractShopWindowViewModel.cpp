@@ -19,7 +19,7 @@ float ShopItemsContainer::PositionOf(size_t card) const {
     for (const SceneObject* const cell : GetObject().Children())
         if (cell->IsActive()) places.push_back(cell->transform.LocalPosition().x);
     const float way = row.Size().x - row.Parent()->Size().x;
-    return card < places.size() && way > 0 ? std::min((places[card] - places[0]) / way, 1.f) : 0;
+    return card < places.size() && way > 0 ? std::min(std::abs(places[card] - places[0]) / way, 1.f) : 0;
 }
 
 void AbstractShopWindowViewModel::OnEnabled() {

@@ -18,7 +18,7 @@ class WindowWithOptionsRequest;
 /*  Stands on the row of cards, which are all equally wide.  */
 class ShopItemsContainer : public Component {
 public:
-    /*  The scroll position, from 0 to 1, that comes nearest to having this card at the left edge.  */
+    /*  The scroll position, from 0 to 1, that comes nearest to having this card at the front edge.  */
     float PositionOf(size_t card) const;
 };
 
