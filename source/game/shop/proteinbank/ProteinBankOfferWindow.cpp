@@ -6,6 +6,7 @@
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
+#include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/InAppItem.h"
@@ -81,8 +82,8 @@ void ProteinBankOfferWindowViewModel::ConfigureSlider() {
     for (size_t index = 0; index < running.rewardMilestones.size(); ++index) {
         const int needed = running.rewardMilestones[index];
         const int multiplier = running.completeMilestonesRewardMultipliers[index];
-        marks.push_back({needed / full, multiplier == 1 ? "" : Format("x{0}", multiplier), needed, rewardIcon_(),
-                         points_() >= needed});
+        marks.push_back({needed / full, multiplier == 1 ? "" : AmountFormatters::Times(multiplier), needed,
+                         rewardIcon_(), points_() >= needed});
     }
     milestones_.Set(std::move(marks));
 }

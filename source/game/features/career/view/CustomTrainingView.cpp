@@ -5,6 +5,7 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/gym/equipment/IEquipmentManager.h"
+#include "game/player/economy/view/AmountFormatters.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/ui/effects/Punch.h"
@@ -42,7 +43,7 @@ void TrainingExerciseDraggable::Init(TypedDraggableOptions& options) {
 void TrainingExerciseDraggable::Refresh() {
     const int free = entry_->freePieces();
     showCount.Set(free > 1);
-    countText.Set(Format("x{0}", free));
+    countText.Set(AmountFormatters::Times(free));
     noFreeEquips.Set(free < 1);
     canBeDragged = free > 0;
     detailsVisible.Set(entry_->showsDetails());
