@@ -4,6 +4,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/catalog/view/ShopWindow.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "play/Club.h"
 #include "play/Guests.h"
@@ -126,6 +127,23 @@ TEST(ShopTest, AMachineThatAGuestMissesIsOneTapAway) {
     EXPECT_TRUE(play.Reads("shopTabEquipment") && play.Sees("XShop/Back"));
 }
 
+TEST(ShopTest, TheBankLeadsBackToTheShelf) {
+    Playthrough play;
+    play.EnterAt(13);
+    OpenShelf(play, "shopTabEquipment");
+    const float left = CardOf(Kinds::treadmill).transform.Position().x;
+    play.Tap("XShop/Coins");
+    play.Wait(0.6);
+    EXPECT_FALSE(play.Sees("XShop"));
+    play.PressBack();
+    play.Wait(0.6);
+    ASSERT_TRUE(play.Sees("XShop/Cells"));
+    EXPECT_FLOAT_EQ(CardOf(Kinds::treadmill).transform.Position().x, left);
+    play.Tap("XShop/BtnClose");
+    play.Wait(0.6);
+    EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
+}
+
 TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     Playthrough play;
     play.EnterAt(13);
@@ -159,6 +177,17 @@ TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     play.Wait(0.6);
     EXPECT_THAT(holdings(), ElementsAre(3, 0, Lt(9)));
     EXPECT_TRUE(FootOf(0, "Skip").IsActive());
+
+    SetMoney(play, RavUrora(0));
+    play.Wait(61);
+    play.Tap(FootOf(0, "Buy"));
+    play.Tap("ConfirmWithBucks/btnConfirm");
+    play.Tap("idAdd");
+    play.Wait(0.6);
+    EXPECT_FALSE(play.Sees("XShop"));
+    play.PressBack();
+    play.Wait(0.6);
+    EXPECT_TRUE(FootOf(0, "Buy").IsActive()) << "he is back from the bank";
     EXPECT_THAT(play.errors, IsEmpty());
 }
 

@@ -5,6 +5,7 @@
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/BoundSetting.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -68,7 +69,7 @@ private:
     DoubleTapGuard cellsMoved_;
 };
 
-class StorageWindow : public WindowOf<StorageWindowViewModel> {
+class StorageWindow : public WindowOf<StorageWindowViewModel>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::StorageWt(); }
     std::optional<Ease> TweenType() const override { return Ease::None; }

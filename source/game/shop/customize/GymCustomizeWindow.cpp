@@ -87,6 +87,13 @@ void GymCustomizeWindow::ParseOptions(const GymCustomizeWindowOptions& options) 
     viewModel->SetCurrentTab(options.type);
 }
 
+std::shared_ptr<const IWindowOptions> GymCustomizeWindow::OptionsNow() const {
+    const auto options = std::make_shared<GymCustomizeWindowOptions>();
+    options->room = viewModel->room;
+    options->type = viewModel->CurrentTab();
+    return options;
+}
+
 /*  When the camera has left the club, the HUD is in another mode already, and the one before that is this window's.  */
 void GymCustomizeWindow::BeforeClose() {
     if (HUD& hud = GUIRoot::Hud(); hud.Mode() == HUDMode::Customize) hud.ModeSelectStrategy().SetPreviousMode();

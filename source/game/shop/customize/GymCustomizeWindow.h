@@ -4,6 +4,7 @@
 
 #include "engine/pointer/Gestures.h"
 #include "game/shop/customize/GymCustomizeWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -74,9 +75,10 @@ private:
     Owned<GymPaintingMode> currentMode_;
 };
 
-class GymCustomizeWindow : public WindowOf<GymCustomizeViewModel, GymCustomizeWindowOptions> {
+class GymCustomizeWindow : public WindowOf<GymCustomizeViewModel, GymCustomizeWindowOptions>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::GymCustomize(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     std::optional<Ease> TweenType() const override { return Ease::None; }
     void BeforeClose() override;
 

@@ -3,7 +3,9 @@
 
         const WayBack wayBack = WayBack::FromHere();     // before the question appears, because that puts the window away
         …
-        if (!yes) wayBack.Go();                          // once the question has closed  */
+        if (!yes) wayBack.Go();                          // once the question has closed
+
+    From a bank the window manager leads him back by itself.  */
 #pragma once
 
 #include "game/ui/windows/WindowType.h"
@@ -16,14 +18,15 @@ namespace Quillfen::Liftora {
 class IReopenable {
 public:
     virtual ~IReopenable() = default;
-    /*  What opens it again as the player sees it now.  */
-    virtual std::shared_ptr<const IWindowOptions> OptionsNow() const = 0;
+    /*  What opens it again as the player sees it now. None if it always opens alike.  */
+    virtual std::shared_ptr<const IWindowOptions> OptionsNow() const { return nullptr; }
 };
 
 class WayBack {
 public:
     /*  To the current window. It leads nowhere if that is not an IReopenable.  */
     static WayBack FromHere();
+    explicit operator bool() const { return bool(type_); }
     /*  Not while another window is open: the player has gone on from the question.  */
     void Go() const;
 

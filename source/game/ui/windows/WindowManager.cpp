@@ -205,6 +205,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     const WindowType type = KindOf(view);
     Debug::Log("on show {0}", ShortName(type.Name()));
     if (!MayBecomeCurrent(type)) return;
+    if (view) RememberWayBack();
 
     const WindowType previous = std::exchange(curType_, WindowTypes::NoWindow());
     {
@@ -217,6 +218,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     }
     if (previous.IsNot<WindowTypes::NoWindow>()) onWindowCloseEvent(previous);
     EndRequests();
+    if (!view && (wayBack_ || isOnDetour_)) EndDetour().Detach();
 }
 
 bool WindowManager::MayBecomeCurrent(WindowType type) const {
@@ -267,6 +269,26 @@ void WindowManager::Announce(UIBaseView& view) {
     onWindowOpenedEvent(type, view);
     Sound::WindowOpen();
     analytics->DetailedGameEvent("Window Open", {{"Window Name", ShortName(type.Name())}});
+}
+
+// ------------------------------------------------------------------------------------------------------------- detours
+
+void WindowManager::ComeBackAfterwards() {
+    RememberWayBack();
+    isOnDetour_ = true;
+}
+
+void WindowManager::RememberWayBack() {
+    if (isOnDetour_) return;
+    if (const WayBack wayBack = WayBack::FromHere()) wayBack_ = wayBack;
+}
+
+/*  A question has closed before what it leads to opens, so only the next frame tells whether the player is done.  */
+Task<> WindowManager::EndDetour() {
+    co_await NextFrame();
+    if (IsAnyUp()) co_return;
+    const WayBack wayBack = std::exchange(wayBack_, {});
+    if (std::exchange(isOnDetour_, false)) wayBack.Go();
 }
 
 }

@@ -10,6 +10,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Task.h"
 #include "engine/values/Collections.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace platform {
@@ -55,6 +56,9 @@ public:
     void OnBackgroundClick();
     /*  Answers every open request; for the end of the gym.  */
     void Dismiss();
+    /*  For a detour that is about to begin: once nothing is open any more, the player finds the IReopenable again that he
+        left last on his way here, also if questions have led him on from there.  */
+    void ComeBackAfterwards();
 
     // What is open.
     /*  After a stacked dialog has closed, its kind stays current for as long as the window under it is open.  */
@@ -100,6 +104,9 @@ private:
     void SetBackdrop(const UIBaseView* view);
     void Announce(UIBaseView& view);
 
+    void RememberWayBack();
+    Task<> EndDetour();
+
     Inject<IAnalytics> analytics{this};
     Inject<IWindowPrefabProvider> windowPrefabProvider{this};
     Inject<Context> injectionBinder{this};
@@ -110,6 +117,8 @@ private:
     std::vector<TemplateWindow> templateWindows_; /* the oldest first */
     std::vector<Options> endedRequests_;          /* told once the change of windows is over */
     WindowType curType_ = WindowTypes::NoWindow();
+    WayBack wayBack_; /* to the last window that another one has put away, while any is open */
+    bool isOnDetour_ = false;
     bool recursionShowGuard_ = false;
     bool preventWindowClose_ = false;
 };

@@ -4,6 +4,7 @@
 
 #include "game/features/career/view/CareeristViewModel.h"
 #include "game/ui/widgets/BoundSetting.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -45,8 +46,9 @@ private:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
 };
 
-class CareeristWindow : public WindowOf<CareeristWindowViewModel, CareeristWindowOptions> {
+class CareeristWindow : public WindowOf<CareeristWindowViewModel, CareeristWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::CareeristWindowType(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override { return Options(); }
     void ParseOptions(const CareeristWindowOptions& options) override { viewModel->InitWith(options.careerist); }
     void OnCancelPressed() override;
     void SetChoosingTrainingProgram(bool isChoosing);

@@ -3,6 +3,7 @@
 
 #include "game/features/dailyquests/view/DailyQuestPanels.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -45,7 +46,7 @@ class DailyQuestsWindowViewModel : public WindowViewModel {
     int backpackSteps_ = 0; /* as they are shown */
 };
 
-class DailyQuestsWindow : public WindowOf<DailyQuestsWindowViewModel> {
+class DailyQuestsWindow : public WindowOf<DailyQuestsWindowViewModel>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::DailyQuests(); }
 };
 

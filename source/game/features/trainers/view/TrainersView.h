@@ -5,6 +5,7 @@
 #include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/player/economy/Cost.h"
 #include "game/ui/lists/ViewList.h"
+#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -44,7 +45,7 @@ class TrainersViewList : public UIViewList<TrainersViewItem> {
     void OnWake() override { SetRoot(GetObject()); }
 };
 
-class TrainersView : public UIBaseView {
+class TrainersView : public UIBaseView, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::Trainers(); }
     TrainersViewList& List() const { return *Handle(GenericView()->GetComponent<TrainersViewList>("items")); }

@@ -56,6 +56,7 @@ void ShopWindowViewModel::Open(const ShopWindowOptions& options) {
     const bool isForSupply = options.showCommodity.IsActive();
     if (!isForSupply) scrollLocked.Set(options.scrollLocked);
     if (!ShowCategory(isForSupply ? ShopItemType::SportResources : options.category)) return ShowCategories();
+    scrollPosition.Set(options.scrollPosition);
     ScrollTo([&](const ShopItemViewModel& card) { return IsAskedFor(*card.Item(), options); }, /*cardsBefore=*/1);
 }
 
@@ -81,6 +82,15 @@ void ShopWindowViewModel::UpdateLock(ShopCategoryViewModel& category) const {
     if (type == ShopItemType::Decor) category.isLocked.Set(shoppingProvider->PlayerLevel() < decorUnblockLevel());
     if (type == ShopItemType::SportEquipment || type == ShopItemType::SportResources)
         category.isLocked.Set(roomManager->Get(RoomType::SportClub).ExpandLevel() < 1);
+}
+
+std::shared_ptr<const IWindowOptions> ShopWindow::OptionsNow() const {
+    const auto options = std::make_shared<ShopWindowOptions>();
+    const Shared<ShopCategoryViewModel>& category = viewModel->currentCategory();
+    if (category) options->category = category->Type();
+    options->scrollLocked = viewModel->scrollLocked();
+    options->scrollPosition = viewModel->scrollPosition();
+    return options;
 }
 
 void ShopWindow::OnCancelPressed() {

@@ -3,6 +3,7 @@
 
 #include "game/shop/catalog/view/AbstractShopWindowViewModel.h"
 #include "game/shop/catalog/view/ShopWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -41,8 +42,9 @@ private:
     Operation showSportResources_{this, "ShowSportResources", &ShopWindowViewModel::ShowSportResources};
 };
 
-class ShopWindow : public WindowOf<ShopWindowViewModel, ShopWindowOptions> {
+class ShopWindow : public WindowOf<ShopWindowViewModel, ShopWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::XShop(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     bool NeedInitDealy() const override { return true; }
     void ParseOptions(const ShopWindowOptions& options) override { viewModel->Open(options); }
     void OnCancelPressed() override;

@@ -13,6 +13,7 @@ struct ShopWindowOptions : IWindowOptions {
     bool scrollLocked = false;
     CommodityType showCommodity;             /* a sport resource; it wins over the category */
     Handle<const EstateType> showEstateType; /* the item of the category to scroll to */
+    float scrollPosition = 0;                /* without one: from 0 to 1 */
 };
 
 }
