@@ -83,8 +83,7 @@ std::vector<Bytes> SamplesFor(std::string_view target) {
     const auto add = [&samples](ByteView bytes) { samples.emplace_back(bytes.begin(), bytes.end()); };
     if (target == "answer") {
         for (const std::string_view answer : sampleAnswers) add(BytesOf(answer));
-        const std::vector<std::byte> png = Image(8, 8).Write();
-        add({reinterpret_cast<const uint8_t*>(png.data()), png.size()});
+        add(Image(8, 8).Write());
     } else if (target == "table")
         for (const auto& table : Resources::LoadAll<std::string>("BalanceTables"))
             add(BytesOf(table.asset->substr(0, 600)));

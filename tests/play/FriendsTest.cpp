@@ -394,11 +394,7 @@ TEST_F(FriendsTest, HostileAnswersReachNothing) {
 }
 
 TEST(AvatarTest, OnlyWholePicturesOfASaneSizeAreDecoded) {
-    const auto png = [](int width, int height) {
-        const std::vector<std::byte> file = Image(width, height).Write();
-        return Bytes(reinterpret_cast<const uint8_t*>(file.data()),
-                     reinterpret_cast<const uint8_t*>(file.data()) + file.size());
-    };
+    const auto png = [](int width, int height) { return Image(width, height).Write(); };
     const auto jpeg = [](int width, int height) {
         const Bytes pixels(size_t(width) * height * 3, 99);
         Bytes file(tjBufSize(width, height, TJSAMP_444));

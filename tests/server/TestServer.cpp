@@ -279,8 +279,7 @@ public:
             for (int x = 0; x < picture.width; ++x)
                 picture.At(x, y) =
                     std::hypot(x - 150, y - 120) < 60 || std::hypot(x - 150, y - 310) < 115 ? 0xFFD8ECFF : ground;
-        const std::vector<std::byte> png = picture.Write();
-        return {200, {reinterpret_cast<const char*>(png.data()), png.size()}};
+        return {200, std::string(TextOf(picture.Write()))};
     }
 
     Reply Time(const Call&) { return {200, std::to_string(static_cast<int64_t>(Now().UnixSeconds()))}; }

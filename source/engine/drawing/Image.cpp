@@ -4,7 +4,6 @@
 
 #include <array>
 #include <fstream>
-#include <iterator>
 
 namespace engine {
 
@@ -18,7 +17,7 @@ png_image Head() {
 }
 }
 
-std::optional<Image> Image::Read(std::span<const std::byte> png) {
+std::optional<Image> Image::Read(ByteView png) {
     png_image head = Head();
     if (!png_image_begin_read_from_memory(&head, png.data(), png.size())) return std::nullopt;
     head.format = PNG_FORMAT_RGBA;
@@ -31,28 +30,22 @@ std::optional<Image> Image::Read(std::span<const std::byte> png) {
     return image;
 }
 
-std::optional<Image> Image::Read(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    const std::vector<char> bytes(std::istreambuf_iterator<char>(stream), {});
-    return Read(std::as_bytes(std::span(bytes)));
-}
-
-std::vector<std::byte> Image::Write() const {
+Bytes Image::Write() const {
     png_image head = Head();
     head.width = static_cast<uint32_t>(width);
     head.height = static_cast<uint32_t>(height);
     head.format = PNG_FORMAT_RGBA;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(head);
-    std::vector<std::byte> png(size);
+    Bytes png(size);
     const bool written = png_image_write_to_memory(&head, png.data(), &size, 0, pixels.data(), 0, nullptr);
     png.resize(written ? size : 0);
     return png;
 }
 
 bool Image::Write(const std::filesystem::path& file) const {
-    const std::vector<std::byte> png = Write();
+    const Bytes png = Write();
     std::ofstream stream(file, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    stream << TextOf(png);
     return !png.empty() && stream.good();
 }
 

@@ -1,12 +1,10 @@
 /*  A picture in memory: four bytes a pixel (red first), the uppermost row first. Reads and writes PNG.  */
 #pragma once
 
-#include <cstdint>
+#include "engine/values/Codings.h"
+
 #include <filesystem>
 #include <optional>
-#include <span>
-#include <string>
-#include <vector>
 
 namespace engine {
 
@@ -23,9 +21,8 @@ struct Image {
     uint32_t At(int x, int y) const { return pixels[size_t(y) * size_t(width) + size_t(x)]; }
 
     /*  None for what is no PNG, is damaged, or is larger than any picture of the game.  */
-    static std::optional<Image> Read(std::span<const std::byte> png);
-    static std::optional<Image> Read(const std::filesystem::path& file);
-    std::vector<std::byte> Write() const;
+    static std::optional<Image> Read(ByteView png);
+    Bytes Write() const;
     bool Write(const std::filesystem::path& file) const;
 
     /*  Smaller by a whole factor; each pixel is the mean of those that it covers.  */

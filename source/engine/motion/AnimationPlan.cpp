@@ -62,16 +62,16 @@ AnimationState ReadState(const std::string& name, const Json& from) {
     return state;
 }
 
-int Place(const AnimationLayer& layer, const Json& name) {
+int Place(const AnimationPlan& plan, const Json& name) {
     if (name.IsNull()) return -1;
-    for (size_t at = 0; at < layer.states.size(); ++at)
-        if (layer.states[at].name == name.Text()) return static_cast<int>(at);
+    for (size_t at = 0; at < plan.states.size(); ++at)
+        if (plan.states[at].name == name.Text()) return static_cast<int>(at);
     throw JsonError("there is no state " + name.Write());
 }
 
-AnimationWay ReadWay(const AnimationLayer& layer, const Json& from) {
-    AnimationWay way{.from = Place(layer, from["from"]),
-                     .to = Place(layer, from["to"]),
+AnimationWay ReadWay(const AnimationPlan& plan, const Json& from) {
+    AnimationWay way{.from = Place(plan, from["from"]),
+                     .to = Place(plan, from["to"]),
                      .blend = from["blend"].Float(),
                      .after = from["after"].Float(-1)};
     if (way.to < 0) throw JsonError("a way needs its \"to\"");
@@ -90,13 +90,10 @@ Shared<const AnimationPlan> AnimationPlan::Read(const Json& file) {
     auto plan = std::make_shared<AnimationPlan>();
     for (const auto& [name, value] : file["parameters"].Members())
         plan->parameters.push_back(ReadParameter(name, value));
-    for (const Json& from : file["layers"].Elements()) {
-        AnimationLayer& layer = plan->layers.emplace_back();
-        for (const auto& [name, state] : from["states"].Members()) layer.states.push_back(ReadState(name, state));
-        if (layer.states.empty()) throw JsonError("a layer without states");
-        for (const Json& way : from["ways"].Elements()) layer.ways.push_back(ReadWay(layer, way));
-        layer.start = std::max(0, Place(layer, from["start"]));
-    }
+    for (const auto& [name, state] : file["states"].Members()) plan->states.push_back(ReadState(name, state));
+    if (plan->states.empty()) throw JsonError("a plan without states");
+    for (const Json& way : file["ways"].Elements()) plan->ways.push_back(ReadWay(*plan, way));
+    plan->start = std::max(0, Place(*plan, file["start"]));
     return plan;
 }
 
@@ -106,27 +103,26 @@ Shared<const AnimationPlan> AnimationPlan::OfCategories(const Json& categories) 
                                                       ? Json(0)
                                                       : categories.Members().front().second["value"]),
                         ReadParameter("Selector", -1), ReadParameter("Velocity", 0.0)};
-    AnimationLayer& layer = plan->layers.emplace_back();
     for (const auto& [name, category] : categories.Members()) {
         Json clip = Json::Map({{"by", "Selector"}, {"clips", category["clips"]}});
         const Json& bySpeed = category["by_speed"];
         clip.Set("any", bySpeed.IsNull()
                             ? category["any"]
                             : Json::Map({{"by_speed", bySpeed}, {"of", "Velocity"}, {"standing", category["any"]}}));
-        const int place = static_cast<int>(layer.states.size());
+        const int place = static_cast<int>(plan->states.size());
         Json state = category;
         state.Set("clip", std::move(clip));
-        layer.states.push_back(ReadState(name, state));
+        plan->states.push_back(ReadState(name, state));
         if (category["pace"].IsText()) plan->parameters.push_back(ReadParameter(category["pace"].Text(), 1.0));
         if (category["start"].Flag()) {
-            layer.start = place;
+            plan->start = place;
             plan->parameters.front().value = category["value"].Float();
         }
-        layer.ways.push_back({.to = place,
+        plan->ways.push_back({.to = place,
                               .blend = category["blend"].Float(0.2f),
                               .when = {{HashOf("Category"), '=', category["value"].Float()}}});
     }
-    if (layer.states.empty()) throw JsonError("no categories of movements");
+    if (plan->states.empty()) throw JsonError("no categories of movements");
     return plan;
 }
 

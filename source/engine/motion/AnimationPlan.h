@@ -1,13 +1,13 @@
 /*  An animation controller, shared by many animators: states with clips, transitions ("ways") between them, and parameters
-    that select both. In a file, every member is optional:
+    that select both. In a file, only the states must be there:
 
         {"parameters": {"Category": 2, "Selector": 0, "Pace": 1.0, "isOpen": false, "tap": "trigger"},
-         "layers": [{"start": "idle",
-           "states": {"idle": {"clip": "idle_1"},
-                      "open": {"clip": "open", "length": 0.8, "loops": false, "pace": "Pace", "marks": [[0.5, "ShowGlow"]],
-                               "behaviours": [{"is": "Quillfen.Liftora.…"}]}},
-           "ways": [{"from": "idle", "to": "open", "when": {"isOpen": true}, "blend": 0.2},
-                    {"from": "open", "to": "idle", "after": 1}]}]}
+         "start": "idle",
+         "states": {"idle": {"clip": "idle_1"},
+                    "open": {"clip": "open", "length": 0.8, "loops": false, "pace": "Pace", "marks": [[0.5, "ShowGlow"]],
+                             "behaviours": [{"is": "Quillfen.Liftora.…"}]}},
+         "ways": [{"from": "idle", "to": "open", "when": {"isOpen": true}, "blend": 0.2},
+                  {"from": "open", "to": "idle", "after": 1}]}
 
     A way without "from" leads from any state. "after" is its exit time, 0 to 1. "marks" are animation events.
     A clip is a name, [name, pace],
@@ -81,15 +81,11 @@ struct AnimationWay {
     std::vector<Condition> when;
 };
 
-struct AnimationLayer {
-    int start = 0;
-    std::vector<AnimationState> states;
-    std::vector<AnimationWay> ways;
-};
-
 struct AnimationPlan {
     std::vector<AnimationParameter> parameters;
-    std::vector<AnimationLayer> layers;
+    std::vector<AnimationState> states; /* at least one */
+    std::vector<AnimationWay> ways;
+    int start = 0;
 
     /*  Throws JsonError.  */
     static Shared<const AnimationPlan> Read(const Json& file);

@@ -30,7 +30,7 @@ void Animator::AdvanceAll() {
     // All that a step reads is asked for beforehand. One after the other, a crowd would mostly wait for memory.
     for (const Animator* animator : Acting()) {
         if (!animator) continue;
-        __builtin_prefetch(animator->layers_.data());
+        __builtin_prefetch(&animator->playing_);
         __builtin_prefetch(animator->values_.data());
     }
     const float seconds = Clock::Current().FrameTime();
@@ -46,45 +46,37 @@ void Animator::SetPlan(Shared<const AnimationPlan> plan) {
     Rebind();
 }
 
-void Animator::OnWake() {
-    if (!plan_() && !controller_().IsNull()) plan_.Set(AnimationPlan::Read(controller_()));
-    Rebind();
-}
+void Animator::OnWake() { Rebind(); }
 void Animator::OnEnabled() {
     Acting().push_back(this);
-    for (size_t layer = 0; layer < layers_.size(); ++layer)
-        if (layers_[layer].loops > 0) Enter(layer, plan_()->layers[layer].start, 0);
+    if (playing_.loops > 0) Enter(plan_()->start, 0);
 }
 void Animator::OnDisabled() { std::replace(Acting().begin(), Acting().end(), this, static_cast<Animator*>(nullptr)); }
 
 void Animator::Rebind() {
-    layers_.clear();
+    playing_ = {};
     behaviours_.clear();
     values_.clear();
     if (!plan_()) return;
     for (const AnimationParameter& parameter : plan_()->parameters) values_.push_back(parameter.value);
-    for (const AnimationLayer& layer : plan_()->layers) {
-        auto& ofLayer = behaviours_.emplace_back();
-        for (const AnimationState& state : layer.states) {
-            auto& ofState = ofLayer.emplace_back();
-            for (const Json& from : state.behaviours.Elements()) {
-                const ClassType* const type = Classes::Find(from["is"].Text());
-                Object* const made = type && type->CanMake() ? type->Make() : nullptr;
-                Owned<StateBehaviour> behaviour(dynamic_cast<StateBehaviour*>(made));
-                if (!behaviour) {
-                    delete made;
-                    Log::Error("[Animation] {0}: there is no state behaviour {1}", state.name, from["is"].Text());
-                    continue;
-                }
-                for (const auto& [name, value] : from.Members())
-                    if (SettingMember* const setting = name == "is" ? nullptr : FindSetting(*behaviour, name))
-                        setting->Read(value);
-                ofState.push_back(std::move(behaviour));
+    for (const AnimationState& state : plan_()->states) {
+        auto& ofState = behaviours_.emplace_back();
+        for (const Json& from : state.behaviours.Elements()) {
+            const ClassType* const type = Classes::Find(from["is"].Text());
+            Object* const made = type && type->CanMake() ? type->Make() : nullptr;
+            Owned<StateBehaviour> behaviour(dynamic_cast<StateBehaviour*>(made));
+            if (!behaviour) {
+                delete made;
+                Log::Error("[Animation] {0}: there is no state behaviour {1}", state.name, from["is"].Text());
+                continue;
             }
+            for (const auto& [name, value] : from.Members())
+                if (SettingMember* const setting = name == "is" ? nullptr : FindSetting(*behaviour, name))
+                    setting->Read(value);
+            ofState.push_back(std::move(behaviour));
         }
     }
-    layers_.resize(plan_()->layers.size());
-    for (size_t layer = 0; layer < layers_.size(); ++layer) Enter(layer, plan_()->layers[layer].start, 0);
+    Enter(plan_()->start, 0);
 }
 
 const std::vector<AnimationParameter>& Animator::Parameters() const {
@@ -113,13 +105,10 @@ void Animator::Replace(std::string_view clip, std::string_view by) {
         replaced_.Set(std::string(clip), std::string(by));
 }
 
-const std::string& Animator::StateName(size_t layer) const {
+const std::string& Animator::StateName() const {
     static const std::string none;
-    return layer < layers_.size() ? plan_()->layers[layer].states[static_cast<size_t>(layers_[layer].state)].name
-                                  : none;
+    return IsReady() ? State().name : none;
 }
-
-bool Animator::IsBetweenStates(size_t layer) const { return layer < layers_.size() && layers_[layer].share < 1; }
 
 // ------------------------------------------------------------------------------------------------------------- playing
 
@@ -161,25 +150,23 @@ void Animator::Choose(Playing& playing, const AnimationChoice& choice) const {
     if (const std::string* const other = replaced_.Find(playing.clip)) playing.clip = *other;
 }
 
-void Animator::Enter(size_t layer, int state, float blend) {
-    Playing& playing = layers_[layer];
-    const AnimationState& entered = plan_()->layers[layer].states[static_cast<size_t>(state)];
-    const bool isHardlySeen = playing.share < 0.5f; // then the cross-fade goes on from what was before it
+void Animator::Enter(int state, float blend) {
+    const bool isHardlySeen = playing_.share < 0.5f; // then the cross-fade goes on from what was before it
     if (blend > 0 && !isHardlySeen) {
-        playing.before = playing.clip;
-        playing.beforeLoops = playing.loops;
-        playing.beforePace = playing.pace / playing.length;
+        playing_.before = playing_.clip;
+        playing_.beforeLoops = playing_.loops;
+        playing_.beforePace = playing_.pace / playing_.length;
     }
-    playing.state = state;
-    playing.pace = 1;
-    playing.isGait = false;
-    playing.loops = 0;
-    playing.blend = blend;
-    playing.share = blend > 0 ? 0.0f : 1.0f;
-    playing.chosenFor = Chosen(entered);
-    Choose(playing, entered.clip);
-    playing.length = std::max(0.001f, entered.length > 0 ? entered.length : FactsOf(playing.clip).length);
-    Tell(layer, &StateBehaviour::OnEnter);
+    playing_.state = state;
+    playing_.pace = 1;
+    playing_.isGait = false;
+    playing_.loops = 0;
+    playing_.blend = blend;
+    playing_.share = blend > 0 ? 0.0f : 1.0f;
+    playing_.chosenFor = Chosen(State());
+    Choose(playing_, State().clip);
+    playing_.length = std::max(0.001f, State().length > 0 ? State().length : FactsOf(playing_.clip).length);
+    Tell(&StateBehaviour::OnEnter);
 }
 
 float Animator::Chosen(const AnimationState& state) const {
@@ -188,40 +175,36 @@ float Animator::Chosen(const AnimationState& state) const {
     return sum;
 }
 
-void Animator::FollowChoice(size_t layer) {
-    Playing& playing = layers_[layer];
-    const AnimationLayer& plan = plan_()->layers[layer];
-    const AnimationState& state = plan.states[static_cast<size_t>(playing.state)];
-    if (state.choosers.empty() || Chosen(state) == playing.chosenFor) return;
+void Animator::FollowChoice() {
+    const AnimationState& state = State();
+    const std::vector<AnimationWay>& ways = plan_()->ways;
+    if (state.choosers.empty() || Chosen(state) == playing_.chosenFor) return;
     // Parameters that lead to another state select that state's clip, not one of this state.
-    if (std::ranges::any_of(plan.ways, [&](const AnimationWay& way) { return Holds(way, playing); })) return;
+    if (std::ranges::any_of(ways, [this](const AnimationWay& way) { return Holds(way); })) return;
     Playing other;
     Choose(other, state.clip);
-    if (other.clip == playing.clip) {
-        playing.pace = other.pace;
-        playing.chosenFor = Chosen(state);
+    if (other.clip == playing_.clip) {
+        playing_.pace = other.pace;
+        playing_.chosenFor = Chosen(state);
         return;
     }
-    const auto way = std::find_if(plan.ways.begin(), plan.ways.end(),
-                                  [&playing](const AnimationWay& each) { return each.to == playing.state; });
-    const float stride = playing.isGait && other.isGait ? playing.loops : 0; // the same foot stays in front
-    Tell(layer, &StateBehaviour::OnExit);
-    Enter(layer, playing.state, way == plan.ways.end() ? 0 : way->blend);
-    playing.loops = stride;
+    const auto way = std::ranges::find(ways, playing_.state, &AnimationWay::to);
+    const float stride = playing_.isGait && other.isGait ? playing_.loops : 0; // the same foot stays in front
+    Tell(&StateBehaviour::OnExit);
+    Enter(playing_.state, way == ways.end() ? 0 : way->blend);
+    playing_.loops = stride;
 }
 
-void Animator::Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment)) {
-    const Playing& playing = layers_[layer];
-    const auto state = static_cast<size_t>(playing.state);
-    if (plan_()->layers[layer].states[state].behaviours.IsNull()) return;
-    const StateBehaviour::Moment moment{playing.loops, plan_()->layers[layer].states[state].loops};
-    for (const Owned<StateBehaviour>& behaviour : behaviours_[layer][state])
+void Animator::Tell(void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment)) {
+    if (State().behaviours.IsNull()) return;
+    const StateBehaviour::Moment moment{playing_.loops, State().loops};
+    for (const Owned<StateBehaviour>& behaviour : behaviours_[static_cast<size_t>(playing_.state)])
         Guard([&] { return "[Animation] " + ClassName(*behaviour) + " on " + GetObject().Path(); },
               [&] { ((*behaviour).*hook)(*this, moment); });
 }
 
-bool Animator::Holds(const AnimationWay& way, const Playing& playing) const {
-    if ((way.from >= 0 ? way.from != playing.state : way.to == playing.state) || playing.loops < way.after)
+bool Animator::Holds(const AnimationWay& way) const {
+    if ((way.from >= 0 ? way.from != playing_.state : way.to == playing_.state) || playing_.loops < way.after)
         return false;
     return std::all_of(way.when.begin(), way.when.end(), [this](const AnimationWay::Condition& condition) {
         const float value = Get(condition.parameter);
@@ -242,30 +225,25 @@ void Animator::PassMarks(const AnimationState& state, float from, float to) {
 }
 
 void Animator::Advance(float seconds) {
-    for (size_t layer = 0; layer < layers_.size(); ++layer) {
-        FollowChoice(layer);
-        Playing& playing = layers_[layer];
-        const AnimationLayer& plan = plan_()->layers[layer];
-        const AnimationState& state = plan.states[static_cast<size_t>(playing.state)];
-        const float before = playing.loops;
-        playing.loops += seconds * pace_ * playing.pace * (state.pace ? Get(state.pace) : 1) / playing.length;
-        if (!state.loops) playing.loops = std::min(playing.loops, 1.0f);
-        playing.beforeLoops += seconds * pace_ * playing.beforePace;
-        if (playing.share < 1) playing.share = std::min(1.0f, playing.share + seconds / playing.blend);
-        if (!state.marks.empty()) PassMarks(state, before, playing.loops);
-        Tell(layer, &StateBehaviour::OnStep);
-        for (const AnimationWay& way : plan.ways) {
-            if (!Holds(way, layers_[layer])) continue;
-            for (const AnimationWay::Condition& condition : way.when)
-                for (size_t at = 0; at < values_.size(); ++at)
-                    if (plan_()->parameters[at].id == condition.parameter &&
-                        plan_()->parameters[at].kind == AnimationParameter::Kind::Trigger)
-                        values_[at] = 0;
-            Tell(layer, &StateBehaviour::OnExit);
-            Enter(layer, way.to, way.blend);
-            break;
-        }
-    }
+    if (!IsReady()) return;
+    FollowChoice();
+    const AnimationState& state = State();
+    const float before = playing_.loops;
+    playing_.loops += seconds * pace_ * playing_.pace * (state.pace ? Get(state.pace) : 1) / playing_.length;
+    if (!state.loops) playing_.loops = std::min(playing_.loops, 1.0f);
+    playing_.beforeLoops += seconds * pace_ * playing_.beforePace;
+    if (playing_.share < 1) playing_.share = std::min(1.0f, playing_.share + seconds / playing_.blend);
+    if (!state.marks.empty()) PassMarks(state, before, playing_.loops);
+    Tell(&StateBehaviour::OnStep);
+    const auto way = std::ranges::find_if(plan_()->ways, [this](const AnimationWay& each) { return Holds(each); });
+    if (way == plan_()->ways.end()) return;
+    for (const AnimationWay::Condition& condition : way->when)
+        for (size_t at = 0; at < values_.size(); ++at)
+            if (plan_()->parameters[at].id == condition.parameter &&
+                plan_()->parameters[at].kind == AnimationParameter::Kind::Trigger)
+                values_[at] = 0;
+    Tell(&StateBehaviour::OnExit);
+    Enter(way->to, way->blend);
 }
 
 }

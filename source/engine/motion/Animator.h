@@ -2,7 +2,7 @@
     which clip plays, at which phase, and what it is cross-faded with.
 
         animator.Set(HashOf("Category"), 5);  animator.Set(HashOf("tap"), true);
-        for (const Animator::Playing& playing : animator.Layers()) …
+        const Animator::Playing& playing = animator.NowPlaying();
 
     It advances after the frame's tweens, and starts from its first state whenever it is enabled.  */
 #pragma once
@@ -44,7 +44,7 @@ public:
     static void SetClips(ClipSource source);
 
     struct Playing {
-        int state = 0;
+        int state = -1; /* a place in the plan; -1: none yet */
         std::string clip;
         float pace = 1;
         float length = 1;
@@ -57,14 +57,14 @@ public:
         bool isGait = false; /* the clip was selected by speed */
         float chosenFor = 0; /* the parameter values for which the clip was selected */
     };
-    const std::vector<Playing>& Layers() const { return layers_; }
-    const std::string& StateName(size_t layer = 0) const;
-    bool IsBetweenStates(size_t layer = 0) const;
+    const Playing& NowPlaying() const { return playing_; }
+    const std::string& StateName() const;
+    bool IsBetweenStates() const { return playing_.share < 1; }
     /*  Whether parameters can be set: it has a plan and has woken.  */
-    bool IsReady() const { return !layers_.empty(); }
+    bool IsReady() const { return playing_.state >= 0; }
 
     void SetPlan(Shared<const AnimationPlan> plan);
-    /*  Resets all layers to their start states and all parameters to their initial values.  */
+    /*  Back to the start state, and all parameters to their initial values.  */
     void Rebind();
     void SetPace(float pace) { pace_ = pace; }
     float Pace() const { return pace_; }
@@ -83,19 +83,19 @@ private:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    bool Holds(const AnimationWay& way, const Playing& playing) const;
-    void Enter(size_t layer, int state, float blend);
+    bool Holds(const AnimationWay& way) const;
+    const AnimationState& State() const { return plan_()->states[static_cast<size_t>(playing_.state)]; }
+    void Enter(int state, float blend);
     void Choose(Playing& playing, const AnimationChoice& choice) const;
     float Chosen(const AnimationState& state) const;
-    void FollowChoice(size_t layer);
+    void FollowChoice();
     void PassMarks(const AnimationState& state, float from, float to);
-    void Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment));
+    void Tell(void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment));
 
     Setting<Shared<const AnimationPlan>> plan_{this, "plan"};
-    Setting<Json> controller_{this, "controller"}; /* the plan as a scene writes it, unless code has set one */
     std::vector<float> values_;
-    std::vector<Playing> layers_;
-    std::vector<std::vector<std::vector<Owned<StateBehaviour>>>> behaviours_; /* of each state of each layer */
+    Playing playing_;
+    std::vector<std::vector<Owned<StateBehaviour>>> behaviours_; /* of each state */
     Map<std::string, std::string> replaced_;
     float pace_ = 1;
 };

@@ -68,8 +68,7 @@ TemplateTree TemplateLoader::Fill(TemplateTree tree, const std::string& file) {
 }
 
 void TemplateLoader::SayUnknown(std::string_view className, const std::string& file) {
-    if (unknown_.emplace(className).second)
-        Log::Warning("[Templates] no class {0} is known, its data is kept ({1})", className, file);
+    if (unknown_.emplace(className).second) Log::Warning("[Templates] no class {0} is known ({1})", className, file);
 }
 
 }

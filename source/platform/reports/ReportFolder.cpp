@@ -33,10 +33,7 @@ FilePath NewFolderIn(const FilePath& reports, DateTime time) {
 }
 
 void WriteReport(const FilePath& folder, const UserReport& report, const std::string& document) {
-    if (!report.screenshot.pixels.empty()) {
-        const std::vector<std::byte> png = report.screenshot.Write();
-        WriteSafely(folder / "screenshot.png", {reinterpret_cast<const uint8_t*>(png.data()), png.size()});
-    }
+    if (!report.screenshot.pixels.empty()) WriteSafely(folder / "screenshot.png", report.screenshot.Write());
     for (const UserReport::Attachment& each : report.attachments) WriteSafely(folder / each.fileName, each.data);
     WriteSafely(folder / "report.json", BytesOf(document));
 }

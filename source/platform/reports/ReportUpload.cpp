@@ -10,10 +10,7 @@ namespace platform {
 namespace {
 std::string BodyOf(const UserReport& report) {
     Json document = ReportFolder::WordsOf(report);
-    if (!report.screenshot.pixels.empty()) {
-        const std::vector<std::byte> png = report.screenshot.Write();
-        document.Set("Screenshot", ToBase64({reinterpret_cast<const uint8_t*>(png.data()), png.size()}));
-    }
+    if (!report.screenshot.pixels.empty()) document.Set("Screenshot", ToBase64(report.screenshot.Write()));
     Json& attachments = document.Set("Attachments", Json::List());
     for (const UserReport::Attachment& each : report.attachments)
         attachments.Add(Json::Map({{"Name", each.name},

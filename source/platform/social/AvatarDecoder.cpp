@@ -17,7 +17,7 @@ std::optional<Image> DecodePng(ByteView file) {
         return file[at] == 0 && file[at + 1] == 0 && file[at + 2] * 256 + file[at + 3] <= largestSide;
     };
     if (file.size() < heightAt + 4 || TextOf(file).substr(widthAt - 4, 4) != "IHDR") return std::nullopt;
-    return isSmall(widthAt) && isSmall(heightAt) ? Image::Read(std::as_bytes(file)) : std::nullopt;
+    return isSmall(widthAt) && isSmall(heightAt) ? Image::Read(file) : std::nullopt;
 }
 
 std::optional<Image> DecodeJpeg(ByteView file) {

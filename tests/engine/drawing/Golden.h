@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
+#include "engine/files/Files.h"
 
 #include <gtest/gtest.h>
 
@@ -29,7 +30,7 @@ inline double OthersInAThousand(const Image& a, const Image& b) {
 
 /*  Passes while fewer than so many of a thousand pixels show something else.  */
 inline void ExpectPicture(const Image& drawn, const std::filesystem::path& file, double most) {
-    const auto wanted = Image::Read(file);
+    const auto wanted = Image::Read(ReadBytes(file).value_or(Bytes()));
     const bool hasSize = wanted && wanted->width == drawn.width && wanted->height == drawn.height;
     EXPECT_TRUE(hasSize) << file;
     const double others = hasSize ? OthersInAThousand(drawn, *wanted) : 0;

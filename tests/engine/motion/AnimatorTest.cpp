@@ -42,11 +42,10 @@ protected:
 };
 
 TEST_F(AnimatorTest, LoopsAndSingleRunsTellTheirEnds) {
-    Animator& animator =
-        Make(R"({"parameters": {"open": false, "tap": "trigger"}, "layers": [{"start": "idle", "states": {
+    Animator& animator = Make(R"({"parameters": {"open": false, "tap": "trigger"}, "start": "idle", "states": {
         "idle": {"clip": "sway", "length": 0.5, "behaviours": [{"is": "Test.Ends"}]},
         "open": {"clip": "open", "length": 0.5, "loops": false, "marks": [[0.5, "ShowGlow"]], "behaviours": [{"is": "Test.Ends"}]}},
-        "ways": [{"from": "idle", "to": "open", "when": {"open": true}, "blend": 0.1}, {"from": "open", "to": "idle", "when": {"tap": true}}]}]})");
+        "ways": [{"from": "idle", "to": "open", "when": {"open": true}, "blend": 0.1}, {"from": "open", "to": "idle", "when": {"tap": true}}]})");
     Frames(92);
     EXPECT_THAT(Take(), ElementsAre("enter", "1", "2", "3"));
     animator.Set(HashOf("open"), 1);
@@ -85,13 +84,13 @@ TEST_F(AnimatorTest, PeopleMoveByCategoryAndNumber) {
         animator.Set(HashOf("Selector"), each.selector);
         animator.Set(HashOf("Velocity"), each.velocity);
         Frames(2);
-        EXPECT_EQ(animator.Layers()[0].clip, each.clip);
-        EXPECT_NEAR(animator.Layers()[0].pace, each.pace, 1e-5f) << each.clip;
+        EXPECT_EQ(animator.NowPlaying().clip, each.clip);
+        EXPECT_NEAR(animator.NowPlaying().pace, each.pace, 1e-5f) << each.clip;
     }
     animator.Replace("treadmill", "treadmill_fast");
     animator.Set(HashOf("Selector"), 1);
     Frames(1);
-    EXPECT_EQ(animator.Layers()[0].clip, "treadmill_fast");
+    EXPECT_EQ(animator.NowPlaying().clip, "treadmill_fast");
 }
 
 }

@@ -80,8 +80,7 @@ TEST_F(TemplateLoaderTest, ATemplateIsThereButInNoScene) {
     EXPECT_EQ(panel.layer, 1) << "that of its parent";
     EXPECT_EQ(panel.GetRectangle()->GetPlace().width, (Extent{Extent::Kind::Fixed, 120}));
     EXPECT_EQ(panel.transform.LocalAngles().z, 330) << "clockwise";
-    EXPECT_THAT(log.lines,
-                ElementsAre("[Templates] no class Game.Badge is known, its data is kept (windows/Shop.json)"));
+    EXPECT_THAT(log.lines, ElementsAre("[Templates] no class Game.Badge is known (windows/Shop.json)"));
 }
 
 TEST_F(TemplateLoaderTest, ACopyRefersToItselfAndKeepsWhatIsUnknown) {
@@ -168,7 +167,7 @@ TEST_F(TemplateLoaderTest, LoadsEveryTemplateOfTheGame) {
     const std::vector<std::string> names = reader.Names();
     TemplateLoader templates(std::move(reader));
     for (const std::string& name : names) EXPECT_TRUE(templates.Get(name)) << name;
-    for (const std::string& line : log.lines) EXPECT_THAT(line, HasSubstr("is known, its data is kept"));
+    for (const std::string& line : log.lines) EXPECT_THAT(line, HasSubstr("] no class "));
 }
 
 }

@@ -251,8 +251,7 @@ void InterfacePainter::DrawInWorld(const View& view, const DrawTarget& target) {
         quads_.clear();
         for (Sheet* const sheet : inWorld_) {
             sheet->first = quads_.size();
-            for (const PaintedPart& part : sheet->parts)
-                quads_.insert(quads_.end(), part.quads.begin(), part.quads.end());
+            for (const PaintedPart& part : sheet->parts) AddQuads(part.quads);
             sheet->count = quads_.size() - sheet->first;
         }
         placed_.Set(quads_);

@@ -55,7 +55,7 @@ Pose Humanoid::Move(const People& people) {
     const Posture& posture = people.PostureOf(*look_);
     const ClipLibrary& clips = people.Clips();
     if (const Animator* const animator = GetObject().Get<Animator>(); animator && animator->IsReady()) {
-        const Animator::Playing& playing = animator->Layers()[0];
+        const Animator::Playing& playing = animator->NowPlaying();
         loops_ = playing.loops;
         const Clip& own = clips.Find(playing.clip);
         const Pose pose = own.Sample(playing.loops, posture);

@@ -5,7 +5,6 @@
 #include "engine/interface/widgets/CellList.h"
 #include "engine/objects/ClassRegistry.h"
 #include "engine/objects/Operation.h"
-#include "engine/templates/UnknownComponent.h"
 
 #include <map>
 

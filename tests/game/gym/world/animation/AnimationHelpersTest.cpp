@@ -13,9 +13,9 @@ protected:
     /*  An animator with one looping state of a second, which has this behaviour.  */
     static Animator& Animate(SceneObject& object, std::string_view behaviour = "") {
         Animator& animator = object.Add<Animator>();
-        animator.SetPlan(AnimationPlan::Read(Json::Parse(Format(
-            R"({{"parameters": {{"Value": 0.0, "Own": 7.0}}, "layers": [{{"states": {{"a": {{"behaviours": [{0}]}}}}}}]}})",
-            behaviour))));
+        animator.SetPlan(AnimationPlan::Read(Json::Parse(
+            Format(R"({{"parameters": {{"Value": 0.0, "Own": 7.0}}, "states": {{"a": {{"behaviours": [{0}]}}}}}})",
+                   behaviour))));
         return animator;
     }
 };
