@@ -83,8 +83,10 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
     play.Tap(Middle({5, 6}));
     play.Picture("floors");
 
-    Sweep(2, {Middle({7, 4})});
-    EXPECT_THAT(TilesWith(id), IsEmpty()) << "the finger has not met the selected tile";
+    Sweep(2, {Middle({8, 4}), Middle({7, 4})});
+    EXPECT_THAT(TilesWith(id), ElementsAre("7:4")) << "the finger has not met the selected tile";
+    Answer(no);
+    play.Tap(Middle({5, 6}));
     Sweep(2, {Middle({5, 6}), Middle({8, 6})});
     play.Picture("asked");
     Answer(no);

@@ -105,6 +105,12 @@ void GymPaintingMode::OnDragging(IUiDragGoal*, Item item, const Vector3& point) 
 }
 
 void GymPaintingMode::OnTouchUp(Item item) {
+    // Whoever has not met the selected tile wants to paint the one on which he drops the paint.
+    const std::optional<Vector2> pixel = std::exchange(previousPixel_, std::nullopt);
+    if (pixel && !itemHitSelectedTile_) {
+        OnScreenTap(*pixel);
+        ProcessItemDrag(*item, *pixel);
+    }
     if (std::exchange(itemHitSelectedTile_, false))
         CompletePainting(item).Detach();
     else
