@@ -364,7 +364,9 @@ void NavMover::TakePush(float seconds) {
 
 void NavMover::KeepToGround(float seconds, bool isCrowd) {
     if (!IsOnGround()) return;
-    const Vector3 wanted = std::exchange(meshPosition_, isSqueezing_ ? KeepToTightWay() : path_.MoveTo(meshPosition_));
+    const float sway = isCrowd ? 0.01f : 0; // metres, which are not worth a look at the mesh
+    const Vector3 wanted =
+        std::exchange(meshPosition_, isSqueezing_ ? KeepToTightWay() : path_.MoveTo(meshPosition_, sway));
     // Where a tile has been made anew and its neighbour has not, the mesh may slide one along the border.
     if (GroundDistance(meshPosition_, wanted) > GroundDistance(stepStart_, wanted) + longestSlip)
         return SettleAt(stepStart_ + offsetFromMesh_);

@@ -74,8 +74,8 @@ std::span<const NavPath::Corner> NavPath::Corners() {
     return KnownCorners();
 }
 
-Vector3 NavPath::MoveTo(const Vector3& point) {
-    if (point == At()) return point;
+Vector3 NavPath::MoveTo(const Vector3& point, float tolerance) {
+    if (glm::distance(point, At()) <= tolerance) return point;
     const int before = corridor_.getPathCount();
     corridor_.movePosition(&point.x, &mesh_.Query(), filter_);
     const bool isBesideWay = hasPath_ && corridor_.getPathCount() > before;

@@ -43,7 +43,8 @@ public:
     std::span<const Corner> Corners();
     /*  As they were the last time.  */
     std::span<const Corner> KnownCorners() const { return std::span(corners_).first(cornerCount_); }
-    Vector3 MoveTo(const Vector3& point);
+    /*  Up to the tolerance from its place it takes the point as it is.  */
+    Vector3 MoveTo(const Vector3& point, float tolerance = 0);
 
     struct Crossing {
         Vector3 end{0};

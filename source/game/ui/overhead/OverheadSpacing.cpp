@@ -45,16 +45,18 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
         step = Vector2(0);
         return;
     }
+    std::array<Area, std::size(bubbleSteps)> places;
     std::array<float, std::size(bubbleSteps)> costs;
-    std::ranges::transform(bubbleSteps, costs.begin(), [this](const Vector2& each) {
-        return stepCost * glm::length(each) + (each == step ? 0 : changeCost);
-    });
+    for (size_t at = 0; at < costs.size(); ++at) {
+        const Vector2& each = bubbleSteps[at];
+        places[at] = BodyAt(*this, each);
+        costs[at] = stepCost * glm::length(each) + (each == step ? 0 : changeCost);
+    }
 
     const Area reach{home.least - home.Size(), home.most + home.Size() * Vector2(1 + beside, 1)};
     const auto avoid = [&](const Area& thing, float cost) {
         if (!thing.Overlaps(reach)) return;
-        for (size_t at = 0; at < costs.size(); ++at)
-            costs[at] += cost * ShareHidden(thing, BodyAt(*this, bubbleSteps[at]));
+        for (size_t at = 0; at < costs.size(); ++at) costs[at] += cost * ShareHidden(thing, places[at]);
     };
     for (const OverheadBubble* other : all) {
         if (other == this || !other->isAtRest) continue;

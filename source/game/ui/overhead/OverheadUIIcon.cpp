@@ -89,8 +89,8 @@ void OverheadUIIcon::MoveToPlace(const Matrix& fromScreen) {
     if (shownStep_ != step) {
         const Vector2 left = (shownStep_.value_or(step) - step) * std::exp(-glideRate * Clock::Current().FrameTime());
         shownStep_ = glm::length(left) < 0.005f ? step : step + left;
-        if (leader_) PointLeader();
     }
+    if (leader_ && std::exchange(leaderStep_, step) != step) PointLeader(); // it arrives with the bubble
 
     const Vector2 wanted = pixel_ + screenPositionShift * Screen::Current().Scale() + *shownStep_ * bubble_.home.Size();
     const Vector2 pixel = keepToScreen() ? ClampToScreen(wanted) : wanted;
@@ -102,11 +102,11 @@ void OverheadUIIcon::MoveToPlace(const Matrix& fromScreen) {
 
 void OverheadUIIcon::PointLeader() {
     constexpr float shortestStep = 0.2f; /* up to here the tail still points at the owner */
-    const bool isSeen = glm::length(*shownStep_) > shortestStep;
+    const bool isSeen = glm::length(leaderStep_) > shortestStep;
     leader_->SetActive(isSeen);
     if (!isSeen) return;
     Rectangle& line = *leader_->GetRectangle();
-    const Vector2 way = -*shownStep_ * GetObject().GetRectangle()->Size() - Vector2(leader_->transform.LocalPosition());
+    const Vector2 way = -leaderStep_ * GetObject().GetRectangle()->Size() - Vector2(leader_->transform.LocalPosition());
     line.SetHeight(glm::length(way));
     leader_->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});
 }

@@ -81,6 +81,7 @@ private:
     OverheadBubble bubble_;
     Handle<SceneObject> leader_;       /* the line to its owner, if its template has one */
     std::optional<Vector2> shownStep_; /* on the way to the bubble's step; none until it has been placed */
+    Vector2 leaderStep_{0};            /* the one that the line spans */
     Vector3 point_{0};                 /* what it hung over in the last frame */
     Vector2 pixel_{0};                 /* that point on the screen */
     double updatedAt_ = 0;             /* real time */

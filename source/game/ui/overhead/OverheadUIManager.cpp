@@ -119,9 +119,10 @@ void OverheadUIManager::OnLateUpdate() {
     if (turn_ == 0) Order();
 }
 
-/*  New bubbles choose their places at once, the others take turns, so that a crowd costs no more than its size.  */
+/*  New bubbles and those whose owners walk choose their places at once. The others take turns, fewer the more bubbles each
+    has to look at.  */
 void OverheadUIManager::Spread(const Camera& camera) {
-    constexpr size_t turnsInAFrame = 3;
+    constexpr size_t mostTurns = 3, mostLooks = 300; // in a frame
     keptAreas_.clear();
     for (const Handle<const Collider>& thing : keptInSight_)
         if (thing) keptAreas_.push_back(MiddleOnScreen(thing->Bounds(), camera));
@@ -129,12 +130,13 @@ void OverheadUIManager::Spread(const Camera& camera) {
     bubbles_.clear();
     for (OverheadUIIcon* icon : placed_)
         if (icon->givesWay()) bubbles_.push_back(&icon->bubble_);
-    for (size_t turn = 0; turn < std::min(turnsInAFrame, bubbles_.size()); ++turn)
-        bubbles_[nextBubble_++ % bubbles_.size()]->ChooseStep(bubbles_, keptAreas_);
+    const size_t count = bubbles_.size();
+    for (size_t turn = 0; turn < std::min(mostTurns, count) && turn * count <= mostLooks; ++turn)
+        bubbles_[nextBubble_++ % count]->ChooseStep(bubbles_, keptAreas_);
 
     for (OverheadUIIcon* icon : placed_) {
         if (!icon->givesWay()) continue;
-        if (!icon->shownStep_) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
+        if (!icon->shownStep_ || !icon->bubble_.isAtRest) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
         if (icon != held_) icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
     }
 }
