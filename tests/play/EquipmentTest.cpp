@@ -331,6 +331,18 @@ TEST_F(EquipmentTest, NeitherTheMapNorABuildingComesInTheWayOfAMove) {
     ExpectNothingIsEdited();
 }
 
+TEST_F(EquipmentTest, FromTheMapTheCameraComesDownToAPieceThatIsBought) {
+    EnterAt(3);
+    for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);
+    ASSERT_EQ(GUIRoot::Hud().Mode(), HUDMode::None);
+    ASSERT_TRUE(PickInShop(play, Kinds::treadmill));
+    play.Wait(1.5);
+    play.Picture("from-the-map");
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Editing);
+    Press("Cancel_left");
+    ExpectNothingIsEdited();
+}
+
 TEST_F(EquipmentTest, APurchaseEndsTheMoveOfAnotherPiece) {
     EnterAt(3);
     const Equipment& bench = PieceOf(play, Kinds::bench);

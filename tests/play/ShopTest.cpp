@@ -144,6 +144,24 @@ TEST(ShopTest, TheBankLeadsBackToTheShelf) {
     EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
 }
 
+TEST(ShopTest, ALockedShelfSaysWhatOpensIt) {
+    Playthrough play;
+    play.EnterAt(3);
+    play.Tap("Hud.Shop");
+    for (const auto& [shelf, level] : {std::pair("shopTabDecor", "5"), {"shopTabProEquip", "13"}}) {
+        play.Tap(shelf);
+        play.Wait(0.6);
+        play.Picture(shelf);
+        EXPECT_THAT(play.Read("ConfirmWnd"), HasSubstr(level));
+        play.Tap("idOk");
+        play.Wait(0.6);
+    }
+    play.EnterAt(13);
+    play.Tap("Hud.Shop");
+    play.Tap("shopTabSportResources");
+    play.WaitToRead("unlockSportClubHeader");
+}
+
 TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     Playthrough play;
     play.EnterAt(13);

@@ -151,6 +151,7 @@ EquipmentActor* EquipmentEditMode::MakePreviewActor(IEquipmentInfo& equipmentInf
         return nullptr;
     }
     actor->SetPlacement(place);
+    actor->SetDisplayMode(DisplayMode::ShowActorAndOverheadUI); // also while its room is not active yet
     actor->Look().PopIn();
     return actor;
 }

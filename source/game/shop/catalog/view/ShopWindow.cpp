@@ -2,9 +2,12 @@
 
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
+#include "game/gym/rooms/view/RoomView.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/SportItems.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -63,6 +66,25 @@ void ShopWindowViewModel::Open(const ShopWindowOptions& options) {
 /*  The newest machines are the last ones before the first lock.  */
 void ShopWindowViewModel::ShowEquipment() {
     if (ShowCategory(ShopItemType::Equipment)) ScrollTo(&ShopItemViewModel::IsLocked, /*cardsBefore=*/3, /*from=*/2);
+}
+
+void ShopWindowViewModel::ShowDecor() {
+    if (!ShowCategory(ShopItemType::Decor)) ExplainLock(*decor_(), decorUnblockLevel());
+}
+
+/*  From its level on, the player is offered the club.  */
+void ShopWindowViewModel::ShowSportCategory(ShopItemType type) {
+    if (ShowCategory(type)) return;
+    const int level = roomManager->Get(RoomType::SportClub).GetNextExpandLevel();
+    if (shoppingProvider->PlayerLevel() < level)
+        return ExplainLock(type == ShopItemType::SportEquipment ? *sportEquipment_() : *sportResources_(), level);
+    if (auto* const club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::SportClub).Get()))
+        club->RequestUnlock();
+}
+
+void ShopWindowViewModel::ExplainLock(const ShopCategoryViewModel& category, int level) {
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {.header = category.WindowTitle(), .text = Loc::Get("FeatureLocked.Header"), .level = level});
 }
 
 std::vector<ShopWindowViewModel::Category> ShopWindowViewModel::CategoryModels() const {

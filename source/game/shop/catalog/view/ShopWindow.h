@@ -30,9 +30,12 @@ private:
     void OnEnabled() override;
     Routine KeepCardsUpToDate();
     void ShowEquipment();
-    void ShowDecor() { ShowCategory(ShopItemType::Decor); }
-    void ShowSportEquipment() { ShowCategory(ShopItemType::SportEquipment); }
-    void ShowSportResources() { ShowCategory(ShopItemType::SportResources); }
+    void ShowDecor();
+    void ShowSportEquipment() { ShowSportCategory(ShopItemType::SportEquipment); }
+    void ShowSportResources() { ShowSportCategory(ShopItemType::SportResources); }
+    void ShowSportCategory(ShopItemType type);
+    /*  Tells the player from which level on a shelf is open, and leads him back.  */
+    static void ExplainLock(const ShopCategoryViewModel& category, int level);
 
     Property<Category> equipment_{this, "EquipmentCategory"}, decor_{this, "DecorCategory"};
     Property<Category> sportEquipment_{this, "SportEquipmentCategory"}, sportResources_{this, "SportResourcesCategory"};
