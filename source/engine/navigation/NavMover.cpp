@@ -234,9 +234,9 @@ Vector3 NavMover::OnTightWay(const Vector3& place) const {
     return next_ - along * glm::dot(next_ - place, along);
 }
 
-/*  Walls keep at least so far from it.  */
-Vector3 NavMover::KeepToTightWay() const {
-    return MoveTowards(OnTightWay(meshPosition_), meshPosition_, NavTile::agentRadius);
+/*  Walls keep at least so far from the line, and from the place where somebody stands.  */
+Vector3 NavMover::KeepAmongPieces() const {
+    return MoveTowards(isSqueezing_ ? OnTightWay(meshPosition_) : path_.At(), meshPosition_, NavTile::agentRadius);
 }
 
 /*  A place is passed beside it too, since others may be there. He comes out where the mesh begins or his goal is.  */
@@ -276,11 +276,10 @@ void NavMover::Plan(float seconds, bool looksAhead) {
 }
 
 NavNeighbours::Neighbour NavMover::AsNeighbour() {
-    const bool isAmongPieces = isSqueezing_ || !path_.IsOnMesh(); // all others have more room to make way
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
             .radius = radius_,
-            .priority = isAmongPieces ? INT_MIN : agent_.priority(),
+            .priority = IsAmongPieces() ? INT_MIN : agent_.priority(), // all others have more room to make way
             .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
             .mover = this};
@@ -366,7 +365,7 @@ void NavMover::KeepToGround(float seconds, bool isCrowd) {
     if (!IsOnGround()) return;
     const float sway = isCrowd ? 0.01f : 0; // metres, which are not worth a look at the mesh
     const Vector3 wanted =
-        std::exchange(meshPosition_, isSqueezing_ ? KeepToTightWay() : path_.MoveTo(meshPosition_, sway));
+        std::exchange(meshPosition_, IsAmongPieces() ? KeepAmongPieces() : path_.MoveTo(meshPosition_, sway));
     // Where a tile has been made anew and its neighbour has not, the mesh may slide one along the border.
     if (GroundDistance(meshPosition_, wanted) > GroundDistance(stepStart_, wanted) + longestSlip)
         return SettleAt(stepStart_ + offsetFromMesh_);

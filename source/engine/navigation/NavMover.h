@@ -69,7 +69,8 @@ private:
     /*  The velocity to the next place; none at the end.  */
     Vector3 SqueezeOn();
     Vector3 OnTightWay(const Vector3& place) const;
-    Vector3 KeepToTightWay() const;
+    bool IsAmongPieces() const { return isSqueezing_ || !path_.IsOnMesh(); }
+    Vector3 KeepAmongPieces() const;
     void Turn(float seconds);
 
     NavAgent& agent_;

@@ -23,6 +23,7 @@ public:
     explicit NavPath(NavMesh& mesh);
 
     void SetAreas(uint32_t areas) { filter_ = &mesh_.FilterFor(areas); }
+    Vector3 At() const { return {corridor_.getPos()[0], corridor_.getPos()[1], corridor_.getPos()[2]}; }
     /*  Forgets the way.  */
     void StandAt(const MeshPoint& ground);
     /*  Not where only passable obstacles are.  */
@@ -64,8 +65,6 @@ private:
     static constexpr int longest = 256; /* polygons */
     static constexpr int mostCorners = 4;
     static constexpr size_t mostWalls = 8;
-
-    Vector3 At() const { return {corridor_.getPos()[0], corridor_.getPos()[1], corridor_.getPos()[2]}; }
 
     NavMesh& mesh_;
     const dtQueryFilter* filter_;

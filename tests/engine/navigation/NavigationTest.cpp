@@ -399,6 +399,27 @@ TEST_F(NavigationTest, PeopleWhoMeetBetweenPiecesGetPastEachOther) {
     }
 }
 
+TEST_F(NavigationTest, WhoStandsBetweenPiecesLeansAside) {
+    AddGround({0, 0, 0}, {14, 2});
+    for (const float side : {-0.5f, 0.5f}) {
+        Obstacle& piece = AddObstacle({0, 0, side}, {10, 0.8f});
+        piece.SetEnabled(false); // its shape is read when it is enabled
+        piece.isPassable.Set(true);
+        piece.SetEnabled(true);
+    }
+    Frames(10);
+    NavAgent &passing = AddAgent({-3, 0, 0}), &standing = AddAgent({0, 0, 0});
+    for (NavAgent* const agent : {&passing, &standing}) agent->radius.Set(NavTile::agentRadius);
+    passing.SetDestination({3, 0, 0});
+    float nearest = 9;
+    EXPECT_TRUE(FramesUntil([&] {
+        nearest = std::min(nearest, glm::distance(PlaceOf(passing), PlaceOf(standing)));
+        return glm::distance(PlaceOf(passing), {3, 0, 0}) < 0.1f;
+    }));
+    EXPECT_GT(nearest, 0.25f);
+    EXPECT_LE(glm::length(PlaceOf(standing)), NavTile::agentRadius + 0.01f);
+}
+
 TEST_F(NavigationTest, WhoeverMovesTheObjectMovesTheAgent) {
     AddGround({0, 0, 0}, {10, 10});
     NavAgent& agent = AddAgent({-4, 0, 0});
