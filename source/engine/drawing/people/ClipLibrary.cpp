@@ -2,8 +2,6 @@
 
 #include "engine/Log.h"
 
-#include <charconv>
-
 namespace engine {
 
 Pose Gait::Sample(float phase, const Posture& posture) const {
@@ -16,7 +14,7 @@ ClipLibrary::ClipLibrary(const std::filesystem::path& folder, const Skeleton& sk
     : standing_("standing", Json::Map({{"length", 1}}), skeleton, models) {
     ReadClips(folder / "clips", skeleton, models);
     try {
-        ReadCategories(folder / "clips.json");
+        ReadWalks(folder / "clips.json");
     } catch (const JsonError& error) {
         Log::Error("[People] {0}: {1}", (folder / "clips.json").string(), error.what());
     }
@@ -34,56 +32,21 @@ void ClipLibrary::ReadClips(const std::filesystem::path& folder, const Skeleton&
     }
 }
 
-void ClipLibrary::ReadCategories(const std::filesystem::path& file) {
+void ClipLibrary::ReadWalks(const std::filesystem::path& file) {
     const Json root = Json::ReadFile(file.string());
-    for (const auto& [name, entry] : root["categories"].Members()) {
-        Category category{name, {}};
-        for (const auto& [text, clip] : entry["clips"].Members()) {
-            int number = 0;
-            if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
-                throw JsonError(Format("the clips of {0} have numbers, not \"{1}\"", name, text));
-            category.clips[number] = ReadPlays(clip);
-        }
-        if (entry.Has("any")) category.clips[-1] = ReadPlays(entry["any"]);
-        categories_.push_back(std::move(category));
-        for (const Json& walk : entry["by_speed"].Elements()) walks_.push_back(&Find(walk.Text()));
-    }
-}
-
-/*  A name, a name with its speed, or a choice of names.  */
-std::vector<ClipLibrary::Play> ClipLibrary::ReadPlays(const Json& entry) const {
-    if (entry.IsText()) return {{&Find(entry.Text())}};
-    if (entry.IsList()) return {{&Find(entry[0].Text()), entry[1].Float(1)}};
-    std::vector<Play> plays;
-    for (const Json& name : entry["choose"].Elements()) plays.push_back({&Find(name.Text())});
-    return plays;
-}
-
-const Clip& ClipLibrary::Missing(const std::string& what) const {
-    if (missing_.insert(what).second) Log::Warning("[People] There is no movement {0}; whoever plays it stands", what);
-    return standing_;
+    for (const auto& [name, category] : root["categories"].Members())
+        for (const Json& walk : category["by_speed"].Elements()) walks_.push_back(&Find(walk.Text()));
 }
 
 const Clip& ClipLibrary::Find(std::string_view name) const {
-    const Clip* const clip = TryFind(name);
-    return clip ? *clip : Missing(std::string(name));
+    if (const Clip* const clip = TryFind(name)) return *clip;
+    if (missing_.emplace(name).second) Log::Warning("[People] There is no movement {0}; whoever plays it stands", name);
+    return standing_;
 }
 
 const Clip* ClipLibrary::TryFind(std::string_view name) const {
     const auto found = clips_.find(name);
     return found != clips_.end() ? &found->second : nullptr;
-}
-
-ClipLibrary::Play ClipLibrary::Find(std::string_view category, int number, float dice) const {
-    for (const Category& one : categories_) {
-        if (one.name != category) continue;
-        auto found = one.clips.find(number);
-        if (found == one.clips.end()) found = one.clips.find(-1);
-        if (found == one.clips.end() || found->second.empty()) break;
-        const size_t count = found->second.size();
-        return found->second[std::min(static_cast<size_t>(std::max(dice, 0.0f) * float(count)), count - 1)];
-    }
-    return {&Missing(Format("{0} {1}", category, number))};
 }
 
 Gait ClipLibrary::Walk(float metresPerSecond) const {

@@ -35,14 +35,14 @@ protected:
 TEST_F(Clips, AllMovementsOfTheGameAreSound) {
     EXPECT_TRUE(log.lines.empty()) << log.lines.front();
     size_t seen = 0;
-    for (const ClipLibrary::Category& category : clips.Categories())
-        for (const auto& [number, plays] : category.clips)
-            for (const ClipLibrary::Play& play : plays)
-                for (float phase = 0; phase < 1; phase += 0.05f, ++seen)
-                    for (const Bone& bone : play.clip->Sample(phase).joints) {
-                        ASSERT_LT(glm::length(bone.place), 3.5f) << play.clip->Name() << " at " << phase;
-                        ASSERT_NEAR(glm::length(bone.turn), 1, 0.001f) << play.clip->Name() << " at " << phase;
-                    }
+    for (const auto& file : std::filesystem::directory_iterator("look/people/clips")) {
+        const Clip& clip = clips.Find(file.path().stem().string());
+        for (float phase = 0; phase < 1; phase += 0.05f, ++seen)
+            for (const Bone& bone : clip.Sample(phase).joints) {
+                ASSERT_LT(glm::length(bone.place), 3.5f) << clip.Name() << " at " << phase;
+                ASSERT_NEAR(glm::length(bone.turn), 1, 0.001f) << clip.Name() << " at " << phase;
+            }
+    }
     EXPECT_GT(seen, 1000u);
 }
 
@@ -94,20 +94,11 @@ TEST_F(Clips, BlendingKeepsTheBonesWhole) {
     EXPECT_NEAR(held, glm::distance(to.things[0].bone.place, to[Joint::HandR].place), 0.001f);
 }
 
-TEST_F(Clips, CategoriesChooseByNumberAndDice) {
-    EXPECT_EQ(clips.Find("Equipment", 16).clip, &clips.Find("rowing"));
-    EXPECT_FLOAT_EQ(clips.Find("Equipment", 16).speed, 1.7f);
-    EXPECT_EQ(clips.Find("Equipment", 9999).clip, &clips.Find("idle_1"));
-    EXPECT_EQ(clips.Find("IdleComplete", -1, 0.0f).clip, &clips.Find("idle_1"));
-    EXPECT_EQ(clips.Find("IdleComplete", -1, 0.999f).clip, &clips.Find("idle_3"));
-}
-
 TEST_F(Clips, WhoPlaysWhatIsMissingStandsAndIsLoggedOnce) {
     const Clip& none = clips.Find("moonwalk");
     EXPECT_EQ(&clips.Find("moonwalk"), &none);
-    EXPECT_EQ(clips.Find("Swimming", 3).clip, &none);
     EXPECT_TRUE(Near(none.Sample(0.7f)[Joint::FootR].place, TheSkeleton()[Joint::FootR].rest));
-    EXPECT_EQ(log.lines.size(), 2u);
+    EXPECT_EQ(log.lines.size(), 1u);
 }
 
 TEST(Clip, FaultsOfAFileNameTheirPlace) {
