@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/storage/StorageItemInfo.h"
@@ -98,6 +99,19 @@ TEST(HudTest, OneRuleShowsItsElements) {
     }
     EXPECT_FALSE(play.Sees("Hud/StorageShown")) << "only a tutorial brings that out";
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST(HudTest, TheStorageIsThereOnceWhenAWindowClosesDuringALesson) {
+    Playthrough play;
+    play.LeaveOpen("DailyQuest");
+    play.EnterAt(6);
+    play.Wait(2);
+    ASSERT_TRUE(play.Gym().Get<ILogicTutorial>().IsAnyBlockingTutorialRunning());
+    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::JuiceBar);
+    for (const bool isVisible : {false, true}) play.Gym().Get<Signals::ChangeHudVisibilitySignal>().Dispatch(isVisible);
+    play.Frames(2);
+    EXPECT_TRUE(play.Sees("Hud/Storage"));
+    EXPECT_FALSE(play.Sees("Hud/StorageShown"));
 }
 
 TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {

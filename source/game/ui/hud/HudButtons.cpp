@@ -3,6 +3,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageSignals.h"
 #include "game/shop/catalog/CatalogSignals.h"
@@ -52,7 +53,7 @@ template <class Base> void StorageGauge<Base>::BeforeWake() {
 }
 
 template <class Base> void StorageGauge<Base>::Refresh() {
-    count()->SetText(Format("{0}/{1}", storage->CountTotal(), storage->Capacity()));
+    count()->SetText(AmountFormatters::OutOf(storage->CountTotal(), storage->Capacity()));
     slider()->SetValue(storage->CapacityRatio());
 }
 
@@ -60,7 +61,10 @@ template class StorageGauge<HudWindowOpener>;
 template class StorageGauge<HudElement>;
 template class StorageGauge<MediatedView>;
 
-/*  Showing the HUD again after a window has hidden it releases every element, this one too.  */
-bool FakeStorageHudButton::CanBeEnabled() { return tutorials->IsAnyBlockingTutorialRunning(); }
+/*  Showing the HUD again after a window has hidden it releases every element, this one too. It never stands beside the
+    button whose place it takes.  */
+bool FakeStorageHudButton::CanBeEnabled() {
+    return tutorials->IsAnyBlockingTutorialRunning() && !Hud().Get<StorageHudButton>().IsWanted();
+}
 
 }

@@ -29,6 +29,8 @@ public:
     /*  Without the rule, until the next refresh.  */
     void ForceShow(bool value);
 
+    /*  What its template says about it holds now, and nobody has suspended it.  */
+    bool IsWanted() const;
     bool IsSuspended() const { return isSuspended_; }
     /*  Suspending hides it at once; once released, it comes back with the next refresh.  */
     void SetSuspended(bool value);
@@ -44,8 +46,6 @@ protected:
     HUD& Hud() const;
 
 private:
-    bool IsWanted() const;
-
     bool isSuspended_ = false;
 };
 
