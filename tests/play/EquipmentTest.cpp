@@ -336,6 +336,8 @@ TEST_F(EquipmentTest, FromTheMapTheCameraComesDownToAPieceThatIsBought) {
     for (int pinch = 0; pinch < 4; ++pinch) play.Pinch(0.3f);
     ASSERT_EQ(GUIRoot::Hud().Mode(), HUDMode::None);
     ASSERT_TRUE(PickInShop(play, Kinds::treadmill));
+    play.Frames(5);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::None) << "it does not jump";
     play.Wait(1.5);
     play.Picture("from-the-map");
     EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Editing);

@@ -116,7 +116,10 @@ bool CameraController::TryUpdatePositionDelta(const Vector3& delta, InputOrigin 
 }
 
 void CameraController::TryUpdateZoom(float value, InputOrigin origin) {
-    if (!Refuses(origin)) currentZoomValue_ = std::min(std::max(value, minZoom_), maxZoom_);
+    if (Refuses(origin)) return;
+    // Where limits came after it had gone farther, it comes back to them by and by.
+    const float least = std::min(minZoom_, currentZoomValue_), most = std::max(maxZoom_, currentZoomValue_);
+    currentZoomValue_ = std::min(std::max(value, least), most);
 }
 
 void CameraController::LimitCameraZoom(float min, float max) {

@@ -113,10 +113,7 @@ void EquipmentEditMode::Exit() {
     icons.ClearLayerExceptions();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/true);
     GUIRoot::Windows().states.inEditMode = false;
-    // Leaving the room ends edit mode, and has set the HUD's mode already.
-    HUD& hud = GUIRoot::Hud();
-    if (hud.Mode() == HUDMode::Editing || hud.ModeSelectStrategy().isInGlobalView)
-        hud.ModeSelectStrategy().SetPreviousMode();
+    GUIRoot::Hud().ModeSelectStrategy().Leave(HUDMode::Editing);
 }
 
 // The preview of a purchase.

@@ -94,9 +94,8 @@ std::shared_ptr<const IWindowOptions> GymCustomizeWindow::OptionsNow() const {
     return options;
 }
 
-/*  When the camera has left the club, the HUD is in another mode already, and the one before that is this window's.  */
 void GymCustomizeWindow::BeforeClose() {
-    if (HUD& hud = GUIRoot::Hud(); hud.Mode() == HUDMode::Customize) hud.ModeSelectStrategy().SetPreviousMode();
+    GUIRoot::Hud().ModeSelectStrategy().Leave(HUDMode::Customize);
     viewModel->SetSelectionsAllowedTo(true);
 }
 

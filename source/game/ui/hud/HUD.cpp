@@ -11,15 +11,16 @@ namespace Quillfen::Liftora {
 void HUD::HudModeSelectStrategy::SetGlobalView(bool value) {
     if (forbidGlobalViewSwitching || value == isInGlobalView) return;
     isInGlobalView = value;
-    if (value) modeBehindGlobalView_ = hud_.Mode();
-    hud_.SetHUDMode(value ? HUDMode::None : modeBehindGlobalView_);
+    hud_.SetHUDMode(value ? HUDMode::None : mode_);
 }
 
 void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
-    modeBehindGlobalView_ = mode;
-    if (isInGlobalView) return;
-    previousMode_ = hud_.Mode();
-    hud_.SetHUDMode(mode);
+    previousMode_ = std::exchange(mode_, mode);
+    if (!isInGlobalView) hud_.SetHUDMode(mode);
+}
+
+void HUD::HudModeSelectStrategy::Leave(HUDMode mode) {
+    if (mode_ == mode) TryToBlatanlySetHudModeTo(previousMode_);
 }
 
 void HUD::OnWake() {

@@ -32,12 +32,12 @@ public:
 
         void SetGlobalView(bool value);
         void TryToBlatanlySetHudModeTo(HUDMode mode);
-        /*  Two calls in a row swap between the last two modes.  */
-        void SetPreviousMode() { TryToBlatanlySetHudModeTo(previousMode_); }
+        /*  Back to the mode before this one, unless another has taken its place meanwhile.  */
+        void Leave(HUDMode mode);
 
     private:
         HUD& hud_;
-        HUDMode modeBehindGlobalView_ = HUDMode::Club;
+        HUDMode mode_ = HUDMode::Club; /* that of the HUD, or the one behind the global view */
         HUDMode previousMode_ = HUDMode::None;
     };
 

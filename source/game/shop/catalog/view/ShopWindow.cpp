@@ -1,8 +1,8 @@
 #include "game/shop/catalog/view/ShopWindow.h"
 
 #include "game/gym/rooms/IRoomManager.h"
+#include "game/gym/rooms/IRoomView.h"
 #include "game/gym/rooms/Room.h"
-#include "game/gym/rooms/view/RoomView.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/SportItems.h"
@@ -78,8 +78,7 @@ void ShopWindowViewModel::ShowSportCategory(ShopItemType type) {
     const int level = roomManager->Get(RoomType::SportClub).GetNextExpandLevel();
     if (shoppingProvider->PlayerLevel() < level)
         return ExplainLock(type == ShopItemType::SportEquipment ? *sportEquipment_() : *sportResources_(), level);
-    if (auto* const club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::SportClub).Get()))
-        club->RequestUnlock();
+    roomManager->GetView(RoomType::SportClub)->StartTransitionToRoom();
 }
 
 void ShopWindowViewModel::ExplainLock(const ShopCategoryViewModel& category, int level) {
