@@ -47,9 +47,11 @@ class ShowZidaHintStep : public WindowStep {
         options->rightAlignment = rightAlignment();
         windowWithOptionsRequest->Dispatch(WindowTypes::ZidaHint(), options);
     }
-    /*  The shop's cards run from right to left in Arabic, and she stays beside the one that she speaks of.  */
+    /*  Machines and daily quests run from right to left in Arabic, and she stays beside the one that she speaks of.  */
     bool IsAtLeft() const {
-        const bool isMirrored = Texts::IsRightToLeft() && GUIRoot::Instance()->GetCurrentType() == WindowTypes::XShop();
+        const WindowType window = GUIRoot::Instance()->GetCurrentType();
+        const bool isMirrored =
+            Texts::IsRightToLeft() && (window == WindowTypes::XShop() || window == WindowTypes::DailyQuests());
         return rightAlignment() == isMirrored;
     }
     void Exit() override {
