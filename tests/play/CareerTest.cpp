@@ -180,6 +180,32 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
         if (stat != ExerciseType::Cardio) EXPECT_EQ(Points(stat), points);
 }
 
+TEST_F(CareerTest, WhoLacksGemsForEnergyIsBackAtHisTalentAfterwards) {
+    Enter();
+    SetMoney(play, RavUrora(0));
+    Careerist& talent = AddTalent(play, 2);
+    EXPECT_TRUE(talent.Energy().TrySpend(Energy()));
+    for (const std::string_view answer : {"idCancel", "idAdd"}) {
+        TapTalent(play);
+        for (const std::string_view step : {"Careerist.Details", "Careerist.Program"}) {
+            play.Tap(step);
+            play.Wait(0.6);
+        }
+        DragIntoProgram(play, 0, 0);
+        for (const std::string_view step :
+             {std::string_view("CustomTraining.Start"), std::string_view("Buttons/Buy"), answer}) {
+            play.Tap(step);
+            play.Wait(1);
+        }
+        if (answer == "idAdd") play.PressBack(); // from the bank
+        play.Wait(1);
+        EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::CareeristWindowType());
+        play.PressBack();
+        play.Wait(0.5);
+        EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
+    }
+}
+
 TEST_F(CareerTest, ASkippedProgramStaysSkippedAndSoDoesAnExercise) {
     Enter();
     AddTalent(play, 2);

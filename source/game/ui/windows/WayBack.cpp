@@ -8,7 +8,7 @@ namespace Quillfen::Liftora {
 
 WayBack WayBack::FromHere() {
     WayBack wayBack;
-    const UIBaseView* const window = GUIRoot::Windows().CurrentWindow();
+    const UIBaseView* const window = GUIRoot::Windows().WindowUnderDialogs();
     if (const auto* const reopenable = dynamic_cast<const IReopenable*>(window)) {
         wayBack.type_ = window->GetWindowType();
         wayBack.options_ = reopenable->OptionsNow();

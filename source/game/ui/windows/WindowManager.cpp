@@ -47,7 +47,10 @@ WindowManager::WindowManager(HUD& hud, SceneObject& windowsParent, SceneObject& 
 
 void WindowManager::AddWindow(WindowType id, UIBaseView& view) {
     view.GetObject().SetActive(!view.GetObject().Get<Window>()); // plain views wake now, for their presenters to fill
-    view.OnShow_WndManager = {this, [this, &view] { MakeCurrent(&view); }};
+    view.OnShow_WndManager = {this, [this, &view] {
+                                  RememberWayBack();
+                                  MakeCurrent(&view);
+                              }};
     view.OnHide_WndManager = {this, &WindowManager::OnWindowHide};
     if (const UIBaseView* const first = FindBuiltIn(id))
         return Debug::LogError("Cannot have two windows with same type {0}. The first one is {1}, second: {2}",
@@ -117,6 +120,7 @@ Task<> WindowManager::ShowSoon(Window& window, Options options) {
 }
 
 void WindowManager::OnTemplateWindowShow(Window& window) {
+    RememberWayBack(); // before it counts as the one in front
     for (TemplateWindow& each : templateWindows_)
         if (each.window == &window) each.isShown = true;
     MakeCurrent(&window);
@@ -191,6 +195,14 @@ UIBaseView* WindowManager::CurrentWindow() const {
     return builtIn ? builtIn : TopTemplateWindow();
 }
 
+UIBaseView* WindowManager::WindowUnderDialogs() const {
+    UIBaseView* const current = CurrentWindow();
+    if (!current || current->CloseAllOnShow()) return current;
+    for (auto each = templateWindows_.rbegin(); each != templateWindows_.rend(); ++each)
+        if (each->isShown && each->window && each->window->CloseAllOnShow()) return each->window.Get();
+    return current;
+}
+
 UIBaseView* WindowManager::TopWindow() const {
     UIBaseView* const top = TopTemplateWindow();
     return top ? top : CurrentWindow();
@@ -205,7 +217,6 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     const WindowType type = KindOf(view);
     Debug::Log("on show {0}", ShortName(type.Name()));
     if (!MayBecomeCurrent(type)) return;
-    if (view) RememberWayBack();
 
     const WindowType previous = std::exchange(curType_, WindowTypes::NoWindow());
     {

@@ -65,6 +65,8 @@ public:
     WindowType GetCurrentType() const { return curType_; }
     /*  None while no window is current.  */
     UIBaseView* CurrentWindow() const;
+    /*  The same, but the one on which it is stacked if it is a dialog.  */
+    UIBaseView* WindowUnderDialogs() const;
     /*  The same, but also a template window that was opened in edit mode, and so is not current.  */
     UIBaseView* TopWindow() const;
     /*  A template window has been asked for and is about to appear.  */

@@ -5,6 +5,7 @@
 #include "engine/interface/widgets/ToggleGroup.h"
 #include "game/features/career/view/CareeristViewModel.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -88,7 +89,7 @@ private:
     Inject<ICareerEventProvider> careerEventProvider{this};
 };
 
-class EventMapWindow : public WindowOf<EventMapWindowViewModel, EventMapWindowOptions> {
+class EventMapWindow : public WindowOf<EventMapWindowViewModel, EventMapWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::EventMapWindowType(); }
     void ParseOptions(const EventMapWindowOptions& options) override { viewModel->InitWith(options); }
     void OnCancelPressed() override { viewModel->detailsAreVisible() ? viewModel->HideDetails() : OnBackgroundClick(); }

@@ -13,6 +13,11 @@ void BuyWithResourcesView::OnWake() {
     GenericView()->SetButtonCallback("btnBuy", this, &BuyWithResourcesView::OnBuyClick);
 }
 
+void BuyWithResourcesView::OnBackgroundClick() {
+    GUIRoot::Windows().ComeBackAfterwards();
+    UIBaseView::OnBackgroundClick();
+}
+
 void BuyWithResourcesView::OnBuyClick() {
     if (const Delegate<void()> action = onBuy) action();
 }

@@ -23,6 +23,8 @@ public:
     Delegate<void()> onBuy;
 
     WindowType GetWindowType() const override { return WindowTypes::BuyWithResources(); }
+    /*  Who does not buy is led back to where he has come from.  */
+    void OnBackgroundClick() override;
 
     CostViewSubList& CostView() const;
     SceneObject& BtnBuy() const { return *GenericView()->GetGameObject("btnBuy"); }

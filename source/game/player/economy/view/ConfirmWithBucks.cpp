@@ -2,6 +2,7 @@
 
 #include "game/player/economy/view/AmountFormatters.h"
 #include "game/ui/widgets/Icons.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -83,6 +84,7 @@ void ConfirmWithBucks::OnConfirmClick() {
 void ConfirmWithBucks::OnBackgroundClick() {
     const Delegate<void()> action = onCancel;
     ForgetQuestion();
+    GUIRoot::Windows().ComeBackAfterwards();
     UIBaseView::OnBackgroundClick();
     if (action) action();
 }

@@ -29,7 +29,7 @@ public:
     /*  To the question that is shown now: false if the pop-up goes in any other way than by its confirm button.  */
     Task<bool> Answered();
 
-    /*  The close button, a tap beside the pop-up and the back key all cancel.  */
+    /*  The close button, a tap beside the pop-up and the back key all cancel, and lead back to where it was asked.  */
     void OnBackgroundClick() override;
 
 private:
