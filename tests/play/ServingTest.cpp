@@ -113,14 +113,17 @@ TEST_F(ServingTest, AnotherTapOnAGuestWhoTrainsBringsBackThePanelThatBackHasClos
     }
 }
 
-TEST_F(ServingTest, NoTrainerSendsAnybodyToAMachineThatThePlayerMovesOrSells) {
+TEST_F(ServingTest, NoTrainerSendsAnybodyToAMachineWithWhichThePlayerIsBusy) {
     play.EnterAt(10);
     PersonVisitor& guest = WaitForGuest(play);
     Equipment& machine = *Handle(PieceFor(play, guest));
     const auto isSent = [&] {
         return guest.TryToUseEquipment(machine, ExerciseFor(guest, machine), ExerciseInitiator::Trainer);
     };
-    ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(machine.Id()));
+    ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(machine.Id())); // he moves or sells it
+    EXPECT_FALSE(isSent());
+    play.PressBack();
+    ASSERT_TRUE(PiecesOf(play).SelectEquipmentRequest(machine.Id())); // he looks at its panel
     EXPECT_FALSE(isSent());
     play.PressBack();
     EXPECT_TRUE(isSent());

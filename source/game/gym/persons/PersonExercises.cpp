@@ -61,7 +61,10 @@ bool Person::TryToUseEquipment(Equipment& equipment, const Exercise& exercise, E
                                std::optional<TimeSpan> customDuration,
                                std::optional<MovementSettings> customMovementSettings) {
     if (!equipment.IsUsable() || !CanSetTask()) return false;
-    if (equipment.Id() == equipmentManager->EditingEquipmentId()) return false; // the player may be selling it
+    // The player may be selling it, and no trainer takes a machine away whose panel is open.
+    if (equipment.Id() == equipmentManager->EditingEquipmentId()) return false;
+    if (initiator == ExerciseInitiator::Trainer && equipment.Id() == equipmentManager->SelectedEquipmentId())
+        return false;
     if (!CanUseEquipment(equipment, exercise.tier)) {
         CharacterRefusedExerciseEvent::Send(*this, equipment, exercise);
         return false;
