@@ -85,6 +85,7 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
 
     Sweep(2, {Middle({8, 4}), Middle({7, 4})});
     EXPECT_THAT(TilesWith(id), ElementsAre("7:4")) << "the finger has not met the selected tile";
+    EXPECT_TRUE(Spot(Middle({7, 4})).TryReach()) << "the question covers what it asks about";
     Answer(no);
     play.Tap(Middle({5, 6}));
     Sweep(2, {Middle({5, 6}), Middle({8, 6})});

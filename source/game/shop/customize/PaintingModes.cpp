@@ -106,10 +106,9 @@ void GymPaintingMode::OnDragging(IUiDragGoal*, Item item, const Vector3& point) 
 
 void GymPaintingMode::OnTouchUp(Item item) {
     // Whoever has not met the selected tile wants to paint the one on which he drops the paint.
-    const std::optional<Vector2> pixel = std::exchange(previousPixel_, std::nullopt);
-    if (pixel && !itemHitSelectedTile_) {
-        OnScreenTap(*pixel);
-        ProcessItemDrag(*item, *pixel);
+    if (previousPixel_ && !itemHitSelectedTile_) {
+        OnScreenTap(*previousPixel_);
+        ProcessItemDrag(*item, *previousPixel_);
     }
     if (std::exchange(itemHitSelectedTile_, false))
         CompletePainting(item).Detach();
@@ -142,7 +141,8 @@ Task<> GymPaintingMode::CompletePainting(Item item) {
 Task<bool> GymPaintingMode::Buy(Item item) {
     viewModel_->HideAll();
     const auto kind = item->ShowWallPreview() ? IModalDialog::Paint::Wall : IModalDialog::Paint::Floor;
-    if (!co_await modalDialog->ProposeToBuyItem(kind, item->GetSprite(), item->Price().value())) co_return false;
+    if (!co_await modalDialog->ProposeToBuyItem(kind, item->GetSprite(), item->Price().value(), previousPixel_))
+        co_return false;
     co_return co_await cashier->TryToBuy(item.Get(), /*allowBuyForRavurora=*/true);
 }
 

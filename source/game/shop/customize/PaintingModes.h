@@ -64,7 +64,7 @@ private:
     Inject<IModalDialog> modalDialog{this};
     Inject<ICashier> cashier{this};
     const Handle<GymCustomizeViewModel> viewModel_;
-    std::optional<Vector2> previousPixel_; /* of the drag that is under way */
+    std::optional<Vector2> previousPixel_; /* of the drag that is under way, or was the last */
 };
 
 class FloorPaintingMode : public GymPaintingMode {

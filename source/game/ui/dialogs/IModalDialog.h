@@ -28,6 +28,7 @@ struct DialogRequest {
     bool showFloorBrush = false, showWallBrush = false;
     BackgroundClickAction backgroundClickAction = BackgroundClickAction::ClickThrough;
     std::string confirmText = {};
+    std::optional<Vector2> inSight = {}; /* a pixel of the gym beside which the dialog stands, else in the middle */
 };
 
 class IModalDialog {
@@ -37,8 +38,9 @@ public:
     virtual ~IModalDialog() = default;
 
     virtual Task<bool> AskUser(DialogRequest request) = 0;
-    /*  A paint of the shop, by its picture.  */
-    virtual Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price) = 0;
+    /*  A paint of the shop, by its picture. What is painted with it at that pixel stays in sight.  */
+    virtual Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price,
+                                        std::optional<Vector2> painted) = 0;
     virtual Task<bool> ProposeToBuyWithBucks(std::vector<Currency> shortage, int price) = 0;
     virtual Task<bool> ProposeToBuyEquipForTrainer(const EstateType& equipment) = 0;
     virtual Task<bool> WarningAboutPersonalDataConsentRevoke() = 0;

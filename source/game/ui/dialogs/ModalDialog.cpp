@@ -25,14 +25,16 @@ Task<bool> ModalDialog::ProposeToBuyWithBucks(std::vector<Currency> shortage, in
     return question->Answered();
 }
 
-Task<bool> ModalDialog::ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price) {
+Task<bool> ModalDialog::ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price,
+                                         std::optional<Vector2> painted) {
     return AskUser({.header = Loc::Get("confirmDoYouLikeColors"),
                     .message = Loc::Get("confirmletsPaintGym"),
                     .showCancel = true,
                     .icon = std::move(picture),
                     .price = std::move(price),
                     .showFloorBrush = kind == Paint::Floor,
-                    .showWallBrush = kind == Paint::Wall});
+                    .showWallBrush = kind == Paint::Wall,
+                    .inSight = painted});
 }
 
 Task<bool> ModalDialog::ProposeToBuyEquipForTrainer(const EstateType& equipment) {

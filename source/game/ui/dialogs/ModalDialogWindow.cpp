@@ -1,5 +1,8 @@
 #include "game/ui/dialogs/ModalDialogWindow.h"
 
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
+
 namespace Quillfen::Liftora {
 
 void ModalDialogViewModel::SetRequest(const DialogRequest& request) {
@@ -32,7 +35,18 @@ void ModalDialogViewModel::BackgroundClicked() {
 
 void ModalDialogWindow::ParseOptions(const ModalDialogOptions& options) {
     viewModel->SetRequest(options.request);
+    if (options.request.inSight) StandBeside(*options.request.inSight);
     viewModel->Ask(Options());
+}
+
+/*  In the other half of the screen.  */
+void ModalDialogWindow::StandBeside(const Vector2& pixel) {
+    constexpr float fromEdge = 40;
+    Rectangle& panel = *zoomedPart()->GetRectangle();
+    const bool isOnRight = pixel.x < Screen::Current().Size().x / 2;
+    Place& place = panel.EditPlace();
+    place.anchor = Vector2(isOnRight ? 1 : 0, 0.5f);
+    place.offset = {fromEdge, 0};
 }
 
 /*  Where a tap beside it means "go on", so does the back key.  */

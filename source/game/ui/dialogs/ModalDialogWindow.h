@@ -50,6 +50,7 @@ public:
 
 private:
     void ParseOptions(const ModalDialogOptions& options) override;
+    void StandBeside(const Vector2& pixel);
 };
 
 }
