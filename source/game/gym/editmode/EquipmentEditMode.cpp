@@ -113,7 +113,7 @@ void EquipmentEditMode::Exit() {
     icons.ClearLayerExceptions();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/true);
     GUIRoot::Windows().states.inEditMode = false;
-    GUIRoot::Hud().ModeSelectStrategy().Leave(HUDMode::Editing);
+    GUIRoot::Hud().ModeSelectStrategy().SetPreviousMode(HUDMode::Editing);
 }
 
 // The preview of a purchase.

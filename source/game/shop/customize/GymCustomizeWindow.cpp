@@ -95,7 +95,7 @@ std::shared_ptr<const IWindowOptions> GymCustomizeWindow::OptionsNow() const {
 }
 
 void GymCustomizeWindow::BeforeClose() {
-    GUIRoot::Hud().ModeSelectStrategy().Leave(HUDMode::Customize);
+    GUIRoot::Hud().ModeSelectStrategy().SetPreviousMode(HUDMode::Customize);
     viewModel->SetSelectionsAllowedTo(true);
 }
 

@@ -19,8 +19,8 @@ void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
     if (!isInGlobalView) hud_.SetHUDMode(mode);
 }
 
-void HUD::HudModeSelectStrategy::Leave(HUDMode mode) {
-    if (mode_ == mode) TryToBlatanlySetHudModeTo(previousMode_);
+void HUD::HudModeSelectStrategy::SetPreviousMode(HUDMode left) {
+    if (mode_ == left) TryToBlatanlySetHudModeTo(previousMode_);
 }
 
 void HUD::OnWake() {

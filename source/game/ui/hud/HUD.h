@@ -32,8 +32,8 @@ public:
 
         void SetGlobalView(bool value);
         void TryToBlatanlySetHudModeTo(HUDMode mode);
-        /*  Back to the mode before this one, unless another has taken its place meanwhile.  */
-        void Leave(HUDMode mode);
+        /*  Back from that mode to the one before it, unless another has taken its place meanwhile.  */
+        void SetPreviousMode(HUDMode left);
 
     private:
         HUD& hud_;
