@@ -129,6 +129,24 @@ TEST_F(ServingTest, NoTrainerSendsAnybodyToAMachineWithWhichThePlayerIsBusy) {
     EXPECT_TRUE(isSent());
 }
 
+TEST_F(ServingTest, AGuestWhoGoesLeavesThePanelOpenThatThePlayerHasJustOpened) {
+    play.EnterAt(10);
+    PersonVisitor& guest = WaitForGuest(play);
+    Equipment& machine = *Handle(PieceFor(play, guest));
+    TapGuest(play, guest);
+    ASSERT_TRUE(guest.IsSelected());
+    while (machine.IsUsable()) {
+        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
+        machine.EndExercise();
+    }
+    PiecesOf(play).SelectEquipmentRequest(machine.Id());
+    play.Wait(0.5);
+    ASSERT_TRUE(guest.IsSelected() && play.Reads("RepairPanel.Buy"));
+    play.Gym().Get<IPersonManager>().DeselectCharacterIfSelectedRequest(guest.Id());
+    play.Wait(0.5);
+    EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
+}
+
 TEST_F(ServingTest, AGuestStepsOutOfAPieceThatIsPutDownOnHer) {
     EnterBusyClub(3);
     const PersonVisitor& guest = WaitForGuest(play);

@@ -58,7 +58,7 @@ private:
 
     void PreStart() override;
     void Reinit() override;
-    void OnPersonSetSelectionEvent(const Person* person, bool selected);
+    void OnPersonSetSelectionEvent(const Person* person, bool selected, bool focus);
     void OnRoomDeactivated(RoomType room);
 
     void ChangeSelection(int id);
