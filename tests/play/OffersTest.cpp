@@ -186,6 +186,21 @@ TEST_F(OffersTest, AnOfferForGameMoneyAsksForWhatIsMissingAndIsPaidOnce) {
     EXPECT_THAT(Running(), testing::IsEmpty());
 }
 
+TEST_F(OffersTest, WhoLacksMoneyForAnOfferIsLedBackFromTheBankOnce) {
+    UseRows({R"({"id": "swap", "view": "", "price": {"currencies": {"Coins": 500}}, "content": {"bucks": 7}})"});
+    EnterAtLevel(8);
+    play.Tap("Price/Soft");
+    play.Wait(1);
+    play.Tap("Buttons/Confirm");
+    const std::vector<WindowType> ways{WindowTypes::DynamicBankWindow(), WindowTypes::SpecialOffersWt(),
+                                       WindowTypes::NoWindow()};
+    for (const WindowType& each : ways) {
+        play.Wait(1);
+        EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), each);
+        if (GUIRoot::Windows().IsAnyUp()) play.PressBack();
+    }
+}
+
 TEST_F(OffersTest, PromotionsLeaveTheCarouselOnceTheyAreSeen) {
     UseRows({R"({"id": "placed", "view": "Placement"})",
              R"({"id": "other game", "type": "CrossPromo", "view": "CrossPromo"})",

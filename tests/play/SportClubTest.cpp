@@ -306,6 +306,13 @@ TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
     const int price = LogicSportsmen::GetSportsmanCost(Series().GetQuest(0)->GetSporsmenShortage()).value;
     Confirm("SportLaneQuest/Send");
     play.Picture("missing");
+    for (const WindowType& next : std::vector<WindowType>{WindowTypes::SportLaneQuest(), WindowTypes::NoWindow()}) {
+        play.PressBack();
+        play.Wait(1);
+        EXPECT_EQ(OpenWindow(), next);
+    }
+    TapPlace(play, "SportLaneQuestBoard");
+    Confirm("SportLaneQuest/Send");
     Confirm("ConfirmWithBucks/btnConfirm");
     play.Picture("sent");
     EXPECT_EQ(GemsOf(play), 500 - price);

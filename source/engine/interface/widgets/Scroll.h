@@ -2,9 +2,9 @@
     it, or turns the mouse wheel over it; code sets which part is seen.
 
         scroll.SetScrolled({0, 1});            // the beginning
+        scroll.change.Add(this, &ShopWindow::OnScrolled);
 
-    Where one reads from right to left, what scrolls sideways begins at the right, unless its content is "fixed".
-        scroll.change.Add(this, &ShopWindow::OnScrolled);  */
+    Where one reads from right to left, what scrolls sideways begins at the right, unless its content is "fixed".  */
 #pragma once
 
 #include "engine/interface/Place.h"

@@ -141,7 +141,7 @@ Task<> GymPaintingMode::CompletePainting(Item item) {
 Task<bool> GymPaintingMode::Buy(Item item) {
     viewModel_->HideAll();
     const auto kind = item->ShowWallPreview() ? IModalDialog::Paint::Wall : IModalDialog::Paint::Floor;
-    if (!co_await modalDialog->ProposeToBuyItem(kind, item->GetSprite(), item->Price().value(), previousPixel_))
+    if (!co_await modalDialog->ProposeToBuyItem(kind, item->GetSprite(), item->Price().value(), *previousPixel_))
         co_return false;
     co_return co_await cashier->TryToBuy(item.Get(), /*allowBuyForRavurora=*/true);
 }

@@ -39,8 +39,7 @@ public:
 
     virtual Task<bool> AskUser(DialogRequest request) = 0;
     /*  A paint of the shop, by its picture. What is painted with it at that pixel stays in sight.  */
-    virtual Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price,
-                                        std::optional<Vector2> painted) = 0;
+    virtual Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price, const Vector2& painted) = 0;
     virtual Task<bool> ProposeToBuyWithBucks(std::vector<Currency> shortage, int price) = 0;
     virtual Task<bool> ProposeToBuyEquipForTrainer(const EstateType& equipment) = 0;
     virtual Task<bool> WarningAboutPersonalDataConsentRevoke() = 0;

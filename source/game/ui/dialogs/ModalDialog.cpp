@@ -25,8 +25,7 @@ Task<bool> ModalDialog::ProposeToBuyWithBucks(std::vector<Currency> shortage, in
     return question->Answered();
 }
 
-Task<bool> ModalDialog::ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price,
-                                         std::optional<Vector2> painted) {
+Task<bool> ModalDialog::ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price, const Vector2& painted) {
     return AskUser({.header = Loc::Get("confirmDoYouLikeColors"),
                     .message = Loc::Get("confirmletsPaintGym"),
                     .showCancel = true,

@@ -10,8 +10,7 @@ namespace Quillfen::Liftora {
 class ModalDialog : public Object, public IModalDialog {
 public:
     Task<bool> AskUser(DialogRequest request) override;
-    Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price,
-                                std::optional<Vector2> painted) override;
+    Task<bool> ProposeToBuyItem(Paint kind, std::string picture, ItemPrice price, const Vector2& painted) override;
     Task<bool> ProposeToBuyWithBucks(std::vector<Currency> shortage, int price) override;
     Task<bool> ProposeToBuyEquipForTrainer(const EstateType& equipment) override;
     Task<bool> WarningAboutPersonalDataConsentRevoke() override;

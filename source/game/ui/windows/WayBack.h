@@ -5,7 +5,7 @@
         …
         if (!yes) wayBack.Go();                          // once the question has closed
 
-    From a bank the window manager leads him back by itself.  */
+    From a bank, and from an offer of what is missing, the window manager leads him back by itself.  */
 #pragma once
 
 #include "game/ui/windows/WindowType.h"

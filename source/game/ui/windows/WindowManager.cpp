@@ -229,7 +229,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     }
     if (previous.IsNot<WindowTypes::NoWindow>()) onWindowCloseEvent(previous);
     EndRequests();
-    if (!view && (wayBack_ || isOnDetour_)) EndDetour().Detach();
+    if (!view && wayBack_) EndDetour().Detach();
 }
 
 bool WindowManager::MayBecomeCurrent(WindowType type) const {
@@ -286,7 +286,12 @@ void WindowManager::Announce(UIBaseView& view) {
 
 void WindowManager::ComeBackAfterwards() {
     RememberWayBack();
-    isOnDetour_ = true;
+    isOnDetour_ = bool(wayBack_);
+}
+
+void WindowManager::ForgetDetour() {
+    wayBack_ = {};
+    isOnDetour_ = false;
 }
 
 void WindowManager::RememberWayBack() {

@@ -59,6 +59,8 @@ public:
     /*  For a detour that is about to begin: once nothing is open any more, the player finds the IReopenable again that he
         left last on his way here, also if questions have led him on from there.  */
     void ComeBackAfterwards();
+    /*  He is led back in another way.  */
+    void ForgetDetour();
 
     // What is open.
     /*  After a stacked dialog has closed, its kind stays current for as long as the window under it is open.  */

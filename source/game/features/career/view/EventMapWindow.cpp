@@ -138,6 +138,16 @@ void EventMapWindowViewModel::HideDetails() {
     for (const Handle<EventMapPin>& pin : pins()) pin->OnEventsLoaded(*careerEventProvider);
 }
 
+std::string EventMapWindowViewModel::ShownEvent() const {
+    return detailsAreVisible() ? Details().Event().config.id : std::string();
+}
+
+std::shared_ptr<const IWindowOptions> EventMapWindow::OptionsNow() const {
+    const auto options = std::make_shared<EventMapWindowOptions>();
+    options->eventToOpen = viewModel->ShownEvent();
+    return options;
+}
+
 bool EventMapHudButton::CanBeEnabled() { return careerCenter->IsCareerAvailable(); }
 
 }

@@ -46,6 +46,7 @@ public:
     /*  A talent who was chosen stays so, and an only one is chosen at once.  */
     void UpdateEvent(Shared<const CareerEvent> event);
     void SelectFirstSportsman();
+    const CareerEvent& Event() const { return *event_; }
 
 private:
     void OnUpdate() override;
@@ -79,6 +80,8 @@ public:
 
     void InitWith(const EventMapWindowOptions& options);
     void HideDetails();
+    /*  Empty for none.  */
+    std::string ShownEvent() const;
 
 private:
     void ShowDetails(Shared<const CareerEvent> event);
@@ -92,6 +95,7 @@ private:
 class EventMapWindow : public WindowOf<EventMapWindowViewModel, EventMapWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::EventMapWindowType(); }
     void ParseOptions(const EventMapWindowOptions& options) override { viewModel->InitWith(options); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     void OnCancelPressed() override { viewModel->detailsAreVisible() ? viewModel->HideDetails() : OnBackgroundClick(); }
 };
 

@@ -14,8 +14,8 @@ void BuyWithResourcesView::OnWake() {
 }
 
 void BuyWithResourcesView::OnBackgroundClick() {
-    GUIRoot::Windows().ComeBackAfterwards();
     UIBaseView::OnBackgroundClick();
+    if (!IsVisible()) GUIRoot::Windows().ComeBackAfterwards();
 }
 
 void BuyWithResourcesView::OnBuyClick() {

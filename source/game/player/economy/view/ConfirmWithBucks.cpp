@@ -84,8 +84,8 @@ void ConfirmWithBucks::OnConfirmClick() {
 void ConfirmWithBucks::OnBackgroundClick() {
     const Delegate<void()> action = onCancel;
     ForgetQuestion();
-    GUIRoot::Windows().ComeBackAfterwards();
     UIBaseView::OnBackgroundClick();
+    if (!IsVisible()) GUIRoot::Windows().ComeBackAfterwards();
     if (action) action();
 }
 
