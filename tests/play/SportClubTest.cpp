@@ -312,6 +312,10 @@ TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
         EXPECT_EQ(OpenWindow(), next);
     }
     TapPlace(play, "SportLaneQuestBoard");
+    GUIRoot::Instance()->ShowBank(CurrencyType::Coins, "HUD");
+    play.Wait(1);
+    play.PressBack();
+    play.Wait(1);
     Confirm("SportLaneQuest/Send");
     Confirm("ConfirmWithBucks/btnConfirm");
     play.Picture("sent");

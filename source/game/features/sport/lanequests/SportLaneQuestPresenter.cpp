@@ -125,6 +125,7 @@ void SportLaneQuestPresenter::Claim() {
 
 Task<> SportLaneQuestPresenter::ClaimWithPurchase(int index, std::vector<SportsmanCostUnit> shortage) {
     if (co_await evaluator->EvaluateSportsmenPurchase(shortage)) PerformClaim(index, shortage);
+    GUIRoot::Windows().ForgetDetour();
     co_await SportsmenEvaluator::DetourEnded();
     firstShownQuest_ = index;
     OnShowByCityClick(); // not if the detour has ended in the editor, or the reward's new level in a lesson

@@ -7,6 +7,7 @@
 #include "game/features/sport/lanequests/LaneQuestLists.h"
 #include "game/player/economy/view/CostViewSubList.h"
 #include "game/ui/input/DoubleTapGuard.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -71,7 +72,7 @@ private:
     DoubleTapGuard guard_;
 };
 
-class SportLaneQuestWindow : public WindowOf<SportLaneQuestViewModel> {
+class SportLaneQuestWindow : public WindowOf<SportLaneQuestViewModel>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SportLaneQuest(); }
     SportLaneQuestViewModel& ViewModel() const { return *viewModel; }
