@@ -135,8 +135,13 @@ TEST(ShopTest, TheBankLeadsBackToTheShelf) {
     play.Tap("XShop/Coins");
     play.Wait(0.6);
     EXPECT_FALSE(play.Sees("XShop"));
-    play.PressBack();
-    play.Wait(0.6);
+    play.Tap("Big/Buy");
+    play.WaitToRead("TestStore.Header");
+    play.Wait(0.5);
+    play.PressBack(); // from the store
+    play.Wait(1);
+    play.PressBack(); // from the bank
+    play.Wait(1);
     ASSERT_TRUE(play.Sees("XShop/Cells"));
     EXPECT_FLOAT_EQ(CardOf(Kinds::treadmill).transform.Position().x, left);
     play.Tap("XShop/BtnClose");

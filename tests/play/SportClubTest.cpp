@@ -199,6 +199,10 @@ TEST_F(SportClubTest, ASupplyIsFetchedFromTheShopAndTheTrainingOutlastsTheGame) 
             play.Tap(*buy);
             break;
         }
+    play.Tap("XShop/Coins");
+    play.Wait(1);
+    play.PressBack(); // from the bank
+    play.Wait(1);
     play.Tap("XShop/BtnClose");
     DoubleTap("First/buyButton");
     EXPECT_EQ(AmountOf(play, CommodityType::BottleOfWater), 0);

@@ -6,6 +6,7 @@
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/offers/SpecialOffer.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowCommand.h"
 
@@ -20,6 +21,7 @@ Task<> TryToBuySpecialOfferCommand::ExecuteAsync() {
     const WayBack wayBack = WayBack::FromHere();
     if (!playerProfile->CanSpend(price) && !co_await BuyWhatIsMissing(price)) {
         co_await Until([] { return !IsAnyWindowUp(); }); // the question may lead on to the bank
+        GUIRoot::Windows().ForgetDetour();
         co_return wayBack.Go();
     }
     if (!IsForSale() || !playerProfile->SpendMoney(price, {"Offer", item->Name()})) co_return;

@@ -18,7 +18,6 @@ WayBack WayBack::FromHere() {
 
 void WayBack::Go() const {
     if (!type_ || IsAnyWindowUp() || Engine::Current().IsLeaving()) return;
-    GUIRoot::Windows().ForgetDetour();
     GUIRoot::Instance()->ShowWindowWithOptions(type_, options_);
 }
 

@@ -59,7 +59,8 @@ public:
     /*  For a detour that is about to begin: once nothing is open any more, the player finds the IReopenable again that he
         left last on his way here, also if questions have led him on from there.  */
     void ComeBackAfterwards();
-    /*  He is led back in another way.  */
+    bool IsOnDetour() const { return isOnDetour_; }
+    /*  For who leads him back himself.  */
     void ForgetDetour();
 
     // What is open.
