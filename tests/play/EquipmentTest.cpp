@@ -293,10 +293,7 @@ TEST_F(EquipmentTest, AfterAnExerciseWithItsPanelOpenTheFirstTapUsesTheMachineOr
 TEST_F(EquipmentTest, AnIconStaysUnderTheFingerThatHasPressedIt) {
     EnterAt(3);
     Equipment& machine = PieceOf(play, Kinds::bench);
-    while (machine.IsUsable()) {
-        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
-        machine.EndExercise();
-    }
+    WearOut(machine);
     play.Wait(0.5);
     play.PutFinger(*Handle(ActorOf(play, machine).GetOverheadUIIcon()));
     IGameCamera::Instance()->CenterCameraOn(ActorOf(play, PieceOf(play, Kinds::door)).Position());

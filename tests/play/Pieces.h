@@ -25,6 +25,14 @@ inline Equipment& PieceOf(Playthrough& play, int kind) {
     return *Handle(PiecesOf(play).FindEquipment({.estateTypeID = kind}));
 }
 
+/*  Uses it until it breaks.  */
+inline void WearOut(Equipment& machine) {
+    while (machine.IsUsable()) {
+        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
+        machine.EndExercise();
+    }
+}
+
 inline EquipmentActor& ActorOf(Playthrough& play, const IEquipmentInfo& piece) {
     return dynamic_cast<EquipmentActor&>(*play.Gym().Get<IEquipmentInteractionProvider>().ActorOf(piece));
 }

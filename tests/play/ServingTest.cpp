@@ -135,10 +135,7 @@ TEST_F(ServingTest, AGuestWhoGoesLeavesThePanelOpenThatThePlayerHasJustOpened) {
     Equipment& machine = *Handle(PieceFor(play, guest));
     TapGuest(play, guest);
     ASSERT_TRUE(guest.IsSelected());
-    while (machine.IsUsable()) {
-        machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
-        machine.EndExercise();
-    }
+    WearOut(machine);
     PiecesOf(play).SelectEquipmentRequest(machine.Id());
     play.Wait(0.5);
     ASSERT_TRUE(guest.IsSelected() && play.Reads("RepairPanel.Buy"));

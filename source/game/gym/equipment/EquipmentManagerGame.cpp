@@ -44,8 +44,8 @@ bool StandsAnywhere(const ShopItem& item) {
 void EquipmentManagerGame::PreStart() {
     EquipmentManagerBase::PreStart();
     Object* const owner = listener_.get();
-    selectPersonSignal->AddListener(owner, [this](Handle<Person> person, bool selected, bool focus) {
-        OnPersonSetSelectionEvent(person.Get(), selected, focus);
+    selectPersonSignal->AddListener(owner, [this](Handle<Person> person, bool selected, bool isPlayersWish) {
+        OnPersonSetSelectionEvent(person.Get(), selected, isPlayersWish);
     });
     EquipmentAssemblyCompleteConfirmedEvent::Event.Add(owner, [this](Equipment& piece) {
         if (piece.GetEstateType().style > 0) styleUpdated->Dispatch();
@@ -108,13 +108,12 @@ void EquipmentManagerGame::SetEquipmentSelectionMode(bool allowSelection, bool d
     equipmentSelectionEnabled_ = allowSelection;
 }
 
-void EquipmentManagerGame::OnPersonSetSelectionEvent(const Person* person, bool selected, bool focus) {
-    const int used = person ? person->WorkoutEquipmentId() : -1;
+void EquipmentManagerGame::OnPersonSetSelectionEvent(const Person* person, bool selected, bool isPlayersWish) {
     // Somebody who goes by himself takes no panel along that the player may just have opened.
-    const bool isPlayersWish = selected || focus;
+    const int used = person ? person->WorkoutEquipmentId() : -1;
     if (used != -1 && selected)
         SelectEquipmentRequest(used);
-    else if (used == -1 ? isPlayersWish : used == selectedEquipmentId_)
+    else if (used == -1 ? selected || isPlayersWish : used == selectedEquipmentId_)
         DeselectEquipment();
 }
 

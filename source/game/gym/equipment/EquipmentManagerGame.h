@@ -58,7 +58,7 @@ private:
 
     void PreStart() override;
     void Reinit() override;
-    void OnPersonSetSelectionEvent(const Person* person, bool selected, bool focus);
+    void OnPersonSetSelectionEvent(const Person* person, bool selected, bool isPlayersWish);
     void OnRoomDeactivated(RoomType room);
 
     void ChangeSelection(int id);

@@ -1,7 +1,6 @@
 #include "game/shop/catalog/view/ShopWindow.h"
 
 #include "game/gym/rooms/IRoomManager.h"
-#include "game/gym/rooms/IRoomView.h"
 #include "game/gym/rooms/Room.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
@@ -73,12 +72,11 @@ void ShopWindowViewModel::ShowDecor() {
 }
 
 /*  From its level on, the player is offered the club.  */
-void ShopWindowViewModel::ShowSportCategory(ShopItemType type) {
-    if (ShowCategory(type)) return;
+void ShopWindowViewModel::ShowSportCategory(const ShopCategoryViewModel& category) {
+    if (ShowCategory(category.Type())) return;
     const int level = roomManager->Get(RoomType::SportClub).GetNextExpandLevel();
-    if (shoppingProvider->PlayerLevel() < level)
-        return ExplainLock(type == ShopItemType::SportEquipment ? *sportEquipment_() : *sportResources_(), level);
-    roomManager->GetView(RoomType::SportClub)->StartTransitionToRoom();
+    if (shoppingProvider->PlayerLevel() < level) return ExplainLock(category, level);
+    roomManager->TryTransitTo(RoomType::SportClub);
 }
 
 void ShopWindowViewModel::ExplainLock(const ShopCategoryViewModel& category, int level) {

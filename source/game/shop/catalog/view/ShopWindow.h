@@ -31,9 +31,9 @@ private:
     Routine KeepCardsUpToDate();
     void ShowEquipment();
     void ShowDecor();
-    void ShowSportEquipment() { ShowSportCategory(ShopItemType::SportEquipment); }
-    void ShowSportResources() { ShowSportCategory(ShopItemType::SportResources); }
-    void ShowSportCategory(ShopItemType type);
+    void ShowSportEquipment() { ShowSportCategory(*sportEquipment_()); }
+    void ShowSportResources() { ShowSportCategory(*sportResources_()); }
+    void ShowSportCategory(const ShopCategoryViewModel& category);
     /*  Tells the player from which level on a shelf is open, and leads him back.  */
     static void ExplainLock(const ShopCategoryViewModel& category, int level);
 
