@@ -60,26 +60,27 @@ void Gestures::Advance() {
             if (!elements.empty()) gesture.element = elements.front().object;
         }
         if (finger.phase == Finger::Phase::Began) Tell(touchStart, Gesture::Kind::TouchStart, gesture);
+        Follow(finger, *trace, gesture);
         if (finger.phase == Finger::Phase::Ended) {
             Lift(finger, *trace, gesture);
             traces_.erase(trace);
-        } else {
-            Follow(finger, *trace, gesture);
         }
     }
     if (fingers.size() > 1) CompareTwo(fingers[0], fingers[1]);
     UseMouse();
 }
 
+/*  In a slow frame a finger may have gone a long way before it was lifted.  */
 void Gestures::Follow(const Finger& finger, Trace& trace, Gesture gesture) {
+    const bool isDown = finger.phase != Finger::Phase::Ended, moves = finger.movement != Vector2(0);
     trace.hasMoved |= glm::distance(finger.start, finger.position) > static_cast<float>(DragThreshold());
-    const bool isLong = finger.seconds >= longTapTime && trace.isAlone && !trace.hasMoved;
+    const bool isLong = isDown && finger.seconds >= longTapTime && trace.isAlone && !trace.hasMoved;
     if (isLong && !std::exchange(trace.isLong, true)) Tell(longTapStart, Gesture::Kind::LongTapStart, gesture);
-    if (finger.phase == Finger::Phase::Stays) return;
+    if (!moves && finger.phase != Finger::Phase::Began) return;
     if (gesture.element) Tell(overElement, Gesture::Kind::OverElement, gesture);
 
     const bool leads = &trace == traces_.data();
-    if (!leads || !trace.hasMoved || finger.phase != Finger::Phase::Moved) return;
+    if (!leads || !trace.hasMoved || !moves) return;
     if (!std::exchange(isDragging_, true)) Tell(dragStart, Gesture::Kind::DragStart, gesture);
     Tell(drag, Gesture::Kind::Drag, gesture);
 }

@@ -61,8 +61,14 @@ TEST_F(GesturesTest, OneFinger) {
     EXPECT_THAT(After(1), ElementsAre("DragStart0/1", "Drag0/1"));
     input.MoveTouch(5, {101, 100});
     input.LiftTouch(5);
-    EXPECT_THAT(After(1), ElementsAre("DragEnd0/1", "TouchUp0/1"));
+    EXPECT_THAT(After(1), ElementsAre("Drag0/1", "DragEnd0/1", "TouchUp0/1"));
     EXPECT_EQ(last.position, Vector2(101, 100));
+
+    input.Touch(5, {100, 100});
+    input.MoveTouch(5, {200, 100});
+    input.LiftTouch(5);
+    EXPECT_THAT(After(2), ElementsAre("TouchStart0/1", "DragStart0/1", "Drag0/1", "DragEnd0/1", "TouchUp0/1"))
+        << "a quick finger on a slow machine has not tapped where it was lifted";
 }
 
 TEST_F(GesturesTest, ASecondFingerJoinsTheDrag) {

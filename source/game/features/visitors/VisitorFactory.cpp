@@ -35,6 +35,26 @@ VisitorQuestObjectiveData VisitorFactory::PrepareQuestData(int equipId, int numb
     return objective;
 }
 
+PersonAppearance VisitorFactory::DrawLook() const {
+    constexpr int mostDraws = 10; // a full gym may have them all
+    PersonAppearance look;
+    for (int draw = 0; draw == 0 || (draw < mostDraws && IsSeen(look)); ++draw)
+        CostumeChanger::RandomizeAppearance(look, PersonAppearance::ViewType::Gym, /*generateHead=*/true,
+                                            /*strictViewType=*/false);
+    return look;
+}
+
+/*  Whoever has the same head and the same shirt is taken for the same person.  */
+bool VisitorFactory::IsSeen(const PersonAppearance& look) const {
+    for (const auto& [id, person] : personManager->Persons()) {
+        const PersonAppearance& other = person->Data().appearance;
+        const bool isAlike = other.gender == look.gender && other.race == look.race && other.bodyParts.size() > 1;
+        if (isAlike && std::equal(look.bodyParts.begin(), look.bodyParts.begin() + 2, other.bodyParts.begin()))
+            return true;
+    }
+    return false;
+}
+
 int VisitorFactory::QuestsCount() const { return visitorQuestsManager->QuestsCount(); }
 
 Task<Handle<PersonVisitor>> VisitorFactory::CreateClubVisitor(EntranceMode entranceMode, std::string spawnZoneName,
@@ -42,8 +62,7 @@ Task<Handle<PersonVisitor>> VisitorFactory::CreateClubVisitor(EntranceMode entra
     const auto data =
         std::make_shared<PersonVisitorData>(Constants::InvalidId, visitorLevel, RoomType::Club, dateTime->UtcNow());
     if (game->IsInMainMode()) data->visitorQuestData = std::make_shared<VisitorQuestData>(Constants::InvalidId);
-    CostumeChanger::RandomizeAppearance(data->appearance, PersonAppearance::ViewType::Gym, /*generateHead=*/true,
-                                        /*strictViewType=*/false);
+    data->appearance = DrawLook();
     data->appearance.bodyType = PersonAppearance::BodyType::Fat;
     data->name = personManager->GenerateRandomName(data->appearance.gender);
 

@@ -12,6 +12,7 @@ class Game;
 class IDateTime;
 class IPersonManager;
 class VisitorQuestsManager;
+struct PersonAppearance;
 
 class VisitorFactory : public Object, public IClubVisitors, public ITutorialVisitors {
 public:
@@ -25,6 +26,10 @@ public:
                                                bool haveVisitorCard) override;
 
 private:
+    /*  Chosen by chance, among those that nobody in the gym has.  */
+    PersonAppearance DrawLook() const;
+    bool IsSeen(const PersonAppearance& look) const;
+
     Inject<IPersonManager> personManager{this};
     Inject<VisitorQuestsManager> visitorQuestsManager{this};
     Inject<Game> game{this};
