@@ -106,6 +106,25 @@ protected:
     }
 };
 
+TEST_F(CareerTest, HeIsLetGoOfWhenThePlayerEditsTheClubOrLooksElsewhere) {
+    Enter();
+    AddTalent(play);
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"moving a piece", [this] { play.Hold(ActorOf(play, PieceOf(play, Kinds::bench)).Look(), 2); }},
+        {"buying one", [this] { PickInShop(play, Kinds::palm); }},
+        {"the map", [this] { play.Pinch(0.1f); }},
+        {"the juice bar", [] { IGameCamera::Instance()->CenterCameraOn({15, 0, -15}); }}};
+    for (const auto& [way, go] : ways) {
+        TapTalent(play);
+        EXPECT_TRUE(play.Sees("Talent/Energy")) << way;
+        go();
+        play.Wait(1);
+        EXPECT_FALSE(play.Sees("Talent/Energy")) << way;
+        play.PressBack();
+        play.Wait(1.5);
+    }
+}
+
 TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverRestarts) {
     Enter();
     AddTalent(play);

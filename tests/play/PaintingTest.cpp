@@ -6,11 +6,13 @@
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/customize/InteriorDraggable.h"
 #include "game/ui/hud/HUD.h"
+#include "game/ui/input/Selector.h"
 #include "game/ui/lists/PooledScrollRect.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Club.h"
 #include "play/Guests.h"
 #include "play/Riches.h"
+#include "play/Talents.h"
 
 #include <gmock/gmock.h>
 
@@ -165,12 +167,21 @@ TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaint) {
 }
 
 TEST_F(PaintingTest, TheStyleWindowLeadsToANewBlockWhoeverIsSelected) {
-    EXPECT_TRUE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(WaitForGuest(play).Id()));
-    Open(WindowTypes::Style());
-    play.Picture("style");
-    EXPECT_THAT(play.Read("Style/Floor"), HasSubstr("400"));
-    play.Tap("idExpand");
-    play.WaitToRead("expandHeader");
+    Persona& talent = AddTalent(play).Person();
+    const int guest = WaitForGuest(play).Id();
+    for (const bool isTalent : {false, true}) {
+        if (isTalent)
+            play.Gym().Get<Selector>().Select(talent);
+        else
+            EXPECT_TRUE(play.Gym().Get<IPersonManager>().SelectCharacterRequest(guest));
+        Open(WindowTypes::Style());
+        play.Picture("style");
+        EXPECT_THAT(play.Read("Style/Floor"), HasSubstr("400"));
+        play.Tap("idExpand");
+        play.WaitToRead("expandHeader");
+        play.PressBack();
+        play.Wait(0.5);
+    }
 }
 
 }

@@ -225,7 +225,7 @@ TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {
     }
 }
 
-TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
+TEST_F(RoomsTest, OnTheMapTheClubHasItsRoofAndNoListOfGuests) {
     EnterAtLevel(15);
     const auto roofs = [] {
         return std::ranges::count_if(World::FindWithTag("RoomRoof"), &SceneObject::IsActiveInScene);
@@ -235,9 +235,12 @@ TEST_F(RoomsTest, OnTheMapTheClubHasItsRoof) {
         play.Wait(1);
     };
     EXPECT_EQ(roofs(), 0);
+    GUIRoot::Instance()->ShowWindow(WindowTypes::VisitorQuests());
+    play.Wait(0.5);
     pinch(0.3f);
     play.Picture("map");
     EXPECT_EQ(roofs(), 4);
+    EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::NoWindow());
     pinch(3.3f);
     EXPECT_EQ(roofs(), 0);
 }

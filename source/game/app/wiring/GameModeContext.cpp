@@ -23,12 +23,15 @@
 #include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/TutorialSignals.h"
+#include "game/gym/equipment/EquipmentEvents.h"
 #include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/rooms/RoomEvents.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/IStorage.h"
 #include "game/services/analytics/TelemetryCommands.h"
 #include "game/shop/iap/CheckPendingProductCommand.h"
 #include "game/ui/input/Selector.h"
+#include "game/ui/windows/WindowSignals.h"
 #include "platform/reports/IUserReporting.h"
 
 namespace Quillfen::Liftora {
@@ -137,7 +140,7 @@ void GameModeContext::OnStartError(StepError error) {
     if (!isBeingTakenDown) Get<LoadingTrouble>().OfferRestart(std::move(error));
 }
 
-/*  The player has a guest or a persona selected, never both.  */
+/*  The player has a guest or a persona selected, never both. Either selection ends when he leaves the club or edits it.  */
 void GameModeContext::CoupleSelections() {
     Get<ILogicPersonManager>().characterSelectionEvent.Add(this, [this](int, bool isSelected, bool) {
         if (isSelected) Get<Selector>().Deselect<PersonaSelectionType>();
@@ -145,6 +148,14 @@ void GameModeContext::CoupleSelections() {
     Get<SelectableSelectionChanged>().AddListener(this, [this](const Handle<ISelectable>&, bool isSelected) {
         if (isSelected) Get<ILogicPersonManager>().SelectCharacterRequest(Constants::InvalidId);
     });
+
+    const auto deselectPersonaIf = [this](bool isOver) {
+        if (isOver) Get<Selector>().Deselect<PersonaSelectionType>();
+    };
+    RoomDeactivatedEvent::Event.Add(this, [=](RoomType room) { deselectPersonaIf(room == RoomType::Club); });
+    Get<SwitchGlobalViewSignal>().AddListener(this, deselectPersonaIf);
+    EquipmentEditModeEvent::Event.Add(this, [=](Equipment* edited, bool) { deselectPersonaIf(edited != nullptr); });
+    EquipmentPreviewModeChangedEvent::Event.Add(this, [=](Equipment* shown) { deselectPersonaIf(shown != nullptr); });
 }
 
 void GameModeContext::Configure() {

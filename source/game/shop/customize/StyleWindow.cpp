@@ -13,6 +13,7 @@
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/view/ShopWindowOptions.h"
+#include "game/ui/input/Selector.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
@@ -54,7 +55,9 @@ void StyleWindowViewModel::ShowDecor() {
 void StyleWindowViewModel::ShowExpand() {
     const Handle<RoomView> club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::Club).Get());
     windowHideRequest->Dispatch();
-    personManager->SelectCharacterRequest(Constants::InvalidId); // else the club would only end the selection
+    // Else the club would only end the selection.
+    personManager->SelectCharacterRequest(Constants::InvalidId);
+    selector->DeselectAll();
     club->StartExpand();
 }
 

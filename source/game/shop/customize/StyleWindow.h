@@ -10,6 +10,7 @@ class IPersonManager;
 class IPlayerProfileManager;
 class IRoomManager;
 class RoomCapacity;
+class Selector;
 class ShoppingProvider;
 namespace Signals {
 class WindowHideRequest;
@@ -41,6 +42,7 @@ private:
     Inject<IRoomManager> roomManager{this};
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<IPersonManager> personManager{this};
+    Inject<Selector> selector{this};
     Inject<ShoppingProvider> shop{this};
     Inject<RoomCapacity> roomCapacity{this};
 };

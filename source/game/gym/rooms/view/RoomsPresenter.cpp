@@ -20,6 +20,7 @@
 #include "game/ui/input/Selector.h"
 #include "game/ui/input/TouchSignals.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
 
@@ -159,6 +160,7 @@ void RoomsPresenterGame::Subscribe(IRoomManager& manager) {
     binder->Inject(*growth_);
     for (const Handle<RoomView>& view : views_) view->tappedBesideFloor.Add(this, &RoomsPresenterGame::OnTapOnRoom);
     userTappedOnScreen->AddListener(this, &RoomsPresenterGame::OnTap);
+    switchGlobalView->AddListener(this, &RoomsPresenterGame::OnGlobalViewSwitched);
 }
 
 void RoomsPresenterGame::OnTap(const Gesture&) {
@@ -204,6 +206,13 @@ void RoomsPresenterGame::OnRoomDeactivatedEvent(RoomType type) {
     SetHudModeOfRoom(HUDMode::None);
     const WindowType open = GUIRoot::Windows().GetCurrentType();
     if (open != WindowTypes::NoWindow() && open != WindowTypes::BuyWithResources()) GUIRoot::Windows().OnShowDefault();
+}
+
+/*  Beside these lists the player can go on zooming, but on the map they would lead him to nobody whom he can see.  */
+void RoomsPresenterGame::OnGlobalViewSwitched(bool isGlobalViewEnabled) {
+    const WindowType open = GUIRoot::Windows().GetCurrentType();
+    const bool isListOfPeople = open == WindowTypes::VisitorQuests() || open == WindowTypes::SportsmansList();
+    if (isGlobalViewEnabled && isListOfPeople) GUIRoot::Windows().OnShowDefault();
 }
 
 void RoomsPresenterGame::OfferNextStage(RoomType type) { growth_->OfferNextStage(logic->Get(type)); }

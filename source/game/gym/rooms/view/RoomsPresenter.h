@@ -18,6 +18,7 @@ namespace Signals {
 class BackButtonClicked;
 class RestoreLiftora;
 class StyleUpdated;
+class SwitchGlobalViewSignal;
 class UserTappedOnScreen;
 }
 
@@ -77,11 +78,13 @@ private:
     void OnTap(const Gesture& gesture);
     void OnTapBeside();
     void OnTapOnRoom(RoomType type);
+    void OnGlobalViewSwitched(bool isGlobalViewEnabled);
     Rank BackKeyRank() const override { return Rank::Selection; }
     bool OnBackKey() override;
 
     Inject<ILogicTutorial> logicTutorial{this};
     Inject<Selector> selector{this};
+    Inject<Signals::SwitchGlobalViewSignal> switchGlobalView{this};
     Inject<Signals::UserTappedOnScreen> userTappedOnScreen{this};
     Owned<RoomGrowth> growth_;
 };
