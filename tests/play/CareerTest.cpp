@@ -153,6 +153,21 @@ TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverR
     EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
 }
 
+TEST_F(CareerTest, SomebodyElsesNextExerciseLeavesTheChoiceOpen) {
+    Enter();
+    AddTalent(play);
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::bench);
+    SendToTrain(play, guest);
+    WaitForState(play, guest, PersonState::Workout);
+    TapTalent(play);
+    play.Tap(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject());
+    play.Wait(0.5);
+    EXPECT_TRUE(guest.SwitchExercise(*guest.WorkoutExercise(), std::nullopt));
+    play.Wait(0.2);
+    play.Tap("ExerciseSelector/Exercise1");
+    WaitUntilOn(Kinds::treadmill);
+}
+
 TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) {
     Enter();
     Careerist& talent = AddTalent(play, 2);

@@ -176,6 +176,25 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     EXPECT_THAT(TrainersOf(play), SizeIs(1));
 }
 
+TEST_F(TrainersTest, WhoCannotPayForATrainerStillHasAGuestToGiveAway) {
+    play.EnterAt(20);
+    SetMoney(play, Coins(0));
+    AddTrainer(play);
+    TapGuest(play, WelcomeGuest(play, Kinds::treadmill));
+    play.Tap("Guest/btnAssignTrainer");
+    play.WaitToSee("item_0/btnAssign");
+    play.Wait(0.5);
+    play.Tap("item_1/btnHire");
+    play.Wait(1);
+    EXPECT_FALSE(play.Sees("item_0"));
+    play.PressBack();
+    play.WaitToSee("item_0/btnAssign");
+    play.Wait(0.5);
+    play.Tap("item_0/btnAssign");
+    play.Wait(1);
+    EXPECT_TRUE(play.Sees("Guest/workingWithTrainer"));
+}
+
 TEST_F(TrainersTest, NobodyIsForHireBeforeGuestsCanBeGivenAway) {
     play.EnterAt(8);
     play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::Trainers()); // as the headquarters do

@@ -153,7 +153,9 @@ void LogicTrainers::RememberSelectedVisitor() {
         visitorToAssign_ = dynamic_cast<PersonVisitor*>(personManager->GetPerson(personManager->SelectedCharacterId()));
 }
 
-PersonVisitor* LogicTrainers::VisitorToAssign() const { return visitorToAssign_.Get(); }
+PersonVisitor* LogicTrainers::VisitorToAssign() const {
+    return visitorToAssign_ && visitorToAssign_->IsSelected() ? visitorToAssign_.Get() : nullptr;
+}
 
 PersonTrainerClient* LogicTrainers::AssignVisitorToTrainer(size_t trainerIdx) {
     if (DebugHacks::disableTrainers) return nullptr;
@@ -168,7 +170,7 @@ PersonTrainerClient* LogicTrainers::AssignVisitorToTrainer(size_t trainerIdx) {
     }
     PersonTrainerClient* const client = trainers[trainerIdx]->AssignClient(*visitorToAssign_);
     if (client)
-        ForgetVisitor();
+        visitorToAssign_ = nullptr;
     else
         Debug::LogWarning("AssignVisitorToTrainer : can't assign visitor ");
     return client;

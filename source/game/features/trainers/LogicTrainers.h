@@ -63,7 +63,7 @@ public:
     bool CanAssignSomeone() const override { return IsAvailableWithSkill(0); }
     bool IsAvailableWithSkill(int trainerLevel) const override;
     void RememberSelectedVisitor();
-    void ForgetVisitor() { visitorToAssign_ = nullptr; }
+    /*  As long as he is selected, also if a question of money closes the list for a while.  */
     PersonVisitor* VisitorToAssign() const;
     bool GoingToAssign() const { return VisitorToAssign() != nullptr; }
     /*  By the trainer's place in Trainers. None, and a line in the log, if he does not take the guest.  */

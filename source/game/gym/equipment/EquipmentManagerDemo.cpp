@@ -1,7 +1,7 @@
 #include "game/gym/equipment/EquipmentManagerDemo.h"
 
+#include "engine/Log.h"
 #include "engine/files/Settings.h"
-#include "game/core/framework/Debug.h"
 #include "game/gym/equipment/EquipmentEvents.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/server/IServerApi.h"
@@ -10,10 +10,10 @@
 namespace Quillfen::Liftora {
 
 bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
-    Debug::Log("SelectEquipment request");
+    Log::Info("SelectEquipment request"); // with every tap of a repair
     Equipment* const piece = FindEquipmentById(id);
     if (piece && selected_ == piece) {
-        Debug::Log("Reselecting");
+        Log::Info("Reselecting");
         EquipmentReselectionEvent::Send(*piece);
         return true;
     }
@@ -21,7 +21,7 @@ bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
     if (const Handle before = std::exchange(selected_, needsHelp ? piece : nullptr))
         EquipmentSelectionEvent::Send(*before, /*selected=*/false);
     if (!needsHelp) return id == -1;
-    Debug::Log("sending equip select event");
+    Log::Info("sending equip select event");
     EquipmentSelectionEvent::Send(*piece, /*selected=*/true);
     return true;
 }

@@ -45,7 +45,6 @@ void PresentationTrainers::Subscribe(LogicTrainers&) {
 
 void PresentationTrainers::WireInterface() {
     TrainersList().OnUpdateContentOnShow_Callback = {this, &PresentationTrainers::UpdateTrainersView};
-    TrainersList().OnHide_Callback = {logic.Get(), &LogicTrainers::ForgetVisitor};
     GUIRoot::View<HUDVisitorPanel>().onAssignTrainer = {this, [this] {
                                                             logic->RememberSelectedVisitor();
                                                             TrainersList().Show(true);

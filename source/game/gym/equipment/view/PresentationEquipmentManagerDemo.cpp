@@ -1,6 +1,6 @@
 #include "game/gym/equipment/view/PresentationEquipmentManagerDemo.h"
 
-#include "game/core/framework/Debug.h"
+#include "engine/Log.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/ui/overhead/ActionIcon.h"
@@ -8,7 +8,7 @@
 namespace Quillfen::Liftora {
 
 void PresentationEquipmentManagerDemo::OnReselectEvent(int id) {
-    Debug::Log("On reselection event");
+    Log::Info("On reselection event"); // with every tap of a repair
     const EquipmentActor* const actor = FindActor(id);
     if (!actor || actor->EquipmentInfo()->State() != EquipmentState::BrokenHelpRequested) return;
     actor->Look().Ping();

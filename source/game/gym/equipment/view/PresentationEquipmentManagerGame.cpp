@@ -205,9 +205,7 @@ void PresentationEquipmentManagerGame::OnUpgradeEquipmentClick(int id) {
 
 void PresentationEquipmentManagerGame::OnEquipmentAssemblyCompleteEvent(int id, bool skipped) {
     Tell(id, &IEquipmentActorEvents::OnAssemblyComplete);
-    if (!skipped) return;
-    logic->DeselectEquipment();
-    logic->ConfirmAssemblyCompleteRequest(id);
+    if (skipped) OpenBoxes(id);
 }
 
 void PresentationEquipmentManagerGame::OnEquipmentAssemblyCompleteConfirmedEvent(int id) {

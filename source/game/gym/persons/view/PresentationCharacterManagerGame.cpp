@@ -39,7 +39,8 @@ void PresentationCharacterManagerGame::OnStart() {
     onCharacterRemoved.Add(this, [this](int id) { readyToSkipIds_.Remove(id); });
     logic->characterStateChangedEvent.Add(this,
                                           [this](int id, PersonState, PersonState) { readyToSkipIds_.Remove(id); });
-    onSwitchExercise.Add(this, [this](IPersonInfo&, int, float) {
+    onSwitchExercise.Add(this, [this](IPersonInfo& person, int, float) {
+        if (person.Id() != SelectedCharacterId()) return;
         DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0);
     });
     accountValueChanged->AddListener(this, [this](const AccountChangedArgs& account) {
