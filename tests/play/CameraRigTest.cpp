@@ -130,7 +130,11 @@ TEST_F(CameraRigTest, TheMousePansItsWheelGlidesAndItsRightButtonTurns) {
     dragMouse(MouseButton::Left);
     EXPECT_LT(glm::distance(PixelOf(held), At(0.6f, 0.5f)), 2);
     dragMouse(MouseButton::Right);
-    EXPECT_GT(AngleDifference(yaw, Rig().RotationAngle()), 20);
+    const float turned = AngleDifference(yaw, Rig().RotationAngle());
+    EXPECT_GT(turned, 20);
+    Rig().Settings().rotationSpeed = 2;
+    dragMouse(MouseButton::Right);
+    EXPECT_NEAR(AngleDifference(yaw, Rig().RotationAngle()), 3 * turned, 1);
 
     input.TurnWheel(-1);
     play.Frames(1);

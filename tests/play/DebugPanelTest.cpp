@@ -3,6 +3,7 @@
 #include "engine/pointer/Keyboard.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
+#include "game/features/sport/lanequests/SportLaneQuestLogic.h"
 #include "game/ui/input/Selector.h"
 #include "play/Pieces.h"
 #include "play/PlayTest.h"
@@ -21,6 +22,7 @@ protected:
     ~DebugPanelTest() override {
         Facts::Current().isDebugBuild = wasDebugBuild;
         DebugHacks::visitorCanUseAnyEquipment = LocalDebugData::NoSaveMode = false;
+        DebugHacks::notificationDenominators.Clear();
     }
     void PressC() {
         Keyboard::Current().Press(engine::Key{'c'});
@@ -62,9 +64,23 @@ TEST_F(DebugPanelTest, ItsCheatsAndSwitchesAct) {
     EXPECT_EQ(Clock::Current().Scale(), 2);
     play.Tap("Cheats/TimeScale/Minus");
 
+    const auto& board = play.Gym().Get<SportLaneQuestLogic>();
+    TimerFloat almostOver(3600);
+    almostOver.SetSecondsToFinish(30);
+    board.QuestManager().RestoreData({.questState = LaneQuestState::WaitForNewQuests, .questStateTimer = almostOver});
+    play.Tap("Cheats/LastMinute");
+    EXPECT_NEAR(board.CurrentLaneQuest().CurrentStateTimer().SecondsToFinish(), 60, 1);
+
     Turn("Switches");
     play.Tap("Switches/AnyMachine");
     EXPECT_TRUE(DebugHacks::visitorCanUseAnyEquipment);
+    Turn("Notices");
+    play.Tap("Notices/DailyQuest/Slider");
+    EXPECT_GT(DebugHacks::notificationDenominators.Get("DailyQuest", 1), 1);
+    EXPECT_EQ(play.Read("Notices/DailyActive/Value"), "×1");
+    play.Tap("Notices/Reset");
+    play.Frames(1);
+    EXPECT_EQ(play.Read("Notices/DailyQuest/Value"), "×1");
     Turn("Camera");
     Turn("Talents");
     play.Tap("Talents/Add");

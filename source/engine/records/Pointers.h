@@ -1,5 +1,5 @@
-/*  Polymorphic serialization of shared_ptr and unique_ptr (Shared, Owned). A pointer to a base class may hold any derived
-    class that is listed in SavedTypes; the document then names the class as "$type".  */
+/*  Polymorphic serialization of shared_ptr and unique_ptr (Shared, Owned). A pointer to a base class may hold any
+    derived class that is listed in SavedTypes; the document then names the class as "$type".  */
 #pragma once
 
 #include "engine/objects/Object.h"

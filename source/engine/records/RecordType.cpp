@@ -80,7 +80,8 @@ void RecordType::Read(const Json& from, void* into, Reading& reading) const {
         given[index] = &value;
         expected = index + 1;
     }
-    for (size_t index = 0; index < fields_.size(); ++index) ReadField(fields_[index], given[index], into, reading);
+    for (size_t index = 0; index < fields_.size(); ++index)
+        if (given[index]) ReadField(fields_[index], *given[index], into, reading);
     if (afterReading_) afterReading_(static_cast<std::byte*>(into));
 }
 
@@ -90,20 +91,19 @@ void RecordType::CheckType(const Json& name, const Reading& reading) const {
     if (!type || type->value->name != Name()) throw JsonError(Format("\"{0}\" does not fit here", name.Text()));
 }
 
-void RecordType::ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const {
-    void* const place = static_cast<std::byte*>(record) + field.offset;
-    if (!from) return;
-    if (from->IsNull() && reading.GetRules() != Rules::Save) return;
+void RecordType::ReadField(const RecordField& field, const Json& from, void* record, Reading& reading) const {
+    if (from.IsNull() && reading.GetRules() != Rules::Save) return;
     const Reading::BrokenItems broken{field.name, reading.GetRules() == Rules::Save ? KeeperOf(record) : nullptr};
     const Reading::Place step{field.name, 0, field.skipsBroken || broken.keeper ? &broken : nullptr};
     if (!field.takeOtherwise) {
         const Reading::Step inside(reading, step);
         try {
-            field.Read(*from, record, reading);
+            field.Read(from, record, reading);
         } catch (const NoValue& error) { reading.Forgive(error, "what is there stays"); }
-    } else if (!reading.TryAt(step, *from, place, *field.type, "the usual value is taken")) {
-        field.takeOtherwise(place);
+        return;
     }
+    void* const place = static_cast<std::byte*>(record) + field.offset;
+    if (!reading.TryAt(step, from, place, *field.type, "the usual value is taken")) field.takeOtherwise(place);
 }
 
 Unread* RecordType::KeeperOf(const void* record) const {

@@ -1,5 +1,5 @@
-/*  Reflection for plain records. A record lists its fields once, in Describe, and that list serves saves, configuration,
-    tables, messages, templates and bindings.
+/*  Reflection for plain records. A record lists its fields once, in Describe, and that list serves saves,
+    configuration, tables, messages, templates and bindings.
 
         struct AccountSaveModel {
             CurrencyType currency = CurrencyType::None;
@@ -142,7 +142,7 @@ private:
     void AddBase(TypeKey base, void* (*cast)(Throw throwRecord, void* record));
     std::ptrdiff_t OffsetOf(TypeKey owner) const;
     const RecordField* FieldFor(std::string_view name, size_t expected) const;
-    void ReadField(const RecordField& field, const Json* from, void* record, Reading& reading) const;
+    void ReadField(const RecordField& field, const Json& from, void* record, Reading& reading) const;
     void CheckType(const Json& name, const Reading& reading) const;
     Unread* KeeperOf(const void* record) const;
 

@@ -1,4 +1,5 @@
-/*  The serializer: reads and writes values as JSON documents. Saves, configuration, messages to the game server and tables have their own rules:
+/*  The serializer: reads and writes values as JSON documents. Saves, configuration, messages to the game server and
+    tables have their own rules:
 
         Serializer saves(Rules::Save);
         saves.Give<IExerciseProvider>(exercises);              // what converters look things up in
@@ -31,7 +32,7 @@ namespace engine {
 
 enum class Rules : uint8_t { Save, Configuration, Server, Table };
 
-/*  Thrown by a converter for what counts as "none": a member keeps what it has, with a log line, and the rest is read.  */
+/*  Thrown by a converter for what counts as "none": the member keeps its value, with a log line, and all goes on.  */
 class NoValue : public JsonError {
 public:
     using JsonError::JsonError;

@@ -5,8 +5,8 @@
         Map<int, Exercise> exercises = Table(text).ById<int, Exercise>();             // by the column "id"
         Map<RoomStep, RoomPrice> prices = Table(text).ByKey<RoomStep, RoomPrice>();   // by a record of the same row
 
-    Of rows with the same key the last one holds. Where records refer to each other, they are Shared<Exercise>. One broken
-    cell ends the whole table in a CsvError, which names the line and the column.  */
+    Of rows with the same key the last one holds. Where records refer to each other, they are Shared<Exercise>. One
+    broken cell ends the whole table in a CsvError, which names the line and the column.  */
 #pragma once
 
 #include "engine/records/Csv.h"

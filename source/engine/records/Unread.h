@@ -1,5 +1,5 @@
-/*  What this build cannot read of a document, kept to be written back as it was: nothing of the player's is lost when a save
-    goes through an older or unfinished build.
+/*  What this build cannot read of a document, kept to be written back as it was: nothing of the player's is lost when a
+    save goes through an older or unfinished build.
 
         struct CharactersSaveModel {
             std::vector<Shared<PersonData>> persons;
@@ -10,8 +10,8 @@
             }
         };
 
-    Whole parts are kept as UnreadPart: Map<std::string, UnreadPart> components. "$id" and "$ref" in what is kept are given
-    anew with each document and still lead to the same objects.  */
+    Whole parts are kept as UnreadPart: Map<std::string, UnreadPart> components. "$id" and "$ref" in what is kept are
+    given anew with each document and still lead to the same objects.  */
 #pragma once
 
 #include "engine/records/Serializer.h"

@@ -37,7 +37,7 @@ public:
     using std::out_of_range::out_of_range;
 };
 
-/*  What lists and maps share: the elements in a row, and the iterators that are under way, which every change corrects.  */
+/*  What lists and maps share: the elements in a row, and the iterators under way, which every change corrects.  */
 template <class Item, class Element = Item> class Walkable {
     class Walk {
     public:

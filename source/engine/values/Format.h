@@ -1,5 +1,5 @@
-/*  String formatting with numbered places, as the tables of texts write them: "{0} of {1:N0}". The patterns come from files,
-    so nothing here ever reaches the language's own format functions, and all numbers look the same on every device.
+/*  String formatting with numbered places, as the tables of texts write them: "{0} of {1:N0}". The patterns come from
+    files, so none ever reaches the language's own format functions, and numbers look the same on every device.
 
         Format("[Saves] {0} components in {1:F3} s", count, seconds)
 

@@ -1,5 +1,5 @@
-/*  Random numbers. Most of the game draws from the one shared source. What must come out the same each time (the clutter of a
-    room) has a generator of its own with a seed. A test puts its own source in the place of the shared one:
+/*  Random numbers. Most of the game draws from the one shared source. What must come out the same each time (the
+    clutter of a room) has a generator of its own with a seed. A test replaces the shared one:
 
         Random known(7);
         const UseRandom use(known);  */

@@ -10,7 +10,8 @@ float& CameraTuner::Tuned() const {
     static const Map<std::string, float CameraSettings::*> all{
         {"twistThreshold", &CameraSettings::twistThreshold}, {"pinchThreshold", &CameraSettings::pinchThreshold},
         {"moveThreshold", &CameraSettings::moveThreshold},   {"moveMultiplier", &CameraSettings::moveMultiplier},
-        {"zoomMultiplier", &CameraSettings::zoomMultiplier}, {"smoothness", &CameraSettings::smoothness}};
+        {"zoomMultiplier", &CameraSettings::zoomMultiplier}, {"rotationSpeed", &CameraSettings::rotationSpeed},
+        {"smoothness", &CameraSettings::smoothness}};
     return CameraController::Instance()->Settings().*all[value()];
 }
 

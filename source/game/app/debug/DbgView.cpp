@@ -3,7 +3,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
-#include "engine/pointer/PointerSystem.h"
 #include "engine/records/Enumeration.h"
 #include "engine/values/Numbers.h"
 #include "game/app/debug/FpsBenchmark.h"
@@ -12,6 +11,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/features/achievements/LogicRankAchievements.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
 #include "game/features/sport/lanequests/SportLaneQuestLogic.h"
 #include "game/features/tutorials/TutorialSignals.h"
@@ -22,6 +22,7 @@
 #include "game/player/storage/StorageDataConfig.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/shop/proteinbank/LogicProteinBankOffer.h"
+#include "game/ui/input/TouchUtils.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
 #include "platform/notifications/UnifiedNotificationsService.h"
@@ -114,7 +115,7 @@ void DbgView::DeleteSave() {
 void DbgView::ChangeSpeed(float by) {
     Clock& clock = Clock::Current();
     clock.SetScale(std::max(clock.Scale() + by, 0.0f));
-    Debug::Log("[Debug] The time scale is {0}", clock.Scale());
+    Debug::Log("{0}{1}", by > 0 ? "+" : "-", clock.Scale());
 }
 
 void DbgView::StartNewDay() { newDayStarted->Dispatch(1); }
@@ -127,9 +128,10 @@ void DbgView::AdvanceDailyQuests(int count) {
         }
 }
 
+/*  Also when there is less left. Where no time runs, as in the lesson, there is none to set.  */
 void DbgView::LeaveLaneQuests(float seconds) {
     const float left = sportLaneQuestLogic->CurrentLaneQuest().CurrentStateTimer().SecondsToFinish();
-    if (left > seconds) sportLaneQuestLogic->QuestManager().PushTimer(TimeSpan::FromSeconds(left - seconds));
+    if (left > 0) sportLaneQuestLogic->QuestManager().PushTimer(TimeSpan::FromSeconds(left - seconds));
 }
 
 void DbgView::FinishFirstLessons() { initialTutorialsFinished->Dispatch(); }
@@ -137,16 +139,25 @@ void DbgView::FinishFirstLessons() { initialTutorialsFinished->Dispatch(); }
 // ------------------------------------------------------------------------------------------------------------ services
 
 std::string DbgView::Describe() const {
-    const ScreenFacts& screen = Screen::Current().Facts();
     const auto& videos = Advertisements::Instance()->AdData();
-    return Format("Time scale {0}. {1} dots per inch, drag from {2} px. Piggy bank: {3} \"{4}\". Videos: {5}, new "
-                  "quota in {6:F0} s",
-                  Clock::Current().Scale(), screen.dotsPerInch, PointerSystem::Current().DragThreshold(),
-                  NameOf(proteinBankOffer->State()), proteinBankOffer->TemplateId(),
+    return Format("Dpi: {0}, koef: {1:F4}. Time scale {2}. Videos: {3}, new quota in {4:F0} s",
+                  Screen::Current().Facts().dotsPerInch, TouchHelper::GetDpiCoef(), Clock::Current().Scale(),
                   videos ? videos->videoWatchedCount : 0, videos ? videos->curPeriodTimeLeft : 0);
 }
 
+void DbgView::TellPiggyBankState() { Debug::Log("PiggyBankOffer state: {0}", NameOf(proteinBankOffer->State())); }
+
+void DbgView::TellPiggyBankId() {
+    const std::string id = proteinBankOffer->TemplateId();
+    if (id.empty()) return Debug::Log("PiggyBankOffer ID is empty at this moment");
+    Debug::Log("PiggyBankOffer ID: {0}", id);
+}
+
+void DbgView::ShowPromo() { Debug::Log("NOT sending request for instance ID, deprecated"); }
+
 void DbgView::ShowRateUs() { windowRequest->Dispatch(WindowTypes::RateUs()); }
+
+void DbgView::SyncAchievements() { rankAchievements->SyncAllAchievements(); }
 
 /*  Time enough to hide the window.  */
 void DbgView::SendTestNotification() {
@@ -154,6 +165,7 @@ void DbgView::SendTestNotification() {
     binder->Get<INotificationsServiceManager>().ScheduleLocalNotification(
         Clock::Current().Utc() + TimeSpan::FromSeconds(seconds),
         {.title = "Test notification", .message = "Lorem ipsum dolor sit amet"});
+    Debug::Log("Test notification sent");
 }
 
 void DbgView::StartBenchmark() {

@@ -17,6 +17,7 @@ class ILogicPlayerProfile;
 class IStorage;
 class IWallet;
 class LogicProteinBankOffer;
+class LogicRankAchievements;
 class SportLaneQuestLogic;
 namespace Signals {
 class InitialTutorialsFinished;
@@ -32,22 +33,25 @@ struct DbgChoice {
     static void Describe(RecordType& record);
 };
 
-/*  One of the program's debug values, as a member to which templates bind.  */
-template <class T> class DbgValue : public PropertyMember {
+/*  One of the program's debug switches, as a member to which toggles bind.  */
+class DbgSwitch : public PropertyMember {
 public:
-    DbgValue(Object* owner, std::string_view name, T& target)
-        : PropertyMember(owner, name, boundKind<T>)
-        , target_(target) {}
+    /*  While the toggle is on, the switch is `whenOn`.  */
+    DbgSwitch(Object* owner, std::string_view name, bool& target, bool whenOn = true)
+        : PropertyMember(owner, name, boundKind<bool>)
+        , target_(target)
+        , whenOn_(whenOn) {}
 
-    Value Get() const override { return ToValue(target_); }
+    Value Get() const override { return target_ == whenOn_; }
     Value GetPart(std::string_view) const override { return {}; }
     void Take(const Value& value) override {
-        target_ = ValueAs<T>(value);
+        target_ = value.IsTrue() == whenOn_;
         Announce();
     }
 
 private:
-    T& target_;
+    bool& target_;
+    const bool whenOn_;
 };
 
 class DbgView : public MediatedView, public IDragBegin, public IDrag {
@@ -87,8 +91,13 @@ private:
 
     // Services.
     std::string Describe() const;
+    void TellPiggyBankState();
+    void TellPiggyBankId();
+    void ShowPromo();
     void ShowRateUs();
+    void SyncAchievements();
     void SendTestNotification();
+    void ResetNotifications() { DebugHacks::notificationDenominators.Clear(); }
     void StartBenchmark();
     void ChooseLanguage();
 
@@ -99,6 +108,7 @@ private:
     Inject<IStorage> storage{this};
     Inject<IWallet> wallet{this};
     Inject<LogicProteinBankOffer> proteinBankOffer{this};
+    Inject<LogicRankAchievements> rankAchievements{this};
     Inject<SportLaneQuestLogic> sportLaneQuestLogic{this};
     Inject<Signals::InitialTutorialsFinished> initialTutorialsFinished{this};
     Inject<Signals::NewDayStarted> newDayStarted{this};
@@ -116,16 +126,14 @@ private:
     ListProperty<DbgChoice> languages{this, "Languages"};
     Property<int> language{this, "Language"};
 
-    using Switch = DbgValue<bool>;
-    Switch useAnyEquipment{this, "UseAnyEquipment", DebugHacks::visitorCanUseAnyEquipment};
-    Switch fastEquipmentBreakage{this, "FastEquipmentBreakage", DebugHacks::fastEquipmentBreakage};
-    Switch questsBooster{this, "QuestsBooster", DebugHacks::questsBooster};
-    Switch disableTrainers{this, "DisableTrainers", DebugHacks::disableTrainers};
-    Switch shortExercises{this, "ShortExercises", LocalDebugData::ShortSportsmenExercisesMode};
-    Switch noTutorials{this, "NoTutorials", LocalDebugData::NoTutorialsMode};
-    Switch noPromo{this, "NoPromo", LocalDebugData::NoPromoMode};
-    Switch noSave{this, "NoSave", LocalDebugData::NoSaveMode};
-    DbgValue<float> denominator{this, "Denominator", DebugHacks::notificationsDenominator};
+    DbgSwitch useAnyEquipment{this, "UseAnyEquipment", DebugHacks::visitorCanUseAnyEquipment};
+    DbgSwitch fastEquipmentBreakage{this, "FastEquipmentBreakage", DebugHacks::fastEquipmentBreakage};
+    DbgSwitch questsBooster{this, "QuestsBooster", DebugHacks::questsBooster};
+    DbgSwitch disableTrainers{this, "DisableTrainers", DebugHacks::disableTrainers};
+    DbgSwitch shortExercises{this, "ShortExercises", LocalDebugData::ShortSportsmenExercisesMode};
+    DbgSwitch tutorials{this, "Tutorials", LocalDebugData::NoTutorialsMode, /*whenOn=*/false};
+    DbgSwitch promos{this, "Promos", LocalDebugData::NoPromoMode, /*whenOn=*/false};
+    DbgSwitch noSave{this, "NoSave", LocalDebugData::NoSaveMode};
 
     Operation hide_{this, "Hide", &Self::Hide};
     Operation addMoney_{this, "AddMoney", &Self::AddMoney};
@@ -142,8 +150,13 @@ private:
     Operation leaveLaneQuestsAMinute_{this, "LeaveLaneQuestsAMinute", &Self::LeaveLaneQuestsAMinute};
     Operation skipLaneQuests_{this, "SkipLaneQuests", &Self::SkipLaneQuests};
     Operation finishFirstLessons_{this, "FinishFirstLessons", &Self::FinishFirstLessons};
+    Operation tellPiggyBankState_{this, "TellPiggyBankState", &Self::TellPiggyBankState};
+    Operation tellPiggyBankId_{this, "TellPiggyBankId", &Self::TellPiggyBankId};
+    Operation showPromo_{this, "ShowPromo", &Self::ShowPromo};
     Operation showRateUs_{this, "ShowRateUs", &Self::ShowRateUs};
+    Operation syncAchievements_{this, "SyncAchievements", &Self::SyncAchievements};
     Operation sendTestNotification_{this, "SendTestNotification", &Self::SendTestNotification};
+    Operation resetNotifications_{this, "ResetNotifications", &Self::ResetNotifications};
     Operation startBenchmark_{this, "StartBenchmark", &Self::StartBenchmark};
 
     float dragStartPosition_ = 0;

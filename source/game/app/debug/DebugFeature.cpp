@@ -4,6 +4,7 @@
 #include "game/app/debug/DebugCommands.h"
 #include "game/app/debug/FpsBenchmark.h"
 #include "game/app/debug/KeyListener.h"
+#include "game/app/debug/NotificationTuner.h"
 #include "game/core/framework/Feature.h"
 
 namespace Quillfen::Liftora {
@@ -14,6 +15,7 @@ void RegisterDebugClasses() {
     Register<DbgView>("Quillfen.Liftora.View.UI.DbgView");
     Register<HotKeyListener>("Quillfen.Liftora.Utils.HotKeyListener");
     Register<KeyListener>("Quillfen.Liftora.View.KeyListener");
+    Register<NotificationTuner>("Quillfen.Liftora.View.UI.NotificationTuner");
 
     const std::string career = "Quillfen.Liftora.Modules.Career.";
     Register<CareeristDebugPanel>(career + "CareeristDebugPanel");

@@ -1,4 +1,4 @@
-/*  The numbers of the game that are no tables, by what they belong to: DataTables::Instance().balanceData.startLevels.shop  */
+/*  The game's numbers that are no tables, by what they are for: DataTables::Instance().balanceData.startLevels.shop  */
 #pragma once
 
 #include "engine/values/DateTime.h"

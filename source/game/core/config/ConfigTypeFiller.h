@@ -1,9 +1,9 @@
 /*  Fills objects from the configuration. Each says which of its members has which key:
 
         void WheelOfFortuneConfig::Configure(ConfigTypeFiller& config) {
-            config.Document("WheelOfFortune", general);          // one JSON document
-            config.Documents("features", features);              // the lists of all keys that begin so, one after the other
-            config.Table("costumes", costumes);                  // rows; of a map by its "id", or by a key made of several columns
+            config.Document("WheelOfFortune", general);  // one JSON document
+            config.Documents("features", features);      // the lists of all keys that begin so, one after the other
+            config.Table("costumes", costumes);          // rows; of a map by their "id", or by several columns
             config.Text("terms_of_use", termsOfUse);
         }
 

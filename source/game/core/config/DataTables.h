@@ -1,5 +1,5 @@
-/*  All balance tables of the game: DataTables::Instance().exercises. They are filled once as the game starts and only read after
-    that. Tables, their columns and the members of documents are explained in content/README.md and beside the records.  */
+/*  All balance tables of the game: DataTables::Instance().exercises. They are filled once as the game starts and only
+    read after that. What they hold is explained in content/README.md and beside the records.  */
 #pragma once
 
 #include "engine/objects/Object.h"

@@ -1,5 +1,5 @@
-/*  Something that the configuration fills, once, as the game starts: the balance tables, and what optional features have of
-    their own.
+/*  Something that the configuration fills, once, as the game starts: the balance tables, and what optional features
+    have of their own.
 
         class CareerConfig : public Object, public IConfigurable {
             GeneralCareerConfig general;

@@ -43,8 +43,8 @@ void NextDayDetector::OnPostLoad(TimeSpan timePassedSinceSave) {
     BeginToday(days);
 }
 
-/*  A date that has begun before comes again when the clock was set back and is right again. Others are remembered one by
-    one, so a clock that was a year ahead for once keeps no day from beginning.  */
+/*  A date that has begun before comes again when the clock was set back and is right again. Others are remembered one
+    by one, so a clock that was a year ahead for once keeps no day from beginning.  */
 void NextDayDetector::BeginToday(int daysPassed) {
     constexpr size_t memoryDays = 31;
     if (std::ranges::count(begunDays_, Today()) > 0) return;

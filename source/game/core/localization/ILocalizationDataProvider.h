@@ -1,5 +1,5 @@
-/*  Where the tables of languages and of texts come from. Bound by name: "Initial" is that of the first scene, "DataTables"
-    the one that serves when the player chooses another language.  */
+/*  Where the tables of languages and of texts come from. Bound by name: "Initial" is that of the first scene,
+    "DataTables" the one that serves when the player chooses another language.  */
 #pragma once
 
 #include <string>

@@ -3,7 +3,7 @@
 
         Loc::Get("idOk")
         Loc::Get("unlockSportClubMessage", level)       // fills in "{0}"
-        Loc::Get(timer.TimeSpan())                      // "2 h 05 min"
+        Loc::Get(timer.TimeLeft())                      // "2 h 05 min"
 
     A key without a text shows itself as "[key]". A label that only shows a key needs no code: its template says "text":
     "idOk", or a view sets Words::Key("idOk"). Such labels, the fonts and the direction of rows follow by themselves

@@ -29,4 +29,8 @@ std::string PrintHelper::ToShortTimeString(TimeSpan duration) {
 
 std::string PrintHelper::FormatCurrencyAmount(int value) { return Texts::Number(value); }
 
+std::string PrintHelper::OutOf(int part, int whole) {
+    return FormatCurrencyAmount(part) + "/" + FormatCurrencyAmount(whole);
+}
+
 }

@@ -18,6 +18,8 @@ public:
     static std::string ToShortTimeString(TimeSpan duration);
     /*  "12,500" in English, "12.500" in German.  */
     static std::string FormatCurrencyAmount(int value);
+    /*  "12/50".  */
+    static std::string OutOf(int part, int whole);
     /*  For the small discs on buttons: "2", and "3+" for more than three.  */
     static std::string BadgeCount(int count) { return count > 3 ? "3+" : std::to_string(count); }
 };

@@ -1,5 +1,5 @@
 /*  Reads the save of one place: unpacks it, converts it to the current version and parses it. If it is damaged and the
-    place keeps a backup, that is tried. It never throws and never waits for good: what went wrong stands in the result.  */
+    place keeps a backup, that is tried. It never throws and never waits for good: the result says what went wrong.  */
 #pragma once
 
 #include "engine/container/Inject.h"

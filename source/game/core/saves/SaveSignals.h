@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 class SaveData;
 class Transaction;
 
+/*  "Soon" is at the end of this frame, too.  */
 enum class SaveType { OnThisFrame, Soon, Immediate };
 enum class SaveBehaviour { SaveDisabled, SaveEnabled };
 /*  Why nothing is saved for a while.  */

@@ -1,4 +1,4 @@
-/*  Tells the player that his game cannot be saved. He is told once in a run of the program, however many saves fail.  */
+/*  Tells the player that his game cannot be saved: once in a run of the program, however many saves fail.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "engine/values/Collections.h"
 #include "game/Common.h"
 
 #include <string>
@@ -43,7 +44,8 @@ struct DebugHacks {
     static inline bool questsBooster = false; /* each step of a daily quest counts a hundred times */
     static inline bool fastEquipmentBreakage = false;
     static inline bool disableTrainers = false;
-    static inline float notificationsDenominator = 1; /* so many times sooner than what they are about */
+    /*  By the names of notifications: so many times sooner than what they are about. The others come in time.  */
+    static inline Map<std::string, float> notificationDenominators;
 };
 
 }

@@ -71,8 +71,8 @@ private:
     std::vector<T> excluded_;
 };
 
-/*  Draws an index. Probabilities that, times the multiplier, add up to at most 1 are absolute, and the rest is the chance
-    of -1; larger ones are relative weights.  */
+/*  Draws an index. Probabilities that, times the multiplier, add up to at most 1 are absolute, and the rest is the
+    chance of -1; larger ones are relative weights.  */
 int SelectFromArray(std::span<const float> probabilities, float multiplier = 1);
 
 template <AnyEnumeration E> E RandomEnumValue() {

@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/Game.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/achievements/AchievementSignals.h"
@@ -118,6 +119,10 @@ int LogicRankAchievements::UnlockLevel() const { return DataTables::Instance().b
 std::string LogicRankAchievements::GetRankName() const {
     const RankReward* const rank = DataTables::Instance().rankReward.Find(currentRank_);
     return rank ? Loc::Get("AchievementsTrainerRankName") + " " + Loc::Get(rank->name) : "";
+}
+
+std::string LogicRankAchievements::GetCompletedRatio() const {
+    return PrintHelper::OutOf(ClaimedCount(), static_cast<int>(tasks_.size()));
 }
 
 int LogicRankAchievements::CountUnclaimedTasks() const {

@@ -32,7 +32,7 @@ public:
     int CurrentRank() const { return currentRank_; }
     /*  "Rank: Helper", and "2/5" for the tasks that are claimed.  */
     std::string GetRankName() const;
-    std::string GetCompletedRatio() const { return Format("{0}/{1}", ClaimedCount(), static_cast<int>(tasks_.size())); }
+    std::string GetCompletedRatio() const;
 
     const std::vector<Owned<LogicRankAchievementsTask>>& Tasks() const { return tasks_; }
     int CountUnclaimedTasks() const override;

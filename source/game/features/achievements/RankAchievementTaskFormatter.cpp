@@ -65,7 +65,7 @@ std::string RankAchievementTaskFormatter::GetIcon() const {
 
 std::string RankAchievementTaskFormatter::GetSteps() const {
     if (row_.type == RankAchievementType::OpenSportRoom || row_.goal < 1) return {};
-    return Format("{0}/{1}", std::clamp(task_.CurrentValue(), 0, row_.goal), row_.goal);
+    return PrintHelper::OutOf(std::clamp(task_.CurrentValue(), 0, row_.goal), row_.goal);
 }
 
 float RankAchievementTaskFormatter::GetProgress() const {

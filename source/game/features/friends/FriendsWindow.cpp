@@ -110,7 +110,7 @@ bool FriendsWindowViewModel::OffersConnection() const {
 std::string FriendsWindowViewModel::StatusLine() const {
     if (Tab() == FriendsTabType::Friends || internetUnavailable()) return {};
     if (Tab() == FriendsTabType::Followers)
-        return Format("{0}/{1}", friendsManager->TotalFollowers(), Constraints::FollowersLimit);
+        return PrintHelper::OutOf(friendsManager->TotalFollowers(), Constraints::FollowersLimit);
     const std::string left = PrintHelper::ToShortTimeString(friendsManager->TimeToRefresh());
     return left.empty() ? "..." : Loc::Get("sportAgencyRefresh") + " " + left;
 }

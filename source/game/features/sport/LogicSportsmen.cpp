@@ -2,6 +2,7 @@
 
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/ClampedSum.h"
 #include "game/core/util/RandomChoice.h"
 #include "game/features/sport/PersonSportsman.h"
@@ -187,7 +188,7 @@ int LogicSportsmen::GetNextCapacity() const {
 }
 
 std::string LogicSportsmen::CountRatio() const {
-    return Format("{0}/{1}", ActualSportsmenCount(), GetSportsmenCapacity());
+    return PrintHelper::OutOf(ActualSportsmenCount(), GetSportsmenCapacity());
 }
 
 bool LogicSportsmen::CanExpand() const { return ClubRoom().ExpandLevel() >= 1 && GetNextCapacity() >= 0; }

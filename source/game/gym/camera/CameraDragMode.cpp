@@ -74,8 +74,9 @@ void CameraDragMode::OnPinch(float delta) {
 }
 
 void CameraDragMode::OnTwist(const Gesture& gesture) {
-    if (std::abs(gesture.twist) < camera_->Settings().twistThreshold) return;
-    camera_->RotateBy(gesture.twist, InputOrigin::Manual);
+    const CameraSettings& settings = camera_->Settings();
+    if (std::abs(gesture.twist) < settings.twistThreshold) return;
+    camera_->RotateBy(gesture.twist * settings.rotationSpeed, InputOrigin::Manual);
     ChangePerspective();
 }
 

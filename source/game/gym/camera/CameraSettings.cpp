@@ -32,6 +32,7 @@ CameraSettings CameraSettings::Load() {
             .zoomMultiplier = from["zoomMultiplier"].Float(),
             .pinchThreshold = from["pinchThreshold"].Float(),
             .twistThreshold = from["twistThreshold"].Float(),
+            .rotationSpeed = from["rotationSpeed"].Float(),
             .distanceToEnableGlobalView = from["global_view_from"].Float()};
 }
 

@@ -24,6 +24,7 @@ struct CameraSettings {
     // Zooming and turning.
     Curve zoomDistanceCurve, zoomRotationCurve;
     float zoomMultiplier = 1, pinchThreshold = 0, twistThreshold = 0;
+    float rotationSpeed = 1; /* at 1 it turns as far as the fingers */
     float distanceToEnableGlobalView = 0;
 };
 

@@ -1,6 +1,7 @@
 #include "game/gym/map/ZoneProviders.h"
 
 #include "engine/objects/World.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/features/achievements/IRankAchievements.h"
 #include "game/features/news/INewsProvider.h"
 #include "game/features/quests/QuestData.h"
@@ -10,7 +11,6 @@
 #include "game/gym/persons/Person.h"
 #include "game/gym/world/Openers.h"
 #include "game/gym/world/StorageOpener.h"
-#include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/storage/IStorage.h"
 #include "game/ui/widgets/Icons.h"
@@ -62,7 +62,7 @@ void StorageZoneInfoProvider::Refresh() {
     auto& face = ShowFace<StorageZone>();
     face.isUpgradeAvailable.Set(upgrade && playerProfile->CanSpend(upgrade->ToItemPrice()));
     face.isFull.Set(storage->IsFull());
-    face.text.Set(AmountFormatters::OutOf(storage->CountTotal(), storage->Capacity()));
+    face.text.Set(PrintHelper::OutOf(storage->CountTotal(), storage->Capacity()));
 }
 
 void StorageZoneInfoProvider::OnSignClicked() { ClickOpener<StorageOpener>(); }

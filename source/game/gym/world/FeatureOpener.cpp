@@ -5,7 +5,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
-#include "game/ui/windows/GUIRoot.h"
+#include "game/gym/equipment/IEquipmentManager.h"
 
 namespace Quillfen::Liftora {
 
@@ -24,7 +24,7 @@ void FeatureOpener::PrepareClickHandler() {
 }
 
 void FeatureOpener::TryClick() {
-    const bool isBusy = game->isInMiniGame || GUIRoot::Windows().states.inEditMode;
+    const bool isBusy = game->isInMiniGame || equipmentManager->IsInEditMode();
     if (!isBusy && PointerInput::Current().TouchCount() <= 1 && WorksInThisGym()) OnClick();
 }
 

@@ -1,5 +1,5 @@
 /*  A building of the estate that opens a window when it is tapped. Its object needs a body. It takes taps from the start
-    of the game on, but not during a race or while the player moves a piece, not with a second finger down, and in a
+    of the game on, but not during a race or while the player moves or buys a piece, not with a second finger down, and in a
     friend's gym only if it says so.  */
 #pragma once
 
@@ -11,6 +11,7 @@
 namespace Quillfen::Liftora {
 
 class Game;
+class IEquipmentManager;
 namespace Signals {
 class GameStarted;
 }
@@ -38,6 +39,7 @@ private:
     void OnGameStarted(bool isInitial);
 
     Inject<Game> game{this};
+    Inject<IEquipmentManager> equipmentManager{this};
     Inject<Signals::GameStarted> gameStarted{this};
 };
 /*  An icon over that child of an object. Empty, and a warning, without such a child or a template.  */

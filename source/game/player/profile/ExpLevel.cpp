@@ -1,7 +1,7 @@
 #include "game/player/profile/ExpLevel.h"
 
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/ClampedSum.h"
-#include "game/player/economy/view/AmountFormatters.h"
 
 #include <algorithm>
 
@@ -40,7 +40,7 @@ Decimal ExperienceLevels::GetExpRatio(int exp, int level) const {
 
 std::string ExperienceLevels::GetExpRatioStr(int exp, int level) const {
     if (!Spans(level)) return {};
-    return AmountFormatters::OutOf(std::max(ClampedSum(exp, -totals_[level - 1]), 0), GetExpThreshold(level));
+    return PrintHelper::OutOf(std::max(ClampedSum(exp, -totals_[level - 1]), 0), GetExpThreshold(level));
 }
 
 int ExperienceLevels::GetExpByLevelAndExpFraction(const Decimal& expFract, int level) const {

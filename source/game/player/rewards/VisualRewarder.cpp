@@ -4,9 +4,9 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/objects/World.h"
 #include "engine/values/Rounding.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/ClampedSum.h"
 #include "game/player/economy/IWallet.h"
-#include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/rewards/RewardGoal.h"
 #include "game/player/storage/IStorage.h"
@@ -48,7 +48,7 @@ RewardVisualOptions VisualRewarderView::PrepareVisualOptionsFor(const Reward& re
     const auto* const money = dynamic_cast<const CurrencyReward*>(&reward);
     const auto* const things = dynamic_cast<const CommodityReward*>(&reward);
     RewardVisualOptions look;
-    look.amountText = std::string(reward.RewardPrefix()) + AmountFormatters::Plain(reward.Amount());
+    look.amountText = std::string(reward.RewardPrefix()) + PrintHelper::FormatCurrencyAmount(reward.Amount());
     const auto entry = std::ranges::find_if(rewards_(), [&](const RewardOptionsItem& each) {
         return each.type == reward.Type() && (!money || each.currency == money->currency.type);
     });
@@ -119,7 +119,7 @@ void VisualRewarderView::OnLateUpdate() {
         std::vector<RewardVisualOptions> looks;
         for (const Gain::Row& row : gain.rows) {
             looks.push_back(row.look);
-            looks.back().amountText = std::string(row.prefix) + AmountFormatters::Plain(row.amount);
+            looks.back().amountText = std::string(row.prefix) + PrintHelper::FormatCurrencyAmount(row.amount);
         }
         if (!looks.empty()) Spawn<RewardsPopUp>(popUp_).Go(looks, CanvasPoint(Vector2(gain.screenPosition)));
     }
@@ -142,7 +142,7 @@ template int VisualRewarderView::Balance<CurrencyType::SkipIts>() const;
 int VisualRewarderView::Level() const { return playerProfile->Level(); }
 
 std::string VisualRewarderView::Stored() const {
-    return AmountFormatters::OutOf(storage->CountTotal(), storage->Capacity());
+    return PrintHelper::OutOf(storage->CountTotal(), storage->Capacity());
 }
 
 void VisualRewarder::ShowParticlesExplosion(const Reward& reward, const Vector3& worldPosition) {

@@ -2,6 +2,7 @@
 
 #include "engine/values/Random.h"
 #include "engine/values/Rounding.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/rewards/IRewarder.h"
 #include "game/player/storage/IStorage.h"
@@ -65,7 +66,7 @@ void StorageWindowViewModel::OnStart() {
 void StorageWindowViewModel::Refresh() {
     constexpr float nearlyFull = 0.9f;
     capacityRatio.Set(storage->CapacityRatio());
-    storablesCount.Set(AmountFormatters::OutOf(storage->CountTotal(), storage->Capacity()));
+    storablesCount.Set(PrintHelper::OutOf(storage->CountTotal(), storage->Capacity()));
     needsUpgrade.Set(capacityRatio() > nearlyFull);
     canUpgrade.Set(storage->CanUpgrade());
     sliderColor.Set(needsUpgrade() ? fullColor() : normalColor());

@@ -85,7 +85,7 @@ void LogicNotifications::OnApplicationPaused(bool pause) {
 
 void LogicNotifications::TellIn(TimeSpan left, std::string_view name, std::string_view subject) {
     if (left <= TimeSpan::zero) return;
-    const auto wait = TimeSpan::FromSeconds(left.Seconds() / DebugHacks::notificationsDenominator);
+    const auto wait = TimeSpan::FromSeconds(left.Seconds() / DebugHacks::notificationDenominators.Get(name, 1));
     presenter->SetNotification(name, dateTime->UtcNow() + wait, subject);
 }
 

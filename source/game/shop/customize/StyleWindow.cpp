@@ -2,6 +2,7 @@
 
 #include "game/core/framework/Constants.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
@@ -23,7 +24,7 @@ void StyleWindowViewModel::Refresh() {
     const int reached = roomCapacity->GetNormalStylePoints(club), width = roomCapacity->GetNormalStylePointsMax(club);
     styleLevel.Set(RoomCapacity::GetStyleLevel(roomCapacity->GetTotalStylePoints(club)));
     styleSlider.Set(width > 0 ? static_cast<float>(reached) / static_cast<float>(width) : 1);
-    styleValue.Set(width > 0 ? Format("{0}/{1}", reached, width) : "MAX");
+    styleValue.Set(width > 0 ? PrintHelper::OutOf(reached, width) : Loc::Get("idMax"));
     gymSizeText.Set(Loc::Get("styleWindowCurrentGymSize", roomManager->Get(club).SizeInCells()));
     gymSizeStylePoints.Set(roomCapacity->GetTotalExpandStylePoints(club));
     CountDecor();

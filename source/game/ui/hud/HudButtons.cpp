@@ -1,9 +1,9 @@
 #include "game/ui/hud/HudButtons.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/player/economy/view/AmountFormatters.h"
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageSignals.h"
 #include "game/shop/catalog/CatalogSignals.h"
@@ -53,7 +53,7 @@ template <class Base> void StorageGauge<Base>::BeforeWake() {
 }
 
 template <class Base> void StorageGauge<Base>::Refresh() {
-    count()->SetText(AmountFormatters::OutOf(storage->CountTotal(), storage->Capacity()));
+    count()->SetText(PrintHelper::OutOf(storage->CountTotal(), storage->Capacity()));
     slider()->SetValue(storage->CapacityRatio());
 }
 

@@ -82,8 +82,7 @@ void HudSlider::UpdateSlider(float value) {
         representation()->text.Set(Words::Key("idMax"));
         return slider()->SetValue(1);
     }
-    representation()->SetText(PrintHelper::FormatCurrencyAmount(progress.earned) + "/" +
-                              PrintHelper::FormatCurrencyAmount(progress.span));
+    representation()->SetText(PrintHelper::OutOf(progress.earned, progress.span));
     slider()->SetValue((value - std::floor(value) + static_cast<float>(progress.earned)) /
                        static_cast<float>(progress.span));
 }

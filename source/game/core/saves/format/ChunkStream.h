@@ -16,7 +16,7 @@ namespace Quillfen::Liftora {
 class ChunkStream {
 public:
     static constexpr size_t chunkSize = 1 << 20;
-    /*  Many times the richest save. Lengths in a file decide how much memory is taken, and files come from strangers.  */
+    /*  Many times the richest save. Lengths in a file decide how much memory is taken, and files may be anybody's.  */
     static constexpr size_t largestContent = 4 * chunkSize;
 
     /*  Both throw for more than largestContent, and Read also for a damaged stream.  */

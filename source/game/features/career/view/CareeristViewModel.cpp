@@ -4,7 +4,6 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/personas/PersonView.h"
-#include "game/player/economy/view/AmountFormatters.h"
 #include "game/ui/widgets/Icons.h"
 
 namespace Quillfen::Liftora {
@@ -22,7 +21,7 @@ float CareeristStatsViewModel::Show(const CareeristStat& stat, int additionalPoi
     const int width = points.NeedForNextLevel();
     const int projected = std::min(width, points.CurrentLevelValue() + additionalPoints);
     progress.Set(Format(additionalPoints ? "{0}<color=#ffffff>/{1}</color>" : "<color=#ffffff>{0}/{1}</color>",
-                        projected, width));
+                        PrintHelper::FormatCurrencyAmount(projected), PrintHelper::FormatCurrencyAmount(width)));
     return width > 0 ? static_cast<float>(projected) / static_cast<float>(width) : 1;
 }
 
@@ -40,7 +39,7 @@ void CareeristViewModel::Refresh() {
     name.Set(careerist.Person().Name());
     level.Set(exp.Level());
     expRatio.Set(isAtTop || exp.CanLevelUp() ? 1 : exp.ExpFractF());
-    progressString.Set(isAtTop ? Loc::Get("idMax") : AmountFormatters::OutOf(exp.Experience(), exp.NeedForNextLevel()));
+    progressString.Set(isAtTop ? Loc::Get("idMax") : PrintHelper::OutOf(exp.Experience(), exp.NeedForNextLevel()));
     canStartTraining.Set(careerist.IsAvailable());
     isPerformingTrainingSequence.Set(careerist.IsPerformingTrainingSequence());
     RefreshEnergy();

@@ -44,7 +44,7 @@ void DailyQuestViewModel::UpdateState() {
     using enum DailyQuestState;
     state.Set(quest_->Timer() ? Cooldown : quest_->IsReadyToClaim() ? ReadyToClaim : InProgress);
     progressValue.Set(quest_->Progress());
-    progressString.Set(Format("{0}/{1}", quest_->IterationsDone(), quest_->IterationsGoal()));
+    progressString.Set(PrintHelper::OutOf(quest_->IterationsDone(), quest_->IterationsGoal()));
     if (!quest_->Timer()) return;
 
     const std::optional<ItemPrice> price = quest_->SkipCost();

@@ -35,8 +35,8 @@ void DailyQuestsWindowViewModel::RefreshBackpackView() {
     DailyQuest* const backpack = dailyQuestManager->BackPack();
     if (!backpack) return;
     const int perDay = DataTables::Instance().dailyQuestSettings.BackPacksPerDay();
-    backpackProgress.Set(Format("{0}/{1}", backpack->IterationsDone(), backpack->IterationsGoal()));
-    backpackGrade.Set(Format("{0}/{1}", backpack->Grade(), perDay));
+    backpackProgress.Set(PrintHelper::OutOf(backpack->IterationsDone(), backpack->IterationsGoal()));
+    backpackGrade.Set(PrintHelper::OutOf(backpack->Grade(), perDay));
     backpackTime.Set(PrintHelper::GetTimeString(nextDayDetector->TimeToNextDay()));
     backPackQuestIsCompleted.Set(backpack->Grade() >= perDay);
     backPackQuestInProgress.Set(backpack->Grade() < perDay);

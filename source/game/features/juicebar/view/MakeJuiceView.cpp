@@ -137,7 +137,7 @@ void MakeJuiceView::SetOrders(const std::vector<Owned<JuiceOrderLogic>>& orders,
 }
 
 void MakeJuiceView::UpdateStorageInfo(int total, int capacity) {
-    GenericView()->SetText("storageText", Format("{0}/{1}", total, capacity));
+    GenericView()->SetText("storageText", PrintHelper::OutOf(total, capacity));
     GenericView()->SetSliderValue("storageBar", static_cast<float>(total) / static_cast<float>(std::max(1, capacity)));
 }
 

@@ -3,7 +3,6 @@
 #include "game/core/localization/Loc.h"
 #include "game/features/sport/agency/LogicSportAgency.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/rooms/RoomEvents.h"
 #include "game/player/profile/ProfileEvents.h"
 #include "game/ui/overhead/OverheadUIData.h"
@@ -25,7 +24,7 @@ void SportAgencyOpener::UpdateIcon() { icon_.SetActive(logicSportAgency->GetCanU
 void SportAgencyOpener::OnClick() {
     const bool isOtherLesson =
         logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<ISportAgencyTutorial>();
-    if (equipmentManager->IsInEditMode() || isOtherLesson) return;
+    if (isOtherLesson) return;
     const CanUseFeatureResult agency = logicSportAgency->GetCanUseMyFeature();
     if (agency.CanUse()) return windowRequest->Dispatch(WindowTypes::SportsmenAgency());
 

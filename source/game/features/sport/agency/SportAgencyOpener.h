@@ -7,7 +7,6 @@
 namespace Quillfen::Liftora {
 
 class ILogicTutorial;
-class IEquipmentManager;
 class LogicSportAgency;
 namespace Signals {
 class WindowWithOptionsRequest;
@@ -23,7 +22,6 @@ class SportAgencyOpener : public FeatureOpener {
     Setting<OverheadIconPrefab> overheadIcon{this, "overheadIcon"};
     Inject<LogicSportAgency> logicSportAgency{this};
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<IEquipmentManager> equipmentManager{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
     SingleActionIcon::Holder icon_;
 };

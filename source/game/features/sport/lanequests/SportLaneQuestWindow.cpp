@@ -54,7 +54,7 @@ void SportLaneQuestViewModel::UpdateQuestView() {
 void SportLaneQuestViewModel::OnUpdate() {
     if (const ISkippable* const cooldown = logic->CurrentStateSkippable()) {
         const std::optional<ItemPrice> cost = cooldown->SkipCost();
-        skipCost_.Set(AmountFormatters::Plain(cost ? cost->AmountOf(CurrencyType::RavUrora) : 0));
+        skipCost_.Set(PrintHelper::FormatCurrencyAmount(cost ? cost->AmountOf(CurrencyType::RavUrora) : 0));
     } else {
         timer_.Set(PrintHelper::GetTimeString(logic->CurrentLaneQuest().CurrentStateTimer().TimeLeft()));
     }
@@ -106,7 +106,7 @@ void SportLaneQuestViewModel::ShowSequenceReward() {
     isBonusShown_.Set(bonus && logic->CurrentLaneQuest().IsCooldown());
     if (!bonus) return;
     bonusImage_.Set(bonus->currency.GetIcon());
-    bonusValue_.Set(AmountFormatters::Plain(bonus->Amount()));
+    bonusValue_.Set(PrintHelper::FormatCurrencyAmount(bonus->Amount()));
     logic->DestroyRewardInSeconds(bonusSeconds);
 }
 

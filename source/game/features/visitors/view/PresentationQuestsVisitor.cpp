@@ -67,7 +67,7 @@ void PresentationQuestsVisitor::UpdateView() {
     isUpdatePending_ = false;
     if (!view_ || !game->HasStarted()) return;
     const int visitors = logic->ActualQuestsCount(), capacity = roomCapacity->GetStyleCapacity(RoomType::Club);
-    view_->SetVisitorCount(Format("{0}/{1}", visitors, capacity));
+    view_->SetVisitorCount(PrintHelper::OutOf(visitors, capacity));
     visitorQuestsUpdated->Dispatch(visitors, capacity);
     if (view_->IsVisible()) UpdateRows();
     UpdateVisitorInfo();

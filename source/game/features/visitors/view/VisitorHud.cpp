@@ -3,6 +3,7 @@
 #include "engine/interface/widgets/Text.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/features/quests/view/QuestRewardView.h"
 #include "game/features/visitors/ISkipAllFeature.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
@@ -62,7 +63,7 @@ WindowType VisitorQuestsHudButton::GetWindowType() const { return WindowTypes::V
 
 void VisitorQuestsHudButton::OnWake() {
     visitorQuestsUpdated->AddListener(
-        this, [this](int visitors, int capacity) { count()->SetText(Format("{0}/{1}", visitors, capacity)); });
+        this, [this](int visitors, int capacity) { count()->SetText(PrintHelper::OutOf(visitors, capacity)); });
 }
 
 int SkipAllHudButton::UnlockLvl() const { return DataTables::Instance().balanceData.startLevels.skipAll; }

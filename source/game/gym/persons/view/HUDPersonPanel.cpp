@@ -2,6 +2,7 @@
 
 #include "engine/interface/widgets/Icon.h"
 #include "game/core/framework/Constants.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/PersonSignals.h"
 #include "game/gym/persons/body/CharacterPortrait.h"
@@ -64,7 +65,7 @@ void HUDGenericCharacterPanelIcon::Show(const std::optional<Content>& task) {
     if (shown.tier > 0) view.SetSprite("ImgTier", ResourcesProvider::GetIcon("exercise tier", shown.tier));
     for (int star = 1; star <= 3; ++star) view.SetActive(Format("Star{0}", star), star <= stars);
 
-    const std::string count = Format("{0}/{1}", shown.done, shown.goal);
+    const std::string count = PrintHelper::OutOf(shown.done, shown.goal);
     view.SetText("Count", count);
     view.SetText("DoneText", count);
     view.SetActive("Count", task && shown.done < shown.goal);

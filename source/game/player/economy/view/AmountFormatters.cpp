@@ -1,6 +1,5 @@
 #include "game/player/economy/view/AmountFormatters.h"
 
-#include "engine/interface/widgets/Words.h"
 #include "engine/records/RecordType.h"
 #include "game/core/localization/Loc.h"
 #include "game/player/economy/IWallet.h"
@@ -28,14 +27,15 @@ std::string ColorTriad::GetFormattedString(int have, int need) const {
 }
 
 std::string ColorTriad::Joined(int have, const char* separator, int need) const {
-    const std::string held = AmountFormatters::Plain(have), needed = separator + AmountFormatters::Plain(need);
+    const std::string held = PrintHelper::FormatCurrencyAmount(have),
+                      needed = separator + PrintHelper::FormatCurrencyAmount(need);
     return have < need ? InColor(notEnoughColor, held) + InColor(neutralColor, needed)
                        : InColor(enoughColor, held + needed);
 }
 
-std::string AmountFormatters::Plain(int amount) { return Words::Number(amount).InLanguage(); }
-
-std::string AmountFormatters::Times(int amount) { return Loc::Get("Amount.Times", Plain(amount)); }
+std::string AmountFormatters::Times(int amount) {
+    return Loc::Get("Amount.Times", PrintHelper::FormatCurrencyAmount(amount));
+}
 
 AmountFormatters AmountFormatters::Counted() {
     return {.resource = [](const Commodity& things) { return Times(things.amount); }};

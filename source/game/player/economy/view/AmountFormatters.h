@@ -3,6 +3,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/values/Color.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/player/economy/ItemPrice.h"
 
 #include <functional>
@@ -25,15 +26,14 @@ private:
 };
 
 struct AmountFormatters {
-    std::function<std::string(const Currency&)> currency = [](const Currency& money) { return Plain(money.amount); };
+    std::function<std::string(const Currency&)> currency = [](const Currency& money) {
+        return PrintHelper::FormatCurrencyAmount(money.amount);
+    };
     std::function<std::string(const Commodity&)> resource = [](const Commodity& things) {
-        return Plain(things.amount);
+        return PrintHelper::FormatCurrencyAmount(things.amount);
     };
 
-    static std::string Plain(int amount);
     static std::string Times(int amount);
-    /*  "12/50".  */
-    static std::string OutOf(int part, int whole) { return Plain(part) + "/" + Plain(whole); }
     /*  Resources as "x5".  */
     static AmountFormatters Counted();
     /*  Reads wallet and storage whenever it formats.  */

@@ -1,5 +1,6 @@
 #include "game/player/economy/view/ConfirmWithBucks.h"
 
+#include "game/core/localization/PrintHelper.h"
 #include "game/player/economy/view/AmountFormatters.h"
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -18,7 +19,7 @@ void ConfirmWithBucks::OnWake() {
 void ConfirmWithBucks::OnNeedResources(const ItemPrice& costShortage, bool shopOn, bool confirmOn) {
     std::vector<Row> rows;
     for (const Currency& money : costShortage.currencies)
-        rows.push_back({money.GetIcon(), AmountFormatters::Plain(money.amount)});
+        rows.push_back({money.GetIcon(), PrintHelper::FormatCurrencyAmount(money.amount)});
     for (const auto& [kind, amount] : costShortage.resources) {
         rows.push_back({kind.GetIcon(), AmountFormatters::Times(amount)});
         if (rows.size() >= mostMissingRows) break;

@@ -35,7 +35,7 @@ void CostViewSubList::SetView(const Cost& cost, const IPlayerProfileInteractionP
 void CostViewSubList::ShowMoney(CostViewSubListItem& row, Currency price, int held) const {
     const bool isEnough = held >= price.amount;
     if (price.type == CurrencyType::RavUrora)
-        return row.Show(price.GetIcon(), AmountFormatters::Plain(price.amount), isEnough, price.amount);
+        return row.Show(price.GetIcon(), PrintHelper::FormatCurrencyAmount(price.amount), isEnough, price.amount);
     row.Show(price.GetIcon(), colors().InOneLine(held, price.amount), isEnough,
              isEnough ? 0 : CurrencyExchange::CoinsToRavUrora(price.amount - held));
 }
