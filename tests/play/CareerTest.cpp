@@ -258,6 +258,10 @@ TEST_F(CareerTest, ASkippedProgramStaysSkippedAndSoDoesAnExercise) {
     SendTo(Kinds::treadmill);
     WaitUntilOn(Kinds::treadmill);
     TapTalent(play);
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Sees("Skip/SkipBtn"));
+    TapTalent(play);
     play.Tap("Skip/SkipBtn");
     EXPECT_EQ(GemsOf(play), 46);
     play.Restart(TimeSpan::FromSeconds(3));
