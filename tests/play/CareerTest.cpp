@@ -159,6 +159,8 @@ TEST_F(CareerTest, SomebodyElsesNextExerciseLeavesTheChoiceOpen) {
     PersonVisitor& guest = WelcomeGuest(play, Kinds::bench);
     SendToTrain(play, guest);
     WaitForState(play, guest, PersonState::Workout);
+    guest.ChangeExerciseDuration(TimeSpan::FromMinutes(10));
+    TapGuest(play, WelcomeGuest(play, Kinds::treadmill)); // whose turn the talent takes
     TapTalent(play);
     play.Tap(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject());
     play.Wait(0.5);

@@ -144,10 +144,8 @@ bool CareerIntent::OnExerciseSelected(const ExerciseSelectorClickInteractionEven
 }
 
 void CareerIntent::SelectionChanged(Handle<ISelectable> selectable, bool isSelected) {
-    if (selectable != &view->Person()) return;
-    if (!isSelected) return GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
-    // A guest whose selection this one has ended pales the cards in the next frame.
-    CallAfter(this, 0.1f, [this] { OfferExercises(); }).InRealTime();
+    if (selectable == &view->Person())
+        GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(isSelected && TakesOrders());
 }
 
 void CareerIntent::OfferExercises() {

@@ -99,7 +99,10 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
     GUIRoot::Hud().RequestUpdateHUD();
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) return;
-    if (selected) selector->DeselectAll();
+    if (selected)
+        selector->DeselectAll();
+    else // at once, because a talent may be selected next
+        GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
     actor->SetSelection(selected);
     if (selected)
         onCharacterSelected(actor->PersonInfo(), focus);
@@ -112,13 +115,14 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
 
 void PresentationCharacterManagerGame::UpdatePanels() {
     IPersonInfo* const person = logic->GetPersonById(SelectedCharacterId());
-    auto& exercises = GUIRoot::View<ExerciseSelectorPanel>();
     const bool isIdle = person && person->State() == PersonState::Idle;
-    exercises.SetActiveMode(isIdle && person->IsPlayerControllable() && person->CanBeTrainedByPlayer());
-    if (person && !isIdle) exercises.Hide();
     KeepWantedMachinesInSight(isIdle ? person : nullptr);
+    if (!person) return;
+    auto& exercises = GUIRoot::View<ExerciseSelectorPanel>();
+    exercises.SetActiveMode(isIdle && person->IsPlayerControllable() && person->CanBeTrainedByPlayer());
+    if (!isIdle) exercises.Hide();
 
-    ISkippable* const exercise = person ? person->Skippable() : nullptr;
+    ISkippable* const exercise = person->Skippable();
     if (!exercise || dynamic_cast<IPersonJuicerInfo*>(person))
         return; // the juice bar knows when a drink may be skipped
     const auto isDeselected = [persons = Handle(logic.Get()), id = person->Id()] {
