@@ -294,6 +294,8 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     Open(WindowTypes::Settings());
     play.Wait(2);
     EXPECT_TRUE(play.Reads("idConnect"));
+    play.Tap("Accounts/People");
+    play.WaitToRead("GenericNetworkStatusConnectionFailedHeader");
     EXPECT_EQ(Network().State(), SocialNetworkState::LoggedOut) << "until he signs in again";
 }
 
@@ -311,7 +313,7 @@ TEST_F(FriendsTest, WhoPaysForTheRepairCallsHisFriendsOff) {
 TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     server.AddPlayer("ben", PackSave(Playthrough::SaveOf({})));
     Begin("ada", "ada", Playthrough::SaveOf({.level = 11}));
-    const auto& friends = play.App().Get<IFriendsManager>();
+    auto& friends = play.App().Get<IFriendsManager>();
     Until("the list", [&friends] { return friends.Friends().size() == 1; });
     EXPECT_THAT(server.Requests("/picture"), IsEmpty()) << "before anybody looks at it";
     server.AddPlayer("cem", PackSave(Playthrough::SaveOf({})));
@@ -320,6 +322,8 @@ TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     Until("the failure", [this] { return play.Logged("Unexpected response") == 2; });
     play.Wait(1);
     EXPECT_THAT(friends.Friends(), SizeIs(1));
+    friends.Follow(friends.Friends().front()).Detach();
+    play.WaitToRead("GenericNetworkStatusInvalidResponseHeader");
     server.Mend();
     Until("another try", [&friends] { return friends.Friends().size() == 2; });
 }

@@ -139,7 +139,7 @@ Task<> FriendsWindowViewModel::TryConnectFacebook() {
     const Handle<SocialNetwork> network = socialManager->Get(SocialNetworkType::Facebook);
     if (!network) co_return;
     isLoading.Set(true);
-    co_await network->LoginAndSync(&*userLegal);
+    co_await network->ConnectPlayer(&*userLegal);
     isLoading.Set(network->State() == SocialNetworkState::Syncing); // by an earlier tap
     PrepareWindow();
 }

@@ -85,7 +85,7 @@ LeaderboardWindowViewModel::Row LeaderboardWindowViewModel::RowOf(const Leaderbo
 Task<> LeaderboardWindowViewModel::ConnectedToFacebook() {
     const Handle<SocialNetwork> network = socialManager->Get(SocialNetworkType::Facebook);
     if (!network) co_return;
-    co_await network->LoginAndSync(&*userLegal);
+    co_await network->ConnectPlayer(&*userLegal);
     if (network->IsSynced()) ReloadThis();
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/features/friends/FriendSignals.h"
 #include "game/services/network/NetworkCoreSettings.h"
+#include "game/services/network/NetworkSignals.h"
 #include "game/services/network/Player.h"
 #include "game/services/server/IServerApi.h"
 #include "game/services/social/SocialSignals.h"
@@ -51,17 +52,18 @@ int NetworkFriendsManager::TotalFollowers() const {
 bool NetworkFriendsManager::CanAddMoreFollowers() const { return TotalFollowers() < Constraints::FollowersLimit; }
 
 Task<> NetworkFriendsManager::Follow(std::shared_ptr<Player> player) {
-    if (co_await serverApi->FollowAsync(player->profileId) == GenericNetworkStatus::OK)
-        OnRelationChanged(player, PlayerType::Followee);
+    const GenericNetworkStatus status = co_await serverApi->FollowAsync(player->profileId);
+    if (status != GenericNetworkStatus::OK) co_return reportNetworkStatus->Dispatch(status);
+    OnRelationChanged(player, PlayerType::Followee);
 }
 
 Task<> NetworkFriendsManager::Unfollow(std::shared_ptr<Player> player) {
     const auto isHim = [&player](const auto& each) { return each->profileId == player->profileId; };
     std::erase_if(cachedFriends_, isHim);
-    if (co_await serverApi->UnfollowAsync(player->profileId) == GenericNetworkStatus::OK)
-        OnRelationChanged(player, PlayerType::Stranger);
-    else if (std::ranges::none_of(cachedFriends_, isHim))
-        cachedFriends_.push_back(player);
+    const GenericNetworkStatus status = co_await serverApi->UnfollowAsync(player->profileId);
+    if (status == GenericNetworkStatus::OK) co_return OnRelationChanged(player, PlayerType::Stranger);
+    if (std::ranges::none_of(cachedFriends_, isHim)) cachedFriends_.push_back(player);
+    reportNetworkStatus->Dispatch(status);
 }
 
 void NetworkFriendsManager::OnRelationChanged(const std::shared_ptr<Player>& player, PlayerType type) {

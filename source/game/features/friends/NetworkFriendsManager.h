@@ -12,6 +12,7 @@ enum class PlayerType;
 namespace Signals {
 class FollowerChanged;
 class FriendsExpired;
+class ReportNetworkStatus;
 class SocialFriendsUpdated;
 }
 
@@ -39,6 +40,7 @@ private:
     Inject<Signals::SocialFriendsUpdated> socialFriendsUpdated{this};
     Inject<Signals::FollowerChanged> followerChanged{this};
     Inject<Signals::FriendsExpired> friendsExpired{this};
+    Inject<Signals::ReportNetworkStatus> reportNetworkStatus{this};
 
     Players cachedFriends_;
     double expiresAt_ = 0; /* in real time, since the player can set the clock */

@@ -4,6 +4,8 @@
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/features/friends/FriendSignals.h"
 #include "game/services/legal/IUserLegal.h"
+#include "game/services/network/NetworkSignals.h"
+#include "game/services/network/NetworkStatus.h"
 #include "game/services/server/IServerApi.h"
 #include "game/services/social/SocialConflictSolver.h"
 
@@ -21,17 +23,24 @@ Task<> SocialNetwork::LoginAndSync(Handle<IUserLegal> userLegal) {
         co_return;
 
     const SocialNetworkState before = std::exchange(state_, SocialNetworkState::Syncing);
+    isOutOfReach_ = false;
     try {
         state_ = co_await SignIn();
     } catch (const UnreachableError& error) {
         Debug::LogWarning("Social: {0} cannot be reached ({1}), nothing changes", NameOf(Type()), error.what());
         state_ = before;
+        isOutOfReach_ = true;
         co_return;
     } catch (...) {
         Log::Exception("[Social] signing in", std::current_exception());
         state_ = SocialNetworkState::LoggedOut;
     }
     if (IsSynced()) CompleteSyncing();
+}
+
+Task<> SocialNetwork::ConnectPlayer(Handle<IUserLegal> userLegal) {
+    co_await LoginAndSync(userLegal);
+    if (isOutOfReach_) reportNetworkStatus->Dispatch(GenericNetworkStatus::ConnectionFailed);
 }
 
 /*  While he is signing in, the outcome of that decides.  */

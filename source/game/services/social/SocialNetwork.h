@@ -19,6 +19,7 @@ class IUserLegal;
 class LocallySavedData;
 namespace Signals {
 class FriendsExpired;
+class ReportNetworkStatus;
 }
 
 /*  The network could not be asked, which says nothing about the player.  */
@@ -44,6 +45,8 @@ public:
     virtual Task<bool> NeedRelogin(Handle<IPlayerProfileManager>) { co_return false; }
     /*  Asks for consent, signs in and links the account. State tells how far that has got.  */
     virtual Task<> LoginAndSync(Handle<IUserLegal> userLegal);
+    /*  The same for a player who has tapped "Connect": he is told if the network cannot be reached.  */
+    Task<> ConnectPlayer(Handle<IUserLegal> userLegal);
     virtual Task<std::optional<UserData>> GetUserDataAsync() = 0;
     virtual void SignOut();
 
@@ -78,7 +81,9 @@ private:
     Inject<ISocialConflictSolver> socialConflictSolver{this};
     Inject<Signals::SocialNetworkStateChanged> socialNetworkStateChanged{this};
     Inject<Signals::FriendsExpired> friendsExpired{this};
+    Inject<Signals::ReportNetworkStatus> reportNetworkStatus{this};
     SocialNetworkState state_ = SocialNetworkState::Unitialized;
+    bool isOutOfReach_ = false; /* as it was asked last */
 };
 
 }

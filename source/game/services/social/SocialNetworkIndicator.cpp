@@ -22,7 +22,7 @@ void SocialNetworkIndicator::OnToggleValueChanged(bool isOn) {
 
 Task<> SocialNetworkIndicator::Connect() {
     isListeningToToggle_ = false;
-    co_await network_->LoginAndSync(&*userLegal);
+    co_await network_->ConnectPlayer(&*userLegal);
     Debug::Log("State of {0} after login: {1}", NameOf(socialNetworkType()), NameOf(network_->State()));
     co_await ShowState();
 }
