@@ -48,7 +48,7 @@ View Thumbnails::CameraFor(const Model& model) {
     }
     View view = View::Towards(turn * Vector3(middle, 0), yaw, pitch, distance, fieldOfView);
     view.backdrop = View::Backdrop::Color;
-    view.groundShadow = 0.22f;
+    if (pitch > 0) view.groundShadow = 0.22f; // from its own height one sees no ground
     return view;
 }
 
