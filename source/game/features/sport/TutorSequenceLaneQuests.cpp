@@ -85,7 +85,7 @@ TutorStepLogic& TutorSequenceLaneQuests::AddStepAtBoard(const char* messageKey) 
         .MoveCamera(board, Lock::ForStep)
         .ShowRect(board, {170, 170}, {0, -60}, Shade::Visible)
         .ShowTutorialMessage(Loc::Get(messageKey), Side::Right)
-        .ShowOverheadArrowAt(board, {0, 50, 0})
+        .ShowOverheadArrowAt(board, {0, 85, 0})
         .Do([this] { personManager->SetCharactersSelectionMode(/*allowSelection=*/false, /*deselectCurrent=*/true); })
         .Until([] { return bool(BoardWindow()); });
 }
@@ -168,7 +168,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
         .BreakAtStartIf([] { return !TrainingWindow(); }, /*cancelAllSteps=*/true)
         .ShowRect([] { return &FirstCard().GetObject(); }, Shade::Visible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), TutorStepLogic::WhereLinesEnd())
-        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {0, 80, 0})
+        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {0, -80, 0}, {0, 0, 180})
         .Until([this] { return InsistOnTraining(); });
     AddStepAtMachine("sportClubTutorialMarathonCyclerTraining")
         .Do([this] { personManager->SetCharactersSelectionMode(/*allowSelection=*/true, /*deselectCurrent=*/true); })

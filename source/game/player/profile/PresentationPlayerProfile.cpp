@@ -4,6 +4,7 @@
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/IRoomView.h"
@@ -94,7 +95,8 @@ void PresentationPlayerProfileGame::BuyStorageUpgrade() {
     Sound::Play("built");
     GUIRoot::View<BuyWithResourcesView>().Hide();
     GUIRoot::View<ConfirmWnd>().OnCustom(
-        {Loc::Get("storageUpgradedHeader"), Loc::Get("storageUpgradedMessage", storage->Capacity())});
+        {Loc::Get("storageUpgradedHeader"),
+         Loc::Get("storageUpgradedMessage", PrintHelper::FormatCurrencyAmount(storage->Capacity()))});
 }
 
 }

@@ -25,7 +25,8 @@ void StyleWindowViewModel::Refresh() {
     styleLevel.Set(RoomCapacity::GetStyleLevel(roomCapacity->GetTotalStylePoints(club)));
     styleSlider.Set(width > 0 ? static_cast<float>(reached) / static_cast<float>(width) : 1);
     styleValue.Set(width > 0 ? PrintHelper::OutOf(reached, width) : Loc::Get("idMax"));
-    gymSizeText.Set(Loc::Get("styleWindowCurrentGymSize", roomManager->Get(club).SizeInCells()));
+    gymSizeText.Set(
+        Loc::Get("styleWindowCurrentGymSize", PrintHelper::FormatCurrencyAmount(roomManager->Get(club).SizeInCells())));
     gymSizeStylePoints.Set(roomCapacity->GetTotalExpandStylePoints(club));
     CountDecor();
 
@@ -43,7 +44,7 @@ void StyleWindowViewModel::CountDecor() {
         ++count;
         points += piece->GetEstateType().style;
     }
-    decorsCountText.Set(Loc::Get("styleWindowCurrentDecors", count));
+    decorsCountText.Set(Loc::Get("styleWindowCurrentDecors", PrintHelper::FormatCurrencyAmount(count)));
     decorPoints.Set(points);
 }
 

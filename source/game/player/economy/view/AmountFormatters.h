@@ -1,4 +1,4 @@
-/*  How the amounts of a price are written: plain, as "x5", or as what the player has against what he needs.  */
+/*  How the amounts of a price are written: plain, as "×5", or as what the player has against what he needs.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -34,7 +34,7 @@ struct AmountFormatters {
     };
 
     static std::string Times(int amount);
-    /*  Resources as "x5".  */
+    /*  Resources as "×5".  */
     static AmountFormatters Counted();
     /*  Reads wallet and storage whenever it formats.  */
     static AmountFormatters HaveAndNeed(const IWallet& wallet, const IStorage& storage, const ColorTriad& colors);
