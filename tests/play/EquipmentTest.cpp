@@ -322,10 +322,36 @@ TEST_F(EquipmentTest, NeitherTheMapNorABuildingComesInTheWayOfAMove) {
     IGameCamera::Instance()->CenterCameraOn({-2, 0, 5});
     play.Wait(1);
     play.Tap(*Handle(World::Find("City/Places/Hq")));
-    play.Wait(0.5);
+    play.Wait(0.1);
+    EXPECT_GT(play.Get("PlacementIcon(Clone)/Confirm").transform.LocalScale().x, 1) << "it says what comes first";
+    play.Wait(0.4);
     EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
     play.PressBack();
     ExpectNothingIsEdited();
+}
+
+TEST_F(EquipmentTest, WhileAPieceIsMovedBoxesStayClosedAndAnotherFingerTakesNothingAway) {
+    EnterAt(3);
+    PickInShop(play, Kinds::legExtension);
+    play.Wait(0.6);
+    Press("Confirm");
+    const Equipment& delivered = PieceOf(play, Kinds::legExtension);
+    play.Wait(delivered.TimeLeft() + 0.5);
+    const Equipment& bench = PieceOf(play, Kinds::bench);
+    Edit(bench);
+    Tap(delivered);
+    EXPECT_EQ(delivered.State(), AssemblyComplete);
+    EXPECT_EQ(PiecesOf(play).EditingEquipmentId(), bench.Id());
+
+    constexpr int64_t otherFinger = 7;
+    const EquipmentActor& actor = ActorOf(play, bench);
+    play.PutFinger(actor.Look().MainModel());
+    PointerInput::Current().Touch(otherFinger, {200, 200});
+    play.Wait(0.2);
+    CarryTo(actor, {6, 7});
+    PointerInput::Current().LiftTouch(otherFinger);
+    play.LiftFinger();
+    EXPECT_EQ(actor.GetPlacementInRoom().position, (RoomCoordinates{6, 7}));
 }
 
 TEST_F(EquipmentTest, FromTheMapTheCameraComesDownToAPieceThatIsBought) {

@@ -91,6 +91,20 @@ TEST_F(ServingTest, AGuestsBubbleMakesWayForHerMachineAndBackUndoesTheChoicesOne
     EXPECT_FALSE(guest.IsSelected() || play.IsMessageUp());
 }
 
+TEST_F(ServingTest, AWishOnAGuestsCardLeadsToItsMachine) {
+    play.Enter();
+    PersonVisitor& guest = WaitForGuest(play);
+    TapGuest(play, guest);
+    play.Wait(0.5);
+    play.Tap("Guest/Task1");
+    play.Wait(0.5);
+    play.Picture("machine");
+    const Handle chosen = PiecesOf(play).FindEquipmentById(PiecesOf(play).SelectedEquipmentId());
+    ASSERT_TRUE(chosen);
+    EXPECT_TRUE(guest.CanUseEquipment(*chosen) && guest.IsSelected());
+    EXPECT_TRUE(play.Sees("ExerciseSelector/Exercise1"));
+}
+
 TEST_F(ServingTest, AnotherTapOnAGuestWhoTrainsBringsBackThePanelThatBackHasClosed) {
     play.EnterAt(10);
     PersonVisitor& guest = WaitForGuest(play);

@@ -10,6 +10,7 @@
 
 #include "engine/EnginePart.h"
 #include "engine/Log.h"
+#include "engine/objects/Event.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/pointer/PointerHandlers.h"
 
@@ -29,6 +30,9 @@ public:
     /*  Pixels that a finger may move before it drags something.  */
     int DragThreshold() const;
     void SetDragThreshold(int pixels) { dragThreshold_ = pixels; }
+
+    /*  A finger has pressed a control, or one that is greyed.  */
+    Event<const Control&> controlPressed, controlRefused;
 
     /*  What was pressed last, or what code has chosen. It hears of "Cancel".  */
     SceneObject* Selected() const { return selected_.Get(); }

@@ -1,4 +1,4 @@
-/*  Something to press.  */
+/*  Something to press. A greyed one shrinks back from the finger, and PointerSystem tells of it.  */
 #pragma once
 
 #include "engine/interface/widgets/Control.h"
@@ -20,9 +20,11 @@ protected:
     void OnEnabled() override { ShowBusy(); }
 
 private:
+    void OnRefusedTap() override;
     void ShowBusy();
 
     Handle<SceneObject> busySign_;
+    Tween refusal_;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/pointer/PointerSystem.h"
 
 namespace engine {
 
@@ -30,7 +31,9 @@ void Control::Press() {
 }
 
 void Control::Tap() {
-    if (CanBeUsed()) Press();
+    if (!CanBeUsed()) return OnRefusedTap();
+    PointerSystem::Current().controlPressed(*this);
+    Press();
 }
 
 void Control::FingerDown() {

@@ -39,6 +39,8 @@ public:
 protected:
     /*  What a press does by itself, before listeners hear of it.  */
     virtual void OnPress() {}
+    /*  A finger has tapped it while it cannot be used.  */
+    virtual void OnRefusedTap() {}
     void OnDisabled() override;
     /*  The point of its own rectangle under a pixel.  */
     Vector2 PointUnder(const Vector2& pixel) const;

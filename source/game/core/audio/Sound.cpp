@@ -1,7 +1,10 @@
 #include "game/core/audio/Sound.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/interface/widgets/Button.h"
+#include "engine/interface/widgets/Toggle.h"
 #include "engine/objects/World.h"
+#include "engine/pointer/PointerSystem.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/SoundMixer.h"
 #include "game/core/framework/Debug.h"
@@ -11,6 +14,9 @@ namespace Quillfen::Liftora {
 namespace {
 constexpr std::string_view musicSettingsProperty = "MusicEnabled", soundSettingsProperty = "SoundEnabled";
 constexpr std::string_view mixerGroupSound = "Sound", mixerGroupMusic = "Music";
+
+/*  Buttons of such names close a window or lead a step back.  */
+constexpr std::string_view waysBack[] = {"BtnClose", "Close", "Back", "Beside"};
 
 void EnableMixerGroup(std::string_view group, bool enabled) {
     constexpr float silentDecibels = -80;
@@ -29,6 +35,18 @@ void Sound::OnWake() {
     binder->Bind<IQuestSounds>().To(*this);
     SetMusicOn(Preferences::Shared().Whole(musicSettingsProperty, 1) != 0);
     SetSoundOn(Preferences::Shared().Whole(soundSettingsProperty, 1) != 0);
+    AnswerControls();
+}
+
+void Sound::AnswerControls() {
+    PointerSystem& pointers = PointerSystem::Current();
+    pointers.controlRefused.Add(this, [](const Control&) { Play("notPossible"); });
+    pointers.controlPressed.Add(this, [](const Control& control) {
+        if (const auto* const toggle = dynamic_cast<const Toggle*>(&control))
+            Play(toggle->GetGroup() ? "tab" : toggle->IsOn() ? "toggleOff" : "toggleOn"); // it is about to turn
+        else if (dynamic_cast<const Button*>(&control))
+            Play(std::ranges::count(waysBack, control.GetObject().Name()) ? "back" : "tap");
+    });
 }
 
 void Sound::Play(std::string_view effect, float volumeScale) {

@@ -39,6 +39,7 @@ public:
 private:
     void OnWake() override;
     void ApplySwitches() const;
+    void AnswerControls();
 
     Inject<Context> binder{this};
     bool isMusicEnabled_ = true, isSoundEnabled_ = true, temporaryMuted_ = false;

@@ -1,7 +1,10 @@
 #include "game/gym/editmode/EquipmentEditMode.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/pointer/Gestures.h"
+#include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
+#include "engine/pointer/PointerSystem.h"
 #include "engine/pointer/Raycaster.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
@@ -13,6 +16,7 @@
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/hud/HUD.h"
+#include "game/ui/input/TouchSignals.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -31,6 +35,13 @@ std::optional<Vector3> FloorUnder(const PointerData& finger, const EquipmentActo
     if (!Plane::Through(piece.Position(), {0, 1, 0}).Hit(ray, distance)) return {};
     return ray.At(distance);
 }
+
+/*  Whatever other fingers do.  */
+bool IsHeld(const Handle<PointerData>& press) {
+    return press && std::ranges::any_of(PointerInput::Current().Fingers(), [&](const Finger& finger) {
+               return finger.index == press->finger && finger.phase != Finger::Phase::Ended;
+           });
+}
 }
 
 void EquipmentEditMode::OnStart() {
@@ -41,6 +52,7 @@ void EquipmentEditMode::OnStart() {
     placementIcon_->onRotateClick.Add(this, &EquipmentEditMode::OnOverheadIconEditEquipmentRotate);
     placementIcon_->onSellClick.Add(this, &EquipmentEditMode::OnOverheadIconEditEquipmentSell);
     backButtonClicked->AddListener(this, &EquipmentEditMode::OnOverheadIconEditEquipmentCancel);
+    userTappedOnScreen->AddListener(this, &EquipmentEditMode::OnTap);
     CameraController::Instance()->onMove.Add(this, [this](float, bool overThreshold) {
         if (overThreshold) CancelEditPreparation();
     });
@@ -227,17 +239,32 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
     }
 }
 
+void EquipmentEditMode::OnEquipmentClick(int id) {
+    const bool isSecondFinger = editingStartDelta_.has_value();
+    if (isSecondFinger || editedEquipment_->Id() == id) return;
+    if (!logic->EditEquipmentRequest(id)) Refuse();
+}
+
+/*  Buildings, signs and other rooms open nothing meanwhile. The floor and the pieces answer for themselves.  */
+void EquipmentEditMode::OnTap(const Gesture& tap) {
+    if (!editedEquipment_ || editingStartDelta_ || PointerSystem::Current().WasLastPressIdle()) return;
+    const std::vector<PointerHit> hits = Picking::All(tap.position);
+    if (hits.empty() || !hits.front().caster) return;
+    const SceneObject& tapped = *hits.front().object;
+    if (tapped.tag != "RoomFloor" && !tapped.GetAbove<EquipmentActor>()) Refuse();
+}
+
+void EquipmentEditMode::Refuse() {
+    Sound::Play("notPossible");
+    placementIcon_->PointOut();
+}
+
 void EquipmentEditMode::OnUpdate() {
-    if (!editPreparation_.Runs() && !editingStartDelta_) return;
-    const PointerInput& input = PointerInput::Current();
-    // Under a window that comes up meanwhile, nobody would see what he edits.
-    const bool isCovered = editPreparation_.Runs() && GUIRoot::Windows().IsAnyUp();
-    if (!press_ || !input.IsDown() || input.Fingers().size() > 1 || isCovered) {
+    if (editingStartDelta_) return IsHeld(press_) ? Drag() : LetGo();
+    if (!editPreparation_.Runs()) return;
+    // A second finger is about to zoom, and under a window that comes up meanwhile nobody would see what he edits.
+    if (!IsHeld(press_) || PointerInput::Current().Fingers().size() > 1 || GUIRoot::Windows().IsAnyUp())
         CancelEditPreparation();
-        LetGo();
-    } else if (editingStartDelta_) {
-        Drag();
-    }
 }
 
 Routine EquipmentEditMode::PrepareToEditJob(EquipmentActor& candidate) {

@@ -12,6 +12,7 @@
 
 namespace engine {
 class PointerData;
+struct Gesture;
 }
 
 namespace Quillfen::Liftora {
@@ -21,6 +22,7 @@ class IEquipmentManager;
 class PresentationEquipmentManagerGame;
 namespace Signals {
 class BackButtonClicked;
+class UserTappedOnScreen;
 }
 
 class EquipmentEditMode : public MediatedView {
@@ -37,6 +39,8 @@ public:
     void EndPreview();
 
     void OnEquipmentPointerDown(int id, PointerData& press);
+    /*  A tap on any piece while one is edited: goes on to that one if it can be moved.  */
+    void OnEquipmentClick(int id);
 
 private:
     void OnStart() override;
@@ -60,6 +64,8 @@ private:
     void TryPlacement(PlacementInRoom placement);
 
     // The finger.
+    void OnTap(const Gesture& tap);
+    void Refuse();
     Routine PrepareToEditJob(EquipmentActor& candidate);
     void CancelEditPreparation();
     void Grab();
@@ -68,6 +74,7 @@ private:
 
     Inject<IEquipmentManager> logic{this};
     Inject<Signals::BackButtonClicked> backButtonClicked{this};
+    Inject<Signals::UserTappedOnScreen> userTappedOnScreen{this};
     /*  Seconds of a long press: until the wheel shows, and from then on.  */
     Setting<float> startPrepareEditTime{this, "startPrepareEditTime", 0.8f}, startEditTime{this, "startEditTime", 0.8f};
     Setting<Vector4> gridHiddenColor{this, "gridHiddenColor"}, gridActiveColor{this, "gridActiveColor"};

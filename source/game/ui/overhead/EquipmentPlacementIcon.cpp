@@ -1,16 +1,18 @@
 #include "game/ui/overhead/EquipmentPlacementIcon.h"
 
 #include "engine/interface/widgets/Button.h"
+#include "game/ui/effects/Punch.h"
 
 namespace Quillfen::Liftora {
 
+namespace {
+constexpr const char* buttonNames[] = {"Sell", "Rotate", "Confirm", "Cancel", "Cancel_left"};
+}
+
 void EquipmentPlacementIcon::OnWake() {
-    const std::pair<const char*, Event<>*> buttons[] = {{"Sell", &onSellClick},
-                                                        {"Rotate", &onRotateClick},
-                                                        {"Confirm", &onConfirmClick},
-                                                        {"Cancel", &onCancelClick},
-                                                        {"Cancel_left", &onCancelClick}};
-    for (const auto& [name, event] : buttons) ButtonOf(name).press.Add(this, [event] { (*event)(); });
+    Event<>* const events[] = {&onSellClick, &onRotateClick, &onConfirmClick, &onCancelClick, &onCancelClick};
+    for (size_t at = 0; at < std::size(events); ++at)
+        ButtonOf(buttonNames[at]).press.Add(this, [event = events[at]] { (*event)(); });
 }
 
 bool EquipmentPlacementIcon::OnBackKey() {
@@ -34,6 +36,10 @@ void EquipmentPlacementIcon::SetCancelActive(bool active) {
 void EquipmentPlacementIcon::SetConfirmActive(bool active) { ButtonOf("Confirm").button.Set(active); }
 void EquipmentPlacementIcon::SetSellActive(bool active) { ButtonOf("Sell").button.Set(active); }
 void EquipmentPlacementIcon::SetRotateActive(bool active) { ButtonOf("Rotate").button.Set(active); }
+void EquipmentPlacementIcon::PointOut() {
+    for (const char* const name : buttonNames) Punch(ButtonOf(name).GetObject(), 1, 0.2f, 0.35f);
+}
+
 void EquipmentPlacementIcon::SetRotateEnabled(bool enabled) { ButtonOf("Rotate").GetObject().SetActive(enabled); }
 
 }

@@ -26,6 +26,8 @@ public:
     void SetConfirmActive(bool active);
     void SetSellActive(bool active);
     void SetRotateActive(bool active);
+    /*  Draws the eye to them: nothing else goes on until one is pressed.  */
+    void PointOut();
     /*  Whether it is seen.  */
     void SetRotateEnabled(bool enabled);
 

@@ -8,8 +8,10 @@
 #include "game/features/visitors/PersonVisitor.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/features/visitors/view/VisitorQuestsView.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/EquipmentEvents.h"
+#include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/ILogicPersonManager.h"
@@ -18,6 +20,7 @@
 #include "game/gym/rooms/RoomSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
+#include "game/shop/catalog/view/ShopWindowOptions.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -43,6 +46,7 @@ void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
 
     HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
     panel.onKickRequest = {this, &PresentationQuestsVisitor::KickSelectedVisitor};
+    panel.onTaskClick = {this, &PresentationQuestsVisitor::ShowMachineFor};
     panel.onClaimRequest = {this, [this] { persons->ClaimQuestRequest(persons->SelectedCharacterId()); }};
 
     persons->characterSelectionEvent.Add(this, [this](int, bool, bool) { OnSelectionChanged(); });
@@ -144,9 +148,12 @@ QuestRewards PresentationQuestsVisitor::ShownReward(const VisitorQuestLogic& que
     return areBothSelected ? quest.CalculateEstimatedRewardsForEquipment(*piece) : quest.Reward();
 }
 
+const PersonVisitor* PresentationQuestsVisitor::SelectedVisitor() const {
+    return dynamic_cast<const PersonVisitor*>(persons->GetPersonById(persons->SelectedCharacterId()));
+}
+
 void PresentationQuestsVisitor::UpdateVisitorInfo() {
-    const auto* const visitor =
-        dynamic_cast<const PersonVisitor*>(persons->GetPersonById(persons->SelectedCharacterId()));
+    const PersonVisitor* const visitor = SelectedVisitor();
     if (!visitor) return;
     HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
     const VisitorQuestLogic* const quest = visitor->VisitorQuest();
@@ -175,6 +182,36 @@ HUDVisitorPanel::Buttons PresentationQuestsVisitor::ButtonsFor(const PersonVisit
             .btnTrainerNotAvailable = couldUseOne && !isOneFree && logicTrainers->HasTrainers(),
             .btnNotTrainerWithSkill = couldUseOne && isOneFree && !hasSkill,
             .workingWithTrainerOn = areTrainersOn && isClient};
+}
+
+void PresentationQuestsVisitor::ShowMachineFor(size_t wish) {
+    const PersonVisitor* const visitor = SelectedVisitor();
+    if (!visitor || !visitor->VisitorQuest()) return;
+    const VisitorQuestObjectiveLogic& wanted = *visitor->VisitorQuest()->Objectives()[wish];
+    const auto rankOf = [&](const Equipment& piece) {
+        if (!wanted.CanUseEstateType(piece.GetEstateType()) || piece.RoomName() != visitor->GetRoomType()) return 0;
+        if (piece.IsOccupied()) return piece.OccupantCharacterId() == visitor->Id() ? 4 : 1;
+        return piece.IsUsable() && wanted.CanUseEquipment(piece) ? 3 : 2; // or it must be repaired or upgraded first
+    };
+    Handle<IEquipmentActor> best;
+    std::pair<int, float> bestRank{0, 0}; // of equal ones the nearest
+    for (const auto& [id, piece] : equipmentManager->Equipments()) {
+        const Handle<IEquipmentActor> actor = equipment->GetEquipmentActor(id);
+        const int rank = actor ? rankOf(*piece) : 0;
+        if (rank == 0) continue;
+        const std::pair found{rank, -glm::distance(actor->Position(), visitor->GetActor()->Position())};
+        if (best && found <= bestRank) continue;
+        best = actor;
+        bestRank = found;
+    }
+    if (best) {
+        equipment->SelectEquipmentRequest(best->Id(), /*allowDeselectionIfSelected=*/false);
+        return IGameCamera::Instance()->FitToViewport(best->Position()); // also to one that is only busy
+    }
+    const auto offer = std::make_shared<ShopWindowOptions>();
+    offer->category = ShopItemType::Equipment;
+    if (const Exercise* const exercise = wanted.GetExercise()) offer->showEstateType = exercise->equipment;
+    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), offer);
 }
 
 void PresentationQuestsVisitor::KickSelectedVisitor() {

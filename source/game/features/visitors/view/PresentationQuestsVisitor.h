@@ -9,6 +9,7 @@
 namespace Quillfen::Liftora {
 
 class ICoroutineProvider;
+class IEquipmentInteractionProvider;
 class IEquipmentManager;
 class ITrainers;
 class IPlayerProfileManager;
@@ -37,14 +38,18 @@ private:
     void OnItemSelected(VisitorQuestsViewItem* row);
     int NextVisitorStyle() const;
 
+    const PersonVisitor* SelectedVisitor() const;
     void UpdateVisitorInfo();
     HUDVisitorPanel::Buttons ButtonsFor(const PersonVisitor& visitor) const;
     QuestRewards ShownReward(const VisitorQuestLogic& quest) const;
     void KickSelectedVisitor();
+    /*  As a tap on the best machine for that wish; the shop offers one that the gym lacks.  */
+    void ShowMachineFor(size_t wish);
 
     Inject<VisitorQuestsManager> logic{this};
     Inject<ILogicPersonManager> persons{this};
     Inject<IEquipmentManager> equipmentManager{this};
+    InjectLate<IEquipmentInteractionProvider> equipment{this};
     Inject<ITrainers> logicTrainers{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<RoomCapacity> roomCapacity{this};
@@ -52,6 +57,7 @@ private:
     Inject<ICoroutineProvider> coroutiner{this};
     Inject<Signals::VisitorQuestsUpdated> visitorQuestsUpdated{this};
     Inject<Signals::WindowRequestSignal> windowRequest{this};
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
     Inject<Signals::StyleUpdated> styleUpdated{this};
     Inject<Signals::LevelUpSignal> levelUp{this};
 

@@ -1,5 +1,6 @@
 #include "game/features/visitors/view/VisitorHud.h"
 
+#include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Text.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
@@ -28,19 +29,30 @@ HUDVisitorPanelIcon::Content TaskOf(const VisitorQuestObjectiveLogic& objective)
 }
 }
 
+void HUDVisitorPanelIcon::ShowWish(const VisitorQuestObjectiveLogic* wish) {
+    Show(wish ? std::optional(TaskOf(*wish)) : std::nullopt);
+    GetObject().Get<Button>()->SetEnabled(wish && !wish->Completed());
+}
+
 void HUDVisitorPanel::OnWake() {
     WireButtons(this, {{"btnKick", &onKickRequest},
                        {"btnClaim", &onClaimRequest},
                        {"btnAssignTrainer", &onAssignTrainer},
                        {"btnTrainerNotAvailable", &onAssignTrainer},
                        {"btnNotTrainerWithSkill", &onAssignTrainer}});
+    for (size_t at = 0; at < VisitorQuestLogic::maxObjectives; ++at)
+        TaskIcon(at).GetObject().Get<Button>()->press.Add(this, [this, at] {
+            if (onTaskClick) onTaskClick(at);
+        });
+}
+
+HUDVisitorPanelIcon& HUDVisitorPanel::TaskIcon(size_t at) const {
+    return *Handle(GenericView()->GetComponent<HUDVisitorPanelIcon>(Format("Task{0}", at + 1)));
 }
 
 void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {
-    for (size_t at = 0; at < VisitorQuestLogic::maxObjectives; ++at) {
-        auto& icon = *Handle(GenericView()->GetComponent<HUDVisitorPanelIcon>(Format("Task{0}", at + 1)));
-        icon.Show(at < quest.Objectives().Size() ? std::optional(TaskOf(*quest.Objectives()[at])) : std::nullopt);
-    }
+    for (size_t at = 0; at < VisitorQuestLogic::maxObjectives; ++at)
+        TaskIcon(at).ShowWish(at < quest.Objectives().Size() ? &*quest.Objectives()[at] : nullptr);
 }
 
 void HUDVisitorPanel::SetQuestReward(const QuestRewards& value, bool shouldBecomeSprortsman) {

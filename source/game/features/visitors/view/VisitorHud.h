@@ -16,13 +16,18 @@ class ILogicPersonManager;
 class ISkipAllFeature;
 class QuestRewards;
 class VisitorQuestLogic;
+class VisitorQuestObjectiveLogic;
 namespace Signals {
 class LevelLoaded;
 class LevelUpSignal;
 class VisitorQuestsUpdated;
 }
 
-class HUDVisitorPanelIcon : public HUDGenericCharacterPanelIcon {};
+class HUDVisitorPanelIcon : public HUDGenericCharacterPanelIcon {
+public:
+    /*  One that is fulfilled, or no wish at all, cannot be pressed.  */
+    void ShowWish(const VisitorQuestObjectiveLogic* wish);
+};
 
 class HUDVisitorPanel : public HUDCharacterPanelBase {
 public:
@@ -34,6 +39,8 @@ public:
 
     /*  The last one is that of all three buttons about a trainer.  */
     Delegate<void()> onKickRequest, onClaimRequest, onAssignTrainer;
+    /*  With the place of the wish in the quest.  */
+    Delegate<void(size_t)> onTaskClick;
 
     void SetTasks(const VisitorQuestLogic& quest);
     void SetQuestReward(const QuestRewards& value, bool shouldBecomeSprortsman);
@@ -41,6 +48,7 @@ public:
 
 private:
     void OnWake() override;
+    HUDVisitorPanelIcon& TaskIcon(size_t at) const;
 
     Setting<std::string> trainerClientColor{this, "trainerClientColor"};
 };

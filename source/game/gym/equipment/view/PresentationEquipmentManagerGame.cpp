@@ -86,8 +86,9 @@ void PresentationEquipmentManagerGame::OnSetEditModeEvent(int id, bool canSellOr
 
 void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allowDeselectionIfSelected) {
     EquipmentActor* const actor = FindActor(id);
-    if (!actor || actor == EditMode().EditedEquipment() || EditMode().IsPreviewing()) return;
-    if (GUIRoot::Windows().GetCurrentType() == WindowTypes::PopUp()) return;
+    if (!actor || GUIRoot::Windows().GetCurrentType() == WindowTypes::PopUp()) return;
+    if (EditMode().EditedEquipment()) return EditMode().OnEquipmentClick(id);
+    if (EditMode().IsPreviewing()) return;
     if (allowDeselectionIfSelected && actor->EquipmentInfo()->State() == EquipmentState::AssemblyComplete) {
         OpenBoxes(id); // a tap on them means the same as one on the tick above
     } else if (logic->IsSelected(id)) {

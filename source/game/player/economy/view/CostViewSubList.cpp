@@ -1,5 +1,6 @@
 #include "game/player/economy/view/CostViewSubList.h"
 
+#include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
 #include "game/player/skip/ISkippable.h"
@@ -8,9 +9,11 @@
 
 namespace Quillfen::Liftora {
 
-void CostViewSubListItem::Show(std::string icon, std::string count, bool isEnough, int ravUroraForLack) {
+void CostViewSubListItem::Show(std::string icon, std::string name, std::string count, bool isEnough,
+                               int ravUroraForLack) {
     UIGenericView& view = *GenericView();
     view.SetSprite("itemIcon", std::move(icon));
+    view.SetText("itemName", std::move(name));
     view.SetText("itemCount", Words::Marked(std::move(count)));
     view.SetActive("goalReachedPanel", isEnough);
     view.SetActive("ravuroraCostPanel", !isEnough);
@@ -34,15 +37,17 @@ void CostViewSubList::SetView(const Cost& cost, const IPlayerProfileInteractionP
 
 void CostViewSubList::ShowMoney(CostViewSubListItem& row, Currency price, int held) const {
     const bool isEnough = held >= price.amount;
+    std::string name = Loc::Get(Format("Currency.{0}", NameOf(price.type)));
     if (price.type == CurrencyType::RavUrora)
-        return row.Show(price.GetIcon(), PrintHelper::FormatCurrencyAmount(price.amount), isEnough, price.amount);
-    row.Show(price.GetIcon(), colors().InOneLine(held, price.amount), isEnough,
+        return row.Show(price.GetIcon(), std::move(name), PrintHelper::FormatCurrencyAmount(price.amount), isEnough,
+                        price.amount);
+    row.Show(price.GetIcon(), std::move(name), colors().InOneLine(held, price.amount), isEnough,
              isEnough ? 0 : CurrencyExchange::CoinsToRavUrora(price.amount - held));
 }
 
 void CostViewSubList::ShowResource(CostViewSubListItem& row, Commodity price, int held) {
     const int lack = std::max(price.amount - held, 0);
-    row.Show(price.type.GetIcon(), colors().InOneLine(held, price.amount), lack == 0,
+    row.Show(price.type.GetIcon(), price.type.Name(), colors().InOneLine(held, price.amount), lack == 0,
              CurrencyExchange::PriceInRavurora(price.type, lack));
     row.startHint.Add(this, [kind = price.type](UIBaseHintableListItem& pressed) {
         TooltipPresenter::ShowTooltipForResourceNear(kind, pressed.GetObject());

@@ -13,7 +13,7 @@ class ITimedProcess;
 
 class CostViewSubListItem : public UIBaseHintableListItem {
 public:
-    void Show(std::string icon, std::string count, bool isEnough, int ravUroraForLack);
+    void Show(std::string icon, std::string name, std::string count, bool isEnough, int ravUroraForLack);
 };
 
 class CostViewSubList : public UIViewSubList<CostViewSubListItem> {

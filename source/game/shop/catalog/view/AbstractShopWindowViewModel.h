@@ -48,6 +48,7 @@ protected:
     virtual void OnShowCategories() = 0;
     virtual const Shop& GetShop() const = 0;
     virtual void UpdateLock(ShopCategoryViewModel&) const {}
+    virtual void SwitchToCustomize();
 
     bool HasNewItems(ShopItemType type) const;
     void RefreshMoney();
@@ -66,7 +67,6 @@ private:
     void Close() { ReadyToClose(); }
     void OnCoinsClicked();
     void OnBucksClicked();
-    void SwitchToCustomize();
 
     using Self = AbstractShopWindowViewModel;
     Computed<std::string> windowTitle_{this, "WindowTitle", &Self::WindowTitle, currentCategory};

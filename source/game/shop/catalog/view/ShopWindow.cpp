@@ -68,20 +68,25 @@ void ShopWindowViewModel::ShowEquipment() {
 }
 
 void ShopWindowViewModel::ShowDecor() {
-    if (!ShowCategory(ShopItemType::Decor)) ExplainLock(*decor_(), decorUnblockLevel());
+    if (!ShowCategory(ShopItemType::Decor)) ExplainLock(decor_()->WindowTitle(), decorUnblockLevel());
 }
 
 /*  From its level on, the player is offered the club.  */
 void ShopWindowViewModel::ShowSportCategory(const ShopCategoryViewModel& category) {
     if (ShowCategory(category.Type())) return;
     const int level = roomManager->Get(RoomType::SportClub).GetNextExpandLevel();
-    if (shoppingProvider->PlayerLevel() < level) return ExplainLock(category, level);
+    if (shoppingProvider->PlayerLevel() < level) return ExplainLock(category.WindowTitle(), level);
     roomManager->TryTransitTo(RoomType::SportClub);
 }
 
-void ShopWindowViewModel::ExplainLock(const ShopCategoryViewModel& category, int level) {
+void ShopWindowViewModel::SwitchToCustomize() {
+    if (isCustomizeAvailable()) return AbstractShopWindowViewModel::SwitchToCustomize();
+    ExplainLock(Loc::Get("Shop.Customize"), customizeStartLevel());
+}
+
+void ShopWindowViewModel::ExplainLock(std::string part, int level) {
     GUIRoot::View<ConfirmWnd>().OnCustom(
-        {.header = category.WindowTitle(), .text = Loc::Get("FeatureLocked.Header"), .level = level});
+        {.header = std::move(part), .text = Loc::Get("FeatureLocked.Header"), .level = level});
 }
 
 std::vector<ShopWindowViewModel::Category> ShopWindowViewModel::CategoryModels() const {

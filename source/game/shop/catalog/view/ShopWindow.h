@@ -25,6 +25,7 @@ private:
     void OnShowCategories() override;
     const Shop& GetShop() const override;
     void UpdateLock(ShopCategoryViewModel& category) const override;
+    void SwitchToCustomize() override;
 
     void OnWake() override;
     void OnEnabled() override;
@@ -34,8 +35,8 @@ private:
     void ShowSportEquipment() { ShowSportCategory(*sportEquipment_()); }
     void ShowSportResources() { ShowSportCategory(*sportResources_()); }
     void ShowSportCategory(const ShopCategoryViewModel& category);
-    /*  Tells the player from which level on a shelf is open, and leads him back.  */
-    static void ExplainLock(const ShopCategoryViewModel& category, int level);
+    /*  Tells the player from which level on a part of the shop is open, and leads him back.  */
+    static void ExplainLock(std::string part, int level);
 
     Property<Category> equipment_{this, "EquipmentCategory"}, decor_{this, "DecorCategory"};
     Property<Category> sportEquipment_{this, "SportEquipmentCategory"}, sportResources_{this, "SportResourcesCategory"};
