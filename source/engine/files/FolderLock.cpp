@@ -5,8 +5,15 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
+#include <thread>
 
 namespace engine {
+
+namespace {
+/*  On a disk that knows no locks the game runs all the same.  */
+bool IsLockedByOther(int descriptor) { return flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; }
+}
 
 FolderLock::FolderLock(const FilePath& folder) {
     try {
@@ -14,8 +21,10 @@ FolderLock::FolderLock(const FilePath& folder) {
     } catch (const std::filesystem::filesystem_error&) { return; }
     descriptor_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (descriptor_ < 0) return;
-    // On a disk that knows no locks the game runs all the same.
-    if (flock(descriptor_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    constexpr std::chrono::milliseconds patience(2000), pause(50);
+    for (auto waited = pause; waited < patience && IsLockedByOther(descriptor_); waited += pause)
+        std::this_thread::sleep_for(pause);
+    if (IsLockedByOther(descriptor_))
         outcome_ = Outcome::InUse;
     else if (access(folder.c_str(), W_OK) == 0)
         outcome_ = Outcome::Held;

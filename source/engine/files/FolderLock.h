@@ -10,7 +10,7 @@ class FolderLock {
 public:
     enum class Outcome { Held, InUse, NotWritable };
 
-    /*  Makes the folder if there is none.  */
+    /*  Makes the folder if there is none. A copy that has just been closed gets two seconds to go.  */
     explicit FolderLock(const FilePath& folder);
     FolderLock(const FolderLock&) = delete;
     ~FolderLock();
