@@ -5,7 +5,6 @@
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
-#include <climits>
 #include <cmath>
 #include <utility>
 
@@ -75,7 +74,9 @@ void NavMover::SettleAt(const Vector3& place) {
 
 void NavMover::ReadObject() {
     path_.SetAreas(agent_.areas());
-    const Vector3 place = PlaceOfObject();
+    // Whose object glides to or from a place is minded there, not on the way.
+    const bool followsObject = agent_.movesObject() || linkEnd_;
+    const Vector3 place = followsObject ? PlaceOfObject() : readPosition_;
     const bool wasMoved = place != readPosition_;
     if (isSqueezing_ && !wasMoved) return; // the mesh does not matter there
     if (linkEnd_) {
@@ -165,8 +166,8 @@ Vector3 NavMover::FollowPath(float seconds, bool looksAhead) {
     }
     Vector3 direction = Direction(next_ - meshPosition_);
     if (corner.isEnd && tightWay_.empty()) return direction * SpeedBeforeEnd(distance, seconds);
-    if (distance < closeBy && corners.size() > 1)
-        direction = Direction(direction + Direction(corners[1].at - meshPosition_));
+    if (distance < closeBy && corners.size() > 1) // he turns into the next stretch gradually
+        direction = Direction(direction + Direction(corners[1].at - meshPosition_) * (1 - distance / closeBy));
     return direction * agent_.speed();
 }
 
@@ -279,7 +280,7 @@ NavNeighbours::Neighbour NavMover::AsNeighbour() {
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
             .radius = radius_,
-            .priority = IsAmongPieces() ? INT_MIN : agent_.priority(), // all others have more room to make way
+            .priority = IsAmongPieces() ? NavNeighbours::amongPieces : agent_.priority(),
             .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
             .mover = this};
@@ -294,10 +295,11 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     if (!IsOnGround() || !agent_.movesObject()) return;
     using Neighbour = NavNeighbours::Neighbour;
     const Neighbour self = AsNeighbour();
-    // Those who stand make way only for somebody who comes along and goes before them.
-    const auto hasToAvoid = [&self](const Neighbour& other) {
+    // Those who stand make way only for somebody who comes along and goes before them; among pieces, for everybody there.
+    const bool isAmongPieces = self.priority == NavNeighbours::amongPieces;
+    const auto hasToAvoid = [&self, isAmongPieces](const Neighbour& other) {
         if (other.mover == self.mover || self.GoesBefore(other)) return false;
-        return self.isWalking || (other.isWalking && other.GoesBefore(self));
+        return self.isWalking || (other.isWalking && (isAmongPieces || other.GoesBefore(self)));
     };
     std::array<std::pair<float, const Neighbour*>, CollisionAvoidance::mostOthers> nearest{};
     size_t count = 0;
@@ -358,6 +360,7 @@ void NavMover::TakePush(float seconds) {
     constexpr float fastest = 2; /* metres a second: faster, it would look like a jump */
     if (push_ == Vector3(0)) return;
     const Vector3 pushed = meshPosition_ + std::exchange(push_, Vector3(0));
+    if (!agent_.movesObject()) return;
     meshPosition_ = MoveTowards(meshPosition_, pushed, fastest * seconds);
 }
 

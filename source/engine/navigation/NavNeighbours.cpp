@@ -2,7 +2,6 @@
 
 #include "engine/navigation/NavMover.h"
 
-#include <climits>
 #include <numeric>
 #include <tuple>
 
@@ -54,7 +53,8 @@ void NavNeighbours::TakeUrgentOf(const NavNeighbours& all) {
         if (!each.isWalking) mostPatient = std::max(mostPatient, each.priority);
     neighbours_.clear();
     for (const Neighbour& each : all.neighbours_)
-        if (each.isWalking && (each.priority < mostPatient || each.blockedSeconds > patience))
+        if (each.isWalking &&
+            (each.priority < mostPatient || each.priority == amongPieces || each.blockedSeconds > patience))
             neighbours_.push_back(each);
     FindStrips();
 }

@@ -6,6 +6,7 @@
 #include "engine/values/Maths.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <span>
 #include <vector>
@@ -16,7 +17,8 @@ class NavMover;
 
 class NavNeighbours {
 public:
-    static constexpr float patience = 0.5f; /* seconds that one lets oneself be held up */
+    static constexpr float patience = 0.5f;     /* seconds that one lets oneself be held up */
+    static constexpr int amongPieces = INT_MIN; /* priority there: all others have more room to make way */
 
     struct Neighbour {
         Vector2 at, velocity;

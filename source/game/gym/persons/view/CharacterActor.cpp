@@ -183,7 +183,8 @@ void CharacterActor::StepOutOfNewObstacle() {
     constexpr float farthest = 3, tolerance = 0.05f; /* metres */
     constexpr float shortest = 0.3f;                 /* seconds */
     NavMesh& mesh = Navigation::Current().GetMesh();
-    if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || !agent_->IsEnabled()) return;
+    if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || runningExercise_ || !agent_->IsEnabled())
+        return;
     const auto ground = mesh.Nearest(Position(), farthest, AreaMask());
     if (!ground) return;
     const Vector3 way = (ground->at - Position()) * Vector3(1, 0, 1);
@@ -336,7 +337,7 @@ Routine CharacterActor::StartExerciseJob(Handle<IEquipmentActor> piece, int tier
     runningExercise_ = true;
     stepOut_.Stop();
     navigation_->StopMovement();
-    agent_->SetEnabled(false);
+    agent_->movesObject.Set(false); // others leave him his place until he is on the machine
     eventRedirectionTarget = &piece->GameObject();
     if (!isInstant) {
         const NavigationPoint approach =
@@ -345,6 +346,7 @@ Routine CharacterActor::StartExerciseJob(Handle<IEquipmentActor> piece, int tier
         co_await approach.InterpolateTo(GetObject(), seconds, seconds);
     }
     co_await TakeWorkingPoint(piece, tier, animation, speed, isInstant);
+    agent_->SetEnabled(false);
 }
 
 void CharacterActor::QueueSwitchEquipmentExercise(IEquipmentInteractionProvider& equipment, int exerciseTier,
@@ -407,9 +409,15 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
         NavigationPoint leaving = piece->GetLeavingPoint();
         if (runningExercise_) piece->StopUsingEquipment();
         leaving.position = PlaceToStepOff(leaving.position);
+        const Vector3 from = Position();
+        agent_->SetEnabled(true);
+        agent_->JumpTo(leaving.position);
+        agent_->movesObject.Set(false); // others leave him that place while he glides there
+        GetTransform().SetPosition(from);
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
         co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);
     }
+    agent_->movesObject.Set(true);
     agent_->SetEnabled(true);
     runningExercise_ = false;
     NotifyPositionUpdate();
