@@ -314,6 +314,17 @@ TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EXPECT_FALSE(IGameCamera::Instance()->states.manualInputForbidden);
 }
 
+TEST_F(EquipmentTest, ALongPressBesideTheListOfGuestsPutsItAway) {
+    EnterAt(3);
+    play.Tap("Hud/Guests");
+    play.Wait(0.6);
+    Edit(PieceOf(play, Kinds::bench));
+    play.Wait(0.6);
+    EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
+    Press("Confirm");
+    ExpectNothingIsEdited();
+}
+
 TEST_F(EquipmentTest, NeitherTheMapNorABuildingComesInTheWayOfAMove) {
     EnterAt(3);
     Edit(PieceOf(play, Kinds::bench));

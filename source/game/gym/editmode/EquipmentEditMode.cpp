@@ -36,6 +36,13 @@ std::optional<Vector3> FloorUnder(const PointerData& finger, const EquipmentActo
     return ray.At(distance);
 }
 
+/*  The lists of people stand beside it.  */
+bool IsGymCovered() {
+    const WindowManager& windows = GUIRoot::Windows();
+    const UIBaseView* const top = windows.TopWindow();
+    return windows.IsOpening() || (top && top->isModal());
+}
+
 /*  Whatever other fingers do.  */
 bool IsHeld(const Handle<PointerData>& press) {
     return press && std::ranges::any_of(PointerInput::Current().Fingers(), [&](const Finger& finger) {
@@ -263,8 +270,7 @@ void EquipmentEditMode::OnUpdate() {
     if (editingStartDelta_) return IsHeld(press_) ? Drag() : LetGo();
     if (!editPreparation_.Runs()) return;
     // A second finger is about to zoom, and under a window that comes up meanwhile nobody would see what he edits.
-    if (!IsHeld(press_) || PointerInput::Current().Fingers().size() > 1 || GUIRoot::Windows().IsAnyUp())
-        CancelEditPreparation();
+    if (!IsHeld(press_) || PointerInput::Current().Fingers().size() > 1 || IsGymCovered()) CancelEditPreparation();
 }
 
 Routine EquipmentEditMode::PrepareToEditJob(EquipmentActor& candidate) {
@@ -283,6 +289,7 @@ Routine EquipmentEditMode::PrepareToEditJob(EquipmentActor& candidate) {
 
     editPreparation_ = {};
     CancelEditPreparation();
+    GUIRoot::HideWindows(); // a list of people would lie over the piece's buttons
     if (logic->EditEquipmentRequest(id)) Grab();
 }
 
