@@ -170,6 +170,8 @@ TEST_F(OnlineTest, EachBadAnswerIsAStatusAndPlayGoesOn) {
     server.Spoil("/api/", {.code = 500});
     for (int again = 0; again < 3; ++again) Await(Api().FollowAsync("p"));
     EXPECT_EQ(hud.changes, 1);
+    Await(Api().LikeAsync("p"));
+    play.WaitToRead("CannotLike");
 }
 
 TEST_F(OnlineTest, OnlyTheRightCertificateIsTrustedAndAStallHoldsNoFrame) {

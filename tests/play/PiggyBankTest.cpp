@@ -145,9 +145,8 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     play.Wait(1);
     GUIRoot::View<ConfirmWnd>().Hide();
     play.Wait(1);
-    ASSERT_EQ(Piggy().State(), State::LastChance); // the word about the store has pushed it aside
-    Open();
-    play.Restart(); // to quit is not to decline
+    ASSERT_EQ(Piggy().State(), State::LastChance); // the word about the store has pushed it aside for a while
+    play.Restart();                                // to quit is not to decline
     ASSERT_EQ(Piggy().State(), State::LastChance);
     Open();
     Close();

@@ -135,18 +135,10 @@ TEST(ShopTest, TheBankLeadsBackToTheShelf) {
     play.Tap("XShop/Coins");
     play.Wait(0.6);
     EXPECT_FALSE(play.Sees("XShop"));
-    play.Tap("Big/Buy");
-    play.WaitToRead("TestStore.Header");
-    play.Wait(0.5);
-    play.PressBack(); // from the store
-    play.Wait(1);
-    play.PressBack(); // from the bank
+    play.PressBack();
     play.Wait(1);
     ASSERT_TRUE(play.Sees("XShop/Cells"));
     EXPECT_FLOAT_EQ(CardOf(Kinds::treadmill).transform.Position().x, left);
-    play.Tap("XShop/BtnClose");
-    play.Wait(0.6);
-    EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
 }
 
 TEST(ShopTest, ALockedShelfSaysWhatOpensIt) {

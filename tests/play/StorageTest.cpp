@@ -87,7 +87,6 @@ TEST_F(StorageTest, ItIsEnlargedWithMissingPartsBoughtForGems) {
     play.Tap("idCancel");
 
     Give(play, RavUrora(1000));
-    Open();
     play.Tap("idUpgrade");
     DoubleTap("BuyWithResourcesView/btnBuy");
     play.Picture("enlarged");

@@ -62,9 +62,13 @@ bool Scroll::RunsBack() const {
 }
 
 void Scroll::OnWake() {
-    if (RunsBack()) // so it grows from there, too
+    if (std::exchange(isTurned_, RunsBack()) != isTurned_) // it grows from where it begins
         if (auto& anchor = Content()->GetRectangle()->EditPlace().anchor) anchor->x = 1 - anchor->x;
     if (!part_().IsNull()) SetScrolled(ReadPart(part_()));
+}
+
+void Scroll::CopyFrom(const Component& other, const Copies&) {
+    isTurned_ = static_cast<const Scroll&>(other).isTurned_;
 }
 
 void Scroll::SetScrolled(const Vector2& part) {

@@ -51,6 +51,8 @@ public:
 
     bool CanBeUsed() const override { return isFree_ && Control::CanBeUsed(); }
 
+    void CopyFrom(const Component& other, const Copies&) override;
+
 protected:
     void OnWake() override;
     void OnLateUpdate() override;
@@ -111,6 +113,7 @@ private:
     Vector2 wheelWay_{0};           /* what it still has to glide for the wheel */
     bool isFree_ = true;
     bool isGrabbed_ = false;
+    bool isTurned_ = false; /* its content is held at the other side than its file says */
 };
 
 }

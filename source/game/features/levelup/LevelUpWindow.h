@@ -8,6 +8,7 @@
 #include "game/services/ads/AdsConfig.h"
 #include "game/ui/lists/ViewList.h"
 #include "game/ui/widgets/ViewTools.h"
+#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -37,7 +38,8 @@ private:
     Inject<ILogicPlayerProfile> playerProfile{this};
 };
 
-class LevelUpWindow : public ListWindow<LevelUpWindowViewModel, LevelUpUnlockItem, LevelUpWindowOptions> {
+class LevelUpWindow : public ListWindow<LevelUpWindowViewModel, LevelUpUnlockItem, LevelUpWindowOptions>,
+                      public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::LevelUp(); }
     /*  Only its buttons close it, so that a stray tap does not take the choice away.  */

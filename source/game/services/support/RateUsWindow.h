@@ -2,6 +2,7 @@
     until the store's page has opened for him.  */
 #pragma once
 
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/store/IIapStore.h"
@@ -32,7 +33,7 @@ class RateUsViewModel : public WindowViewModel {
     Operation sendMail_{this, "SendMail", &RateUsViewModel::SendMail};
 };
 
-class RateUsWindow : public WindowOf<RateUsViewModel> {
+class RateUsWindow : public WindowOf<RateUsViewModel>, public IDetour {
     WindowType GetWindowType() const override { return WindowTypes::RateUs(); }
 };
 

@@ -88,7 +88,7 @@ private:
     Owned<BankShopItem> gift_;
 };
 
-class BankWindow : public WindowOf<BankViewModel, BankWindowOptions>, public IReopenable {
+class BankWindow : public WindowOf<BankViewModel, BankWindowOptions>, public IReopenable, public IDetour {
 public:
     WindowType GetWindowType() const override;
     std::shared_ptr<const IWindowOptions> OptionsNow() const override { return Options(); }

@@ -74,7 +74,8 @@ private:
 };
 
 class DynamicBankWindowView : public WindowOf<DynamicBankWindowViewModel, DynamicBankWindowOptions>,
-                              public IReopenable {
+                              public IReopenable,
+                              public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::DynamicBankWindow(); }
     bool IsUniqueWindow() const override { return true; }

@@ -8,19 +8,18 @@
 #include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/iap/TestStore.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 bool IsThanksWindowPresent() { return World::FindFirst<InAppSuccessfulWindowViewModel>(); }
 
-InAppWindowOptions::InAppWindowOptions(Shared<Payout> payout, std::function<void()> onCloseAction, WayBack wayBack)
+InAppWindowOptions::InAppWindowOptions(Shared<Payout> payout, std::function<void()> onCloseAction)
     : payout(std::move(payout))
-    , onCloseAction(std::move(onCloseAction))
-    , wayBack(std::move(wayBack)) {}
+    , onCloseAction(std::move(onCloseAction)) {}
 
 void InAppWindowOptions::OnWindowGone() const {
     if (onCloseAction) onCloseAction();
-    if (isRefused) wayBack.Go();
 }
 
 /*  What is still to come keeps its room, so nothing jumps when it appears.  */
@@ -88,7 +87,7 @@ void InAppSuccessfulWindowViewModel::ShowPayout() {
 
 void InAppSuccessfulWindowViewModel::CloseWindow() {
     isCollected_ = true;
-    options_->isRefused = wasRefused_ && !payout_;
+    if (payout_ || !wasRefused_) GUIRoot::Windows().ForgetSeller();
     ReadyToClose();
 }
 

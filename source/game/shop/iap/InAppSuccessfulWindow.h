@@ -21,14 +21,11 @@ class InAppTransactionSuccessful;
 bool IsThanksWindowPresent();
 
 struct InAppWindowOptions : IWindowOptions {
-    explicit InAppWindowOptions(Shared<Payout> payout = nullptr, std::function<void()> onCloseAction = {},
-                                WayBack wayBack = {});
+    explicit InAppWindowOptions(Shared<Payout> payout = nullptr, std::function<void()> onCloseAction = {});
     void OnWindowGone() const override;
 
     const Shared<Payout> payout; /* none: the window waits for the store */
     const std::function<void()> onCloseAction;
-    const WayBack wayBack;          /* for a player who does not buy in the end */
-    mutable bool isRefused = false; /* the store, or the player there, has said no */
 };
 
 /*  First the ribbon, then the picture, its light and the last line.  */
@@ -83,7 +80,7 @@ private:
     bool wasRefused_ = false, isCollected_ = false;
 };
 
-class InAppSuccessfulWindow : public WindowOf<InAppSuccessfulWindowViewModel, InAppWindowOptions> {
+class InAppSuccessfulWindow : public WindowOf<InAppSuccessfulWindowViewModel, InAppWindowOptions>, public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::InApp(); }
     void OnBackgroundClick() override;

@@ -71,14 +71,13 @@ Task<> TryToBuyInAppItemCommand::ExecuteAsync() {
 
     if (!CanReachStore()) co_return RunCallback();
     if (protocol->ItemToBuy() == item()) co_return; // the same, while the store is being asked
-    const WayBack wayBack = WayBack::FromHere();
     if (!co_await protocol->InitPreview(item(), {})) {
         co_return ShowPurchaseNotAvailable({this, [this] {
                                                 GUIRoot::View<ConfirmWnd>().Hide();
                                                 RunCallback();
                                             }});
     }
-    OpenWindow(nullptr, wayBack);
+    OpenWindow(nullptr);
     ConfirmPurchase();
 }
 
@@ -98,10 +97,9 @@ void TryToBuyInAppItemCommand::PaySoftPrice() {
     OpenWindow(item());
 }
 
-void TryToBuyInAppItemCommand::OpenWindow(Handle<InAppItem> paid, WayBack wayBack) {
+void TryToBuyInAppItemCommand::OpenWindow(Handle<InAppItem> paid) {
     windowWithOptionsRequest->Dispatch(
-        WindowTypes::InApp(),
-        std::make_shared<InAppWindowOptions>(paid ? paid->CurrentPayout() : nullptr, callback(), std::move(wayBack)));
+        WindowTypes::InApp(), std::make_shared<InAppWindowOptions>(paid ? paid->CurrentPayout() : nullptr, callback()));
 }
 
 void TryToBuyInAppItemCommand::RunCallback() {

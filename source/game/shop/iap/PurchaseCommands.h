@@ -3,7 +3,6 @@
 
 #include "engine/container/Command.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
-#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowCommand.h"
 #include "platform/store/StoreProduct.h"
 
@@ -52,8 +51,8 @@ class TryToBuyInAppItemCommand : public PurchaseCommand {
     Task<> ExecuteAsync() override;
     void TakeGift();
     void PaySoftPrice();
-    /*  With the item if that has been paid out; without, the window waits for the store, and leads back if that refuses.  */
-    void OpenWindow(Handle<InAppItem> paid, WayBack wayBack = {});
+    /*  With the item if that has been paid out; without, the window waits for the store.  */
+    void OpenWindow(Handle<InAppItem> paid);
     void RunCallback();
 
     Payload<std::function<void()>> callback{this};

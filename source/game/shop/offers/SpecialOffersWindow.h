@@ -99,7 +99,9 @@ private:
     Handle<SceneObject> page_;
 };
 
-class SpecialOffersWindow : public WindowOf<SpecialOffersViewModel, SpecialOffersWindowOptions>, public IReopenable {
+class SpecialOffersWindow : public WindowOf<SpecialOffersViewModel, SpecialOffersWindowOptions>,
+                            public IReopenable,
+                            public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SpecialOffersWt(); }
     std::optional<Ease> TweenType() const override { return Ease::None; }

@@ -39,7 +39,6 @@ void ConfirmWnd::DisableAll() {
 
 void ConfirmWnd::Open(ConfirmTypes mode, std::string_view iconAlias, Words header, Words description, Words okText) {
     DisableAll();
-    if (!IsVisible()) wayBack_ = WayBack::FromHere(); // else one question follows another
     Show(true);
     curType_ = mode;
     UIGenericView& view = *GenericView();
@@ -167,7 +166,6 @@ void ConfirmWnd::OnConfirmClick() {
     if (mode != ConfirmTypes::Sell && mode != ConfirmTypes::Paint) Hide();
     if (action) action();
     if (mode == ConfirmTypes::Sell && curType_ == mode) Hide(); // unless the action has put another question
-    wayBack_.Go();
 }
 
 void ConfirmWnd::OnCancelClick() {
@@ -177,7 +175,6 @@ void ConfirmWnd::OnCancelClick() {
         action();
     else
         Hide();
-    wayBack_.Go();
 }
 
 void ConfirmWnd::OnBackgroundClick() {

@@ -5,8 +5,7 @@
         confirm.OnSellConfirm(price, Loc::Get("ConfirmSellEquipmentHeader"), Loc::Get("ConfirmSellEquipmentMessage"));
         confirm.onConfirm = {this, &EditMode::Sell};
 
-    At most one action runs for each question. If that opens nothing, an IReopenable that the question has put away comes
-    back. Texts that are passed in are in the player's language already.  */
+    At most one action runs for each question. Texts that are passed in are in the player's language already.  */
 #pragma once
 
 #include "game/gym/rooms/CannotExpandReason.h"
@@ -18,7 +17,7 @@
 
 namespace Quillfen::Liftora {
 
-class ConfirmWnd : public UIBaseView {
+class ConfirmWnd : public UIBaseView, public IDetour {
 public:
     enum class ConfirmTypes { Invalid, CannotExpand, ResourceNE, Paint, Sell, Buy, MoneyNE, Reward, StorageNE, Custom };
 
@@ -77,7 +76,6 @@ private:
 
     Operation onBackgroundButtonClicked_{this, "OnBackgroundButtonClicked", &ConfirmWnd::OnBackgroundButtonClicked};
     ConfirmTypes curType_ = ConfirmTypes::Invalid;
-    WayBack wayBack_;
 };
 
 }

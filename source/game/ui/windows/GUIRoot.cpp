@@ -84,7 +84,6 @@ WindowType GUIRoot::BankOf(CurrencyType currency) {
 
 void GUIRoot::ShowBank(CurrencyType currency, std::string_view from) {
     analytics->DetailedGameEvent("Bank Open", {{"From", from}});
-    windows_->ComeBackAfterwards();
     if (DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank)
         ShowDynamicBankWindow(currency);
     else

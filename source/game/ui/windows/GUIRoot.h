@@ -49,7 +49,7 @@ public:
     void ShowDynamicBankWindow(CurrencyType currency);
     /*  The bank of a currency while the dynamic one is not in use. Throws for one that is not sold.  */
     static WindowType BankOf(CurrencyType currency);
-    /*  Opens whichever bank sells that currency, and reports from where the player came. He gets back there afterwards.  */
+    /*  Opens whichever bank sells that currency, and reports from where the player came.  */
     void ShowBank(CurrencyType currency, std::string_view from);
     /*  Tells the player that he lacks money, and offers the way to the bank.  */
     void NeedMoneyMsg(const ItemPrice& price, bool spendBucksIfNecessary);

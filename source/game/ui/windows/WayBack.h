@@ -1,20 +1,15 @@
-/*  Leads the player back to the window from which a question or a purchase has taken him. Who says no finds it again as he
-    left it:
-
-        const WayBack wayBack = WayBack::FromHere();     // before the question appears, because that puts the window away
-        …
-        if (!yes) wayBack.Go();                          // once the question has closed
-
-    From a bank, and from an offer of what is missing, the window manager leads him back by itself.  */
+/*  The way back between windows. Its one rule: the IReopenable that an IDetour has put away comes back once nothing is
+    open any more. So a player who lacks gems in the shop, and goes by way of a question to the bank and to the store,
+    closes them and is at his shelf again. The window manager does all of it; a window only says what it is.  */
 #pragma once
-
-#include "game/ui/windows/WindowType.h"
 
 #include <memory>
 
 namespace Quillfen::Liftora {
 
-/*  A window to which such a way leads.  */
+class IWindowOptions;
+
+/*  A window in which the player is busy with something.  */
 class IReopenable {
 public:
     virtual ~IReopenable() = default;
@@ -22,17 +17,10 @@ public:
     virtual std::shared_ptr<const IWindowOptions> OptionsNow() const { return nullptr; }
 };
 
-class WayBack {
+/*  A window that comes between: a question, a new level. A bank is both, since a purchase comes between there.  */
+class IDetour {
 public:
-    /*  To the current window. It leads nowhere if that is not an IReopenable.  */
-    static WayBack FromHere();
-    explicit operator bool() const { return bool(type_); }
-    /*  Not while another window is open: the player has gone on from the question.  */
-    void Go() const;
-
-private:
-    WindowType type_;
-    std::shared_ptr<const IWindowOptions> options_;
+    virtual ~IDetour() = default;
 };
 
 }

@@ -6,6 +6,7 @@
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -47,10 +48,7 @@ WindowManager::WindowManager(HUD& hud, SceneObject& windowsParent, SceneObject& 
 
 void WindowManager::AddWindow(WindowType id, UIBaseView& view) {
     view.GetObject().SetActive(!view.GetObject().Get<Window>()); // plain views wake now, for their presenters to fill
-    view.OnShow_WndManager = {this, [this, &view] {
-                                  RememberWayBack();
-                                  MakeCurrent(&view);
-                              }};
+    view.OnShow_WndManager = {this, [this, &view] { MakeCurrent(&view); }};
     view.OnHide_WndManager = {this, &WindowManager::OnWindowHide};
     if (const UIBaseView* const first = FindBuiltIn(id))
         return Debug::LogError("Cannot have two windows with same type {0}. The first one is {1}, second: {2}",
@@ -117,10 +115,10 @@ Task<> WindowManager::ShowSoon(Window& window, Options options) {
     // One that has not taken its options would stay, unseen, in the way of the next request.
     CloseTemplateWindows([&](const TemplateWindow& each) { return each.window == &window && !each.isShown; });
     EndRequests();
+    if (!IsAnyUp()) ComeBack().Detach(); // it has failed to open
 }
 
 void WindowManager::OnTemplateWindowShow(Window& window) {
-    RememberWayBack(); // before it counts as the one in front
     for (TemplateWindow& each : templateWindows_)
         if (each.window == &window) each.isShown = true;
     MakeCurrent(&window);
@@ -129,6 +127,7 @@ void WindowManager::OnTemplateWindowShow(Window& window) {
 // ------------------------------------------------------------------------------------------------------------- closing
 
 void WindowManager::OnShowDefault() {
+    waysBack_.clear();
     CloseTemplateWindows([](const TemplateWindow& each) { return !each.isShown; });
     OnWindowHide();
 }
@@ -195,28 +194,22 @@ UIBaseView* WindowManager::CurrentWindow() const {
     return builtIn ? builtIn : TopTemplateWindow();
 }
 
-UIBaseView* WindowManager::WindowUnderDialogs() const {
-    UIBaseView* const current = CurrentWindow();
-    if (!current || current->CloseAllOnShow()) return current;
-    for (auto each = templateWindows_.rbegin(); each != templateWindows_.rend(); ++each)
-        if (each->isShown && each->window && each->window->CloseAllOnShow()) return each->window.Get();
-    return current;
-}
-
 UIBaseView* WindowManager::TopWindow() const {
     UIBaseView* const top = TopTemplateWindow();
     return top ? top : CurrentWindow();
 }
 
 bool WindowManager::IsOpening() const {
-    return std::ranges::any_of(templateWindows_,
-                               [](const TemplateWindow& each) { return each.window && !each.isShown; });
+    return isComingBack_ || std::ranges::any_of(templateWindows_, [](const TemplateWindow& each) {
+               return each.window && !each.isShown;
+           });
 }
 
 void WindowManager::MakeCurrent(UIBaseView* view) {
     const WindowType type = KindOf(view);
     Debug::Log("on show {0}", ShortName(type.Name()));
     if (!MayBecomeCurrent(type)) return;
+    if (view) RememberWayBack(*view);
 
     const WindowType previous = std::exchange(curType_, WindowTypes::NoWindow());
     {
@@ -229,7 +222,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     }
     if (previous.IsNot<WindowTypes::NoWindow>()) onWindowCloseEvent(previous);
     EndRequests();
-    if (!view && wayBack_) EndDetour().Detach();
+    if (!view) ComeBack().Detach();
 }
 
 bool WindowManager::MayBecomeCurrent(WindowType type) const {
@@ -282,29 +275,45 @@ void WindowManager::Announce(UIBaseView& view) {
     analytics->DetailedGameEvent("Window Open", {{"Window Name", ShortName(type.Name())}});
 }
 
-// ------------------------------------------------------------------------------------------------------------- detours
+// -------------------------------------------------------------------------------------------------------- the way back
 
-void WindowManager::ComeBackAfterwards() {
-    RememberWayBack();
-    isOnDetour_ = bool(wayBack_);
+/*  The one that the next window is about to put away; not a dialog that lies over it.  */
+const UIBaseView* WindowManager::WindowBehind(const UIBaseView& next) const {
+    if (curType_ == WindowTypes::NoWindow()) return nullptr;
+    if (const UIBaseView* const builtIn = FindBuiltIn(curType_)) return builtIn;
+    for (auto each = templateWindows_.rbegin(); each != templateWindows_.rend(); ++each)
+        if (each->isShown && each->window && each->window.Get() != &next && each->window->CloseAllOnShow())
+            return each->window.Get();
+    return nullptr;
 }
 
-void WindowManager::ForgetDetour() {
-    wayBack_ = {};
-    isOnDetour_ = false;
+void WindowManager::RememberWayBack(const UIBaseView& next) {
+    const WindowType nextType = next.GetWindowType();
+    std::erase_if(waysBack_, [&](const WayBack& way) { return way.type == nextType; }); // he is there now
+    const UIBaseView* const left = WindowBehind(next);
+    const auto* const reopenable = dynamic_cast<const IReopenable*>(left);
+    if (!reopenable || !dynamic_cast<const IDetour*>(&next) || left->GetWindowType() == nextType) return;
+    const bool isDetour = dynamic_cast<const IDetour*>(left),
+               isOtherBank = isDetour && dynamic_cast<const IReopenable*>(&next);
+    if (!isOtherBank) waysBack_.push_back({left->GetWindowType(), reopenable->OptionsNow(), isDetour});
 }
 
-void WindowManager::RememberWayBack() {
-    if (isOnDetour_) return;
-    if (const WayBack wayBack = WayBack::FromHere()) wayBack_ = wayBack;
+void WindowManager::ForgetSeller() {
+    if (!waysBack_.empty() && waysBack_.back().leadsToDetour) waysBack_.pop_back();
 }
 
 /*  A question has closed before what it leads to opens, so only the next frame tells whether the player is done.  */
-Task<> WindowManager::EndDetour() {
-    co_await NextFrame();
-    if (IsAnyUp()) co_return;
-    const WayBack wayBack = std::exchange(wayBack_, {});
-    if (std::exchange(isOnDetour_, false)) wayBack.Go();
+Task<> WindowManager::ComeBack() {
+    if (waysBack_.empty()) co_return;
+    {
+        const RaisedFlag guard(isComingBack_);
+        co_await NextFrame();
+    }
+    if (IsAnyUp() || waysBack_.empty()) co_return;
+    if (states.inEditMode) co_return waysBack_.clear(); // a piece is in his hand now
+    const WayBack way = waysBack_.back();
+    waysBack_.pop_back();
+    ShowWindowById(way.type, way.options);
 }
 
 }

@@ -1,7 +1,7 @@
 /*  Keeps one current window. Built-in windows stand in the scene and are switched on and off; template windows are made
     for each request and destroyed when they close. A window that becomes current puts the others away, shades the gym
     and tells whoever listens. Dialogs whose CloseAllOnShow and CloseAllOnHide are false stack over template windows and
-    close alone.
+    close alone. What a detour has put away comes back afterwards, see WayBack.h.
 
     Most code asks for windows by WindowRequestSignal and never meets this class; GUIRoot::Windows() leads to it.  */
 #pragma once
@@ -10,7 +10,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Task.h"
 #include "engine/values/Collections.h"
-#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace platform {
@@ -50,29 +49,23 @@ public:
     // Opening and closing.
     /*  A template window appears a moment later. Throws NoSuchWindowFoundException for a kind without a window.  */
     void ShowWindowById(WindowType id, Options options = nullptr);
-    /*  Closes everything, even windows that are about to appear.  */
+    /*  Closes everything, even windows that are about to appear or to come back.  */
     void OnShowDefault();
     /*  A tap on the shade behind the current window.  */
     void OnBackgroundClick();
     /*  Answers every open request; for the end of the gym.  */
     void Dismiss();
-    /*  For a detour that is about to begin: once nothing is open any more, the player finds the IReopenable again that he
-        left last on his way here, also if questions have led him on from there.  */
-    void ComeBackAfterwards();
-    bool IsOnDetour() const { return isOnDetour_; }
-    /*  For who leads him back himself.  */
-    void ForgetDetour();
+    /*  The player has bought: the bank or the offer that was put away last does not come back.  */
+    void ForgetSeller();
 
     // What is open.
     /*  After a stacked dialog has closed, its kind stays current for as long as the window under it is open.  */
     WindowType GetCurrentType() const { return curType_; }
     /*  None while no window is current.  */
     UIBaseView* CurrentWindow() const;
-    /*  The same, but the one on which it is stacked if it is a dialog.  */
-    UIBaseView* WindowUnderDialogs() const;
     /*  The same, but also a template window that was opened in edit mode, and so is not current.  */
     UIBaseView* TopWindow() const;
-    /*  A template window has been asked for and is about to appear.  */
+    /*  A template window has been asked for, or one comes back, and is about to appear.  */
     bool IsOpening() const;
     bool IsAnyUp() const { return TopWindow() || IsOpening(); }
 
@@ -91,6 +84,11 @@ private:
         bool isShown = false;
     };
     using Filter = std::function<bool(const TemplateWindow&)>;
+    struct WayBack {
+        WindowType type;
+        Options options;
+        bool leadsToDetour = false;
+    };
 
     UIBaseView* FindBuiltIn(WindowType id) const;
     UIBaseView* TopTemplateWindow() const;
@@ -109,8 +107,9 @@ private:
     void SetBackdrop(const UIBaseView* view);
     void Announce(UIBaseView& view);
 
-    void RememberWayBack();
-    Task<> EndDetour();
+    const UIBaseView* WindowBehind(const UIBaseView& next) const;
+    void RememberWayBack(const UIBaseView& next);
+    Task<> ComeBack();
 
     Inject<IAnalytics> analytics{this};
     Inject<IWindowPrefabProvider> windowPrefabProvider{this};
@@ -122,8 +121,8 @@ private:
     std::vector<TemplateWindow> templateWindows_; /* the oldest first */
     std::vector<Options> endedRequests_;          /* told once the change of windows is over */
     WindowType curType_ = WindowTypes::NoWindow();
-    WayBack wayBack_; /* to the last window that another one has put away, while any is open */
-    bool isOnDetour_ = false;
+    std::vector<WayBack> waysBack_; /* the next one last */
+    bool isComingBack_ = false;
     bool recursionShowGuard_ = false;
     bool preventWindowClose_ = false;
 };

@@ -262,6 +262,8 @@ TEST_F(WidgetsTest, InArabicASidewaysListBeginsAtTheRight) {
     scroll.SetScrolled({1, 1});
     Frames(1);
     EXPECT_FLOAT_EQ(right("Last"), 30);
+    const SceneObject& copy = World::Copy(object, object.Parent());
+    EXPECT_EQ(copy.Children()[0]->GetRectangle()->GetPlace().anchor, row.GetRectangle()->GetPlace().anchor);
     Texts::SetSource({});
 }
 

@@ -124,11 +124,8 @@ void SportLaneQuestPresenter::Claim() {
 }
 
 Task<> SportLaneQuestPresenter::ClaimWithPurchase(int index, std::vector<SportsmanCostUnit> shortage) {
+    firstShownQuest_ = index; // once the board comes back
     if (co_await evaluator->EvaluateSportsmenPurchase(shortage)) PerformClaim(index, shortage);
-    GUIRoot::Windows().ForgetDetour();
-    co_await SportsmenEvaluator::DetourEnded();
-    firstShownQuest_ = index;
-    OnShowByCityClick(); // not if the detour has ended in the editor, or the reward's new level in a lesson
 }
 
 void SportLaneQuestPresenter::PerformClaim(int index, std::span<const SportsmanCostUnit> bought) {

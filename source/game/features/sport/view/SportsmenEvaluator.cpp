@@ -31,7 +31,7 @@ void SportsmenEvaluator::OpenAgency() {
 }
 
 Wait SportsmenEvaluator::DetourEnded() {
-    return Until([] { return !IsAnyWindowUp() && !GUIRoot::Windows().IsOnDetour(); });
+    return Until([] { return !IsAnyWindowUp(); });
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/ui/dialogs/Question.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -40,8 +41,8 @@ private:
     ItemPrice buyItem_; /* what the purchase grants */
 };
 
-class BuyMissingResourcesWindow
-    : public WindowOf<BuyMissingResourcesWindowViewModel, BuyMissingResourcesWindowOptions> {
+class BuyMissingResourcesWindow : public WindowOf<BuyMissingResourcesWindowViewModel, BuyMissingResourcesWindowOptions>,
+                                  public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::BuyMissingResources(); }
 

@@ -13,11 +13,6 @@ void BuyWithResourcesView::OnWake() {
     GenericView()->SetButtonCallback("btnBuy", this, &BuyWithResourcesView::OnBuyClick);
 }
 
-void BuyWithResourcesView::OnBackgroundClick() {
-    UIBaseView::OnBackgroundClick();
-    if (!IsVisible()) GUIRoot::Windows().ComeBackAfterwards();
-}
-
 void BuyWithResourcesView::OnBuyClick() {
     if (const Delegate<void()> action = onBuy) action();
 }

@@ -11,6 +11,7 @@
 #include "game/player/economy/Cost.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/views/UIBaseViewListItem.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -18,13 +19,11 @@ namespace Quillfen::Liftora {
 class CostViewSubList;
 class IPlayerProfileInteractionProvider;
 
-class BuyWithResourcesView : public UIBaseView {
+class BuyWithResourcesView : public UIBaseView, public IDetour {
 public:
     Delegate<void()> onBuy;
 
     WindowType GetWindowType() const override { return WindowTypes::BuyWithResources(); }
-    /*  Who does not buy is led back to where he has come from.  */
-    void OnBackgroundClick() override;
 
     CostViewSubList& CostView() const;
     SceneObject& BtnBuy() const { return *GenericView()->GetGameObject("btnBuy"); }

@@ -3,7 +3,6 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/player/economy/view/AmountFormatters.h"
 #include "game/ui/widgets/Icons.h"
-#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -86,7 +85,6 @@ void ConfirmWithBucks::OnBackgroundClick() {
     const Delegate<void()> action = onCancel;
     ForgetQuestion();
     UIBaseView::OnBackgroundClick();
-    if (!IsVisible()) GUIRoot::Windows().ComeBackAfterwards();
     if (action) action();
 }
 

@@ -9,11 +9,12 @@
 #include "game/features/sport/SportTables.h"
 #include "game/player/economy/ItemPrice.h"
 #include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 
-class ConfirmWithBucks : public UIBaseView {
+class ConfirmWithBucks : public UIBaseView, public IDetour {
 public:
     Delegate<void()> onOpenShop;      /* the pop-up stays */
     Delegate<void()> onBeforeConfirm; /* before it hides */
@@ -29,7 +30,7 @@ public:
     /*  To the question that is shown now: false if the pop-up goes in any other way than by its confirm button.  */
     Task<bool> Answered();
 
-    /*  The close button, a tap beside the pop-up and the back key all cancel, and lead back to where it was asked.  */
+    /*  The close button, a tap beside the pop-up and the back key all cancel.  */
     void OnBackgroundClick() override;
 
 private:

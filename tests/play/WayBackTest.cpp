@@ -1,0 +1,83 @@
+/*  Where the player is after a detour: he starts somewhere, goes through some windows, and closes what is left.  */
+#include "game/player/profile/ProfileSignals.h"
+#include "game/shop/catalog/view/ShopWindow.h"
+#include "game/ui/windows/GUIRoot.h"
+#include "play/Purchases.h"
+#include "play/Riches.h"
+
+#include <gmock/gmock.h>
+
+namespace Quillfen::Liftora {
+namespace {
+
+using namespace WindowTypes;
+using Step = std::function<void(Playthrough&)>;
+
+Step Open(WindowType type) {
+    return [type](Playthrough&) { GUIRoot::Instance()->ShowWindow(type); };
+}
+Step Tap(std::string_view what) {
+    return [what](Playthrough& play) { play.Tap(what); };
+}
+void Back(Playthrough& play) { play.PressBack(); }
+void Bank(Playthrough&) { GUIRoot::Instance()->ShowBank(CurrencyType::Coins, "HUD"); }
+void LackGems(Playthrough&) {
+    GUIRoot::Instance()->NeedMoneyMsg(ItemPrice(RavUrora(5)), /*spendBucksIfNecessary=*/false);
+}
+void NewLevel(Playthrough& play) { play.Gym().Get<Signals::LevelUpSignal>().Dispatch(play.Level()); }
+void BackAtANewLevel(Playthrough& play) {
+    play.PressBack();
+    NewLevel(play);
+}
+void BankThatIsHeldBack(Playthrough& play) {
+    GUIRoot::Windows().PreventWindowClose(true);
+    Bank(play);
+    play.Wait(0.5);
+    GUIRoot::Windows().PreventWindowClose(false);
+}
+void HideAll(Playthrough&) { GUIRoot::HideWindows(); }
+
+TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
+    const struct {
+        std::string_view name;
+        std::vector<Step> way;
+        std::vector<WindowType> then; /* each is closed by the back key */
+    } rows[] = {
+        {"from the gym", {Bank, Back}, {}},
+        {"from the shop", {Open(XShop()), Bank, Back}, {XShop()}},
+        {"a refused purchase", {Open(XShop()), Bank, Tap("Big/Buy"), Back}, {DynamicBankWindow(), XShop()}},
+        {"a purchase", {Open(XShop()), Bank, Tap("Big/Buy"), Tap("TestStore.Buy"), CollectPurchase}, {XShop()}},
+        {"no to a question in the bank",
+         {Open(XShop()), Bank, LackGems, Tap("idCancel")},
+         {DynamicBankWindow(), XShop()}},
+        {"yes to a question in the bank",
+         {Open(XShop()), Bank, LackGems, Tap("idAdd")},
+         {DynamicBankWindow(), XShop()}},
+        {"a question that leads to the bank", {Open(StorageWt()), LackGems, Tap("idAdd"), Back}, {StorageWt()}},
+        {"a new level in the bank", {Open(XShop()), Bank, NewLevel, Tap("idCollect")}, {DynamicBankWindow(), XShop()}},
+        {"a new level as the bank closes", {Open(XShop()), Bank, BackAtANewLevel, Tap("idCollect")}, {XShop()}},
+        {"a lesson that opens the shop over the bank", {Bank, Open(XShop()), Bank, Back}, {XShop()}},
+        {"a lesson that opens the shop again", {Open(XShop()), Bank, Open(XShop())}, {XShop()}},
+        {"a bank that may not open", {Open(XShop()), BankThatIsHeldBack, Back}, {}},
+        {"everything is closed", {Open(XShop()), Bank, HideAll}, {}},
+    };
+    Playthrough play;
+    play.EnterAt(13);
+    for (const auto& [name, way, then] : rows) {
+        SCOPED_TRACE(name);
+        for (const Step& step : way) {
+            step(play);
+            play.Wait(1);
+        }
+        for (const WindowType& window : then) {
+            EXPECT_EQ(GUIRoot::Windows().GetCurrentType().Name(), window.Name());
+            play.PressBack();
+            play.Wait(1);
+        }
+        ASSERT_FALSE(GUIRoot::Windows().IsAnyUp());
+    }
+    EXPECT_THAT(play.errors, testing::IsEmpty());
+}
+
+}
+}
