@@ -11,8 +11,8 @@
 namespace engine {
 
 namespace {
-/*  On a disk that knows no locks the game runs all the same.  */
-bool IsLockedByOther(int descriptor) { return flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; }
+/*  False if another one has it. On a disk that knows no locks the game runs all the same.  */
+bool TryLock(int descriptor) { return flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
 }
 
 FolderLock::FolderLock(const FilePath& folder) {
@@ -22,9 +22,12 @@ FolderLock::FolderLock(const FilePath& folder) {
     descriptor_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (descriptor_ < 0) return;
     constexpr std::chrono::milliseconds patience(2000), pause(50);
-    for (auto waited = pause; waited < patience && IsLockedByOther(descriptor_); waited += pause)
+    bool isOurs = TryLock(descriptor_);
+    for (auto waited = pause; !isOurs && waited < patience; waited += pause) {
         std::this_thread::sleep_for(pause);
-    if (IsLockedByOther(descriptor_))
+        isOurs = TryLock(descriptor_);
+    }
+    if (!isOurs)
         outcome_ = Outcome::InUse;
     else if (access(folder.c_str(), W_OK) == 0)
         outcome_ = Outcome::Held;

@@ -11,6 +11,8 @@ public:
     /*  While what it has started is under way, it keeps its size and colour, shows the template "BusyDots" in place of
         its content, and takes no taps.  */
     WidgetSetting<bool> busy{this, "busy", &Button::ShowBusy};
+    /*  What a tap sounds like, by the name of an effect. Empty for one whose work is heard by itself.  */
+    WidgetSetting<std::string> sound{this, "sound", &Button::LookChanged, "tap"};
 
     bool CanBeUsed() const override { return button() && !busy() && Control::CanBeUsed(); }
     /*  What is drawn in place of its children; none unless it is busy.  */

@@ -15,9 +15,6 @@ namespace {
 constexpr std::string_view musicSettingsProperty = "MusicEnabled", soundSettingsProperty = "SoundEnabled";
 constexpr std::string_view mixerGroupSound = "Sound", mixerGroupMusic = "Music";
 
-/*  Buttons of such names close a window or lead a step back.  */
-constexpr std::string_view waysBack[] = {"BtnClose", "Close", "Back", "Beside"};
-
 void EnableMixerGroup(std::string_view group, bool enabled) {
     constexpr float silentDecibels = -80;
     SoundMixer::Current().SetGroupVolume(group, enabled ? 0 : silentDecibels);
@@ -42,10 +39,14 @@ void Sound::AnswerControls() {
     PointerSystem& pointers = PointerSystem::Current();
     pointers.controlRefused.Add(this, [](const Control&) { Play("notPossible"); });
     pointers.controlPressed.Add(this, [](const Control& control) {
-        if (const auto* const toggle = dynamic_cast<const Toggle*>(&control))
-            Play(toggle->GetGroup() ? "tab" : toggle->IsOn() ? "toggleOff" : "toggleOn"); // it is about to turn
-        else if (dynamic_cast<const Button*>(&control))
-            Play(std::ranges::count(waysBack, control.GetObject().Name()) ? "back" : "tap");
+        const auto* const toggle = dynamic_cast<const Toggle*>(&control);
+        const auto* const button = dynamic_cast<const Button*>(&control);
+        if (button && !button->sound().empty()) Play(button->sound());
+        if (!toggle) return;
+        if (!toggle->GetGroup())
+            Play(toggle->IsOn() ? "toggleOff" : "toggleOn"); // it is about to turn
+        else if (!toggle->IsOn())
+            Play("tab");
     });
 }
 

@@ -66,10 +66,7 @@ protected:
     }
 
     QuestHintResult ShowInShop(const Handle<const EstateType>& type) {
-        const auto options = std::make_shared<ShopWindowOptions>();
-        options->category = ShopItemType::Equipment;
-        options->showEstateType = type;
-        windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), options);
+        windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), ShopWindowOptions::AtMachine(type));
         return QuestHintResult::Ok();
     }
 

@@ -154,7 +154,9 @@ void LogicTrainers::RememberSelectedVisitor() {
 }
 
 PersonVisitor* LogicTrainers::VisitorToAssign() const {
-    return visitorToAssign_ && visitorToAssign_->IsSelected() ? visitorToAssign_.Get() : nullptr;
+    const bool isWaiting =
+        visitorToAssign_ && visitorToAssign_->IsSelected() && visitorToAssign_->GetCanAssignTrainer();
+    return isWaiting ? visitorToAssign_.Get() : nullptr;
 }
 
 PersonTrainerClient* LogicTrainers::AssignVisitorToTrainer(size_t trainerIdx) {

@@ -75,7 +75,7 @@ void CameraDragMode::OnPinch(float delta) {
 
 void CameraDragMode::OnTwist(const Gesture& gesture) {
     const CameraSettings& settings = camera_->Settings();
-    if (std::abs(gesture.twist) < settings.twistThreshold) return;
+    if (!camera_->MovementAllowed() || std::abs(gesture.twist) < settings.twistThreshold) return;
     camera_->RotateBy(gesture.twist * settings.rotationSpeed, InputOrigin::Manual);
     ChangePerspective();
 }

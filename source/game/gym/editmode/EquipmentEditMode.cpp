@@ -213,7 +213,6 @@ void EquipmentEditMode::OnOverheadIconEditEquipmentRotate() {
     const RoomCoordinates size = actor.Size().GetOrientedSize(heading);
     const RoomConductor& room = *actor.GetRoomConductor();
     const RoomCoordinates cell = room.coordsMapper().AlignPositionToRoomCoordinatesRounded(actor.LocalPosition(), size);
-    Sound::Play("turn");
     TryPlacement({cell.ClampToContraints(size, room.RoomSize()), heading});
 }
 
@@ -247,7 +246,7 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
 }
 
 void EquipmentEditMode::OnEquipmentClick(int id) {
-    const bool isSecondFinger = editingStartDelta_.has_value();
+    const bool isSecondFinger = editingStartDelta_ || !press_; // also once the first one has let go
     if (isSecondFinger || editedEquipment_->Id() == id) return;
     if (!logic->EditEquipmentRequest(id)) Refuse();
 }
@@ -258,7 +257,9 @@ void EquipmentEditMode::OnTap(const Gesture& tap) {
     const std::vector<PointerHit> hits = Picking::All(tap.position);
     if (hits.empty() || !hits.front().caster) return;
     const SceneObject& tapped = *hits.front().object;
-    if (tapped.tag != "RoomFloor" && !tapped.GetAbove<EquipmentActor>()) Refuse();
+    const bool isOwnFloor =
+        tapped.tag == "RoomFloor" && tapped.IsBelow(editedEquipment_->GetRoomConductor()->RoomObject());
+    if (!isOwnFloor && !tapped.GetAbove<EquipmentActor>()) Refuse();
 }
 
 void EquipmentEditMode::Refuse() {
@@ -267,7 +268,11 @@ void EquipmentEditMode::Refuse() {
 }
 
 void EquipmentEditMode::OnUpdate() {
-    if (editingStartDelta_) return IsHeld(press_) ? Drag() : LetGo();
+    if (editingStartDelta_) {
+        if (press_) Drag(); // also the last stretch, in the frame in which the finger is lifted
+        if (!IsHeld(press_)) LetGo();
+        return;
+    }
     if (!editPreparation_.Runs()) return;
     // A second finger is about to zoom, and under a window that comes up meanwhile nobody would see what he edits.
     if (!IsHeld(press_) || PointerInput::Current().Fingers().size() > 1 || IsGymCovered()) CancelEditPreparation();

@@ -19,11 +19,11 @@ Task<bool> SocialNetwork::InitializeAsync() {
 
 Task<> SocialNetwork::LoginAndSync(Handle<IUserLegal> userLegal) {
     Debug::Log("Trying to login to {0}", NameOf(Type()));
+    isOutOfReach_ = false;
     if (!co_await userLegal->TryGetConsentToProcessPersonalDataAsync() || state_ == SocialNetworkState::Syncing)
         co_return;
 
     const SocialNetworkState before = std::exchange(state_, SocialNetworkState::Syncing);
-    isOutOfReach_ = false;
     try {
         state_ = co_await SignIn();
     } catch (const UnreachableError& error) {

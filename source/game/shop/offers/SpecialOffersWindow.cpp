@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/objects/World.h"
-#include "game/core/audio/Sound.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/shop/offers/OfferViewModels.h"
@@ -116,9 +115,7 @@ void SpecialOffersViewModel::MarkCurrent() {
 // ----------------------------------------------------------------------------------------------------------- the pages
 
 void SpecialOffersViewModel::TurnTo(size_t place) {
-    if (place == current_) return;
-    Sound::Play("tab");
-    ShowPage(place);
+    if (place != current_) ShowPage(place);
 }
 
 void SpecialOffersViewModel::ShowPage(size_t place) {

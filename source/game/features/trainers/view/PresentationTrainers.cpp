@@ -218,10 +218,7 @@ bool PresentationTrainers::ProposePieceFor(const PersonTrainerClient& client) {
 
 Task<> PresentationTrainers::ConfirmBuyEquip(Handle<const EstateType> type) {
     if (!co_await modalDialog->ProposeToBuyEquipForTrainer(*type)) co_return;
-    const auto options = std::make_shared<ShopWindowOptions>();
-    options->category = ShopItemType::Equipment;
-    options->showEstateType = type;
-    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), options);
+    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), ShopWindowOptions::AtMachine(type));
 }
 
 }

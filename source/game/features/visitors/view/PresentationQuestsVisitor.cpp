@@ -188,9 +188,10 @@ void PresentationQuestsVisitor::ShowMachineFor(size_t wish) {
     const PersonVisitor* const visitor = SelectedVisitor();
     if (!visitor || !visitor->VisitorQuest()) return;
     const VisitorQuestObjectiveLogic& wanted = *visitor->VisitorQuest()->Objectives()[wish];
+    constexpr int takenRank = 1;
     const auto rankOf = [&](const Equipment& piece) {
         if (!wanted.CanUseEstateType(piece.GetEstateType()) || piece.RoomName() != visitor->GetRoomType()) return 0;
-        if (piece.IsOccupied()) return piece.OccupantCharacterId() == visitor->Id() ? 4 : 1;
+        if (piece.IsOccupied()) return piece.OccupantCharacterId() == visitor->Id() ? 4 : takenRank;
         return piece.IsUsable() && wanted.CanUseEquipment(piece) ? 3 : 2; // or it must be repaired or upgraded first
     };
     Handle<IEquipmentActor> best;
@@ -205,13 +206,14 @@ void PresentationQuestsVisitor::ShowMachineFor(size_t wish) {
         bestRank = found;
     }
     if (best) {
-        equipment->SelectEquipmentRequest(best->Id(), /*allowDeselectionIfSelected=*/false);
-        return IGameCamera::Instance()->FitToViewport(best->Position()); // also to one that is only busy
+        // With a machine that somebody else uses the player would select him, and lose his guest.
+        if (bestRank.first != takenRank)
+            equipment->SelectEquipmentRequest(best->Id(), /*allowDeselectionIfSelected=*/false);
+        return IGameCamera::Instance()->FitToViewport(best->Position());
     }
-    const auto offer = std::make_shared<ShopWindowOptions>();
-    offer->category = ShopItemType::Equipment;
-    if (const Exercise* const exercise = wanted.GetExercise()) offer->showEstateType = exercise->equipment;
-    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), offer);
+    const Exercise* const exercise = wanted.GetExercise();
+    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(),
+                                       ShopWindowOptions::AtMachine(exercise ? exercise->equipment : nullptr));
 }
 
 void PresentationQuestsVisitor::KickSelectedVisitor() {

@@ -9,6 +9,14 @@
 namespace Quillfen::Liftora {
 
 struct ShopWindowOptions : IWindowOptions {
+    /*  For a machine that the player needs. Without one the shelf of all machines.  */
+    static std::shared_ptr<ShopWindowOptions> AtMachine(Handle<const EstateType> type) {
+        const auto options = std::make_shared<ShopWindowOptions>();
+        options->category = ShopItemType::Equipment;
+        options->showEstateType = std::move(type);
+        return options;
+    }
+
     ShopItemType category = ShopItemType::None; /* None opens the list of categories */
     bool scrollLocked = false;
     CommodityType showCommodity;             /* a sport resource; it wins over the category */
