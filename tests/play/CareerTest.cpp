@@ -106,25 +106,6 @@ protected:
     }
 };
 
-TEST_F(CareerTest, HeIsLetGoOfWhenThePlayerEditsTheClubOrLooksElsewhere) {
-    Enter();
-    AddTalent(play);
-    const std::pair<const char*, std::function<void()>> ways[] = {
-        {"moving a piece", [this] { play.Hold(ActorOf(play, PieceOf(play, Kinds::bench)).Look(), 2); }},
-        {"buying one", [this] { PickInShop(play, Kinds::palm); }},
-        {"the map", [this] { play.Pinch(0.1f); }},
-        {"the juice bar", [] { IGameCamera::Instance()->CenterCameraOn({15, 0, -15}); }}};
-    for (const auto& [way, go] : ways) {
-        TapTalent(play);
-        EXPECT_TRUE(play.Sees("Talent/Energy")) << way;
-        go();
-        play.Wait(1);
-        EXPECT_FALSE(play.Sees("Talent/Energy")) << way;
-        play.PressBack();
-        play.Wait(1.5);
-    }
-}
-
 TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverRestarts) {
     Enter();
     AddTalent(play);
@@ -260,10 +241,16 @@ TEST_F(CareerTest, ASkippedProgramStaysSkippedAndSoDoesAnExercise) {
     SendTo(Kinds::treadmill);
     WaitUntilOn(Kinds::treadmill);
     TapTalent(play);
-    play.PressBack();
-    play.Wait(0.5);
-    EXPECT_FALSE(play.Sees("Skip/SkipBtn"));
-    TapTalent(play);
+    const Spot himself = TalentView(play).GetObject();
+    const Spot hisMachine = ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject();
+    for (const Spot& spot : {himself, hisMachine}) {
+        play.PressBack();
+        play.Wait(0.5);
+        EXPECT_FALSE(play.Sees("Skip/SkipBtn"));
+        play.Tap(spot);
+        play.Wait(0.5);
+        EXPECT_TRUE(play.Sees("Skip/SkipBtn"));
+    }
     play.Tap("Skip/SkipBtn");
     EXPECT_EQ(GemsOf(play), 46);
     play.Restart(TimeSpan::FromSeconds(3));

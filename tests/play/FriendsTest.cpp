@@ -27,9 +27,15 @@ namespace {
 
 using namespace testing;
 
-/*  Selects a piece that waits for help, and taps the wrench until it is mended.  */
+/*  Selects a piece that waits for help, puts its panel away once, and taps the wrench until it is mended.  */
 void MendForFriend(Playthrough& play) {
     const Equipment& piece = *Handle(PiecesOf(play).FindEquipment({.states = {EquipmentState::BrokenHelpRequested}}));
+    PiecesOf(play).SelectEquipmentRequest(piece.Id());
+    play.Wait(1.5);
+    EXPECT_TRUE(play.Reads("FriendRepair.Hint"));
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Reads("FriendRepair.Hint"));
     PiecesOf(play).SelectEquipmentRequest(piece.Id());
     play.Wait(1.5);
     for (int tap = 0; tap < 16 && play.Reads("FriendRepair.Hint"); ++tap) play.Tap(play.Get("FriendRepair/Step"));

@@ -10,7 +10,6 @@
 #include "game/app/wiring/Features.h"
 #include "game/app/wiring/GameContextInstallersHolder.h"
 #include "game/app/wiring/GameModeRoot.h"
-#include "game/core/framework/Constants.h"
 #include "game/core/framework/ICoroutineProvider.h"
 #include "game/core/framework/SignalWrapper.h"
 #include "game/core/saves/Saver.h"
@@ -23,14 +22,11 @@
 #include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/TutorialSignals.h"
-#include "game/gym/equipment/EquipmentEvents.h"
-#include "game/gym/persons/ILogicPersonManager.h"
-#include "game/gym/rooms/RoomEvents.h"
+#include "game/gym/persons/Selections.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/IStorage.h"
 #include "game/services/analytics/TelemetryCommands.h"
 #include "game/shop/iap/CheckPendingProductCommand.h"
-#include "game/ui/input/Selector.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "platform/reports/IUserReporting.h"
 
@@ -52,7 +48,7 @@ void GameModeContext::MapBindings() {
     MapTransitions();
     if (Get<Game>().IsInMainMode()) MapLevelUp();
     Get<GameContextInstallersHolder>().InstallGym(*this);
-    CoupleSelections();
+    Get<Selections>();
     Configure();
 }
 
@@ -138,24 +134,6 @@ void GameModeContext::MapLevelUp() {
 void GameModeContext::OnStartError(StepError error) {
     const bool isBeingTakenDown = Get<Game>().State() == GameState::Reloading;
     if (!isBeingTakenDown) Get<LoadingTrouble>().OfferRestart(std::move(error));
-}
-
-/*  The player has a guest or a persona selected, never both. Either selection ends when he leaves the club or edits it.  */
-void GameModeContext::CoupleSelections() {
-    Get<ILogicPersonManager>().characterSelectionEvent.Add(this, [this](int, bool isSelected, bool) {
-        if (isSelected) Get<Selector>().Deselect<PersonaSelectionType>();
-    });
-    Get<SelectableSelectionChanged>().AddListener(this, [this](const Handle<ISelectable>&, bool isSelected) {
-        if (isSelected) Get<ILogicPersonManager>().SelectCharacterRequest(Constants::InvalidId);
-    });
-
-    const auto deselectPersonaIf = [this](bool isOver) {
-        if (isOver) Get<Selector>().Deselect<PersonaSelectionType>();
-    };
-    RoomDeactivatedEvent::Event.Add(this, [=](RoomType room) { deselectPersonaIf(room == RoomType::Club); });
-    Get<SwitchGlobalViewSignal>().AddListener(this, deselectPersonaIf);
-    EquipmentEditModeEvent::Event.Add(this, [=](Equipment* edited, bool) { deselectPersonaIf(edited != nullptr); });
-    EquipmentPreviewModeChangedEvent::Event.Add(this, [=](Equipment* shown) { deselectPersonaIf(shown != nullptr); });
 }
 
 void GameModeContext::Configure() {

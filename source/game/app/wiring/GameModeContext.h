@@ -18,7 +18,6 @@ private:
     void MapBindings() override;
     void OnEnd() override;
 
-    void CoupleSelections();
     void Configure();
 
     void MapStart();

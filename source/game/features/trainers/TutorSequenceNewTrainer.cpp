@@ -10,6 +10,7 @@
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/gym/persons/Person.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/persons/tasks/TaskDelegate.h"
 #include "game/gym/persons/tasks/TaskGoto.h"
 #include "game/gym/rooms/IRoomManager.h"
@@ -65,7 +66,7 @@ bool TutorSequenceNewTrainer::IsClubActive() const {
 }
 
 void TutorSequenceNewTrainer::ShowClub() {
-    personManager->SelectCharacterRequest(Constants::InvalidId);
+    selections->EndAll();
     Presenter().ShowBlockRect(/*isShadowVisible=*/false);
     Presenter().SetHudState(false);
     if (!IsClubActive()) roomManager->TryTransitTo(RoomType::Club);

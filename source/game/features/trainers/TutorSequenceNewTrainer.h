@@ -11,6 +11,7 @@ class IPersonManager;
 class IRoomManager;
 class LogicTrainers;
 class Person;
+class Selections;
 
 class TutorSequenceNewTrainer : public TutorSequenceBase {
     std::string ID() const override { return "TutorSequenceNewTrainer"; }
@@ -29,6 +30,7 @@ class TutorSequenceNewTrainer : public TutorSequenceBase {
 
     Inject<IRoomManager> roomManager{this};
     Inject<IPersonManager> personManager{this};
+    Inject<Selections> selections{this};
     Inject<ICutScenesDirector> cutScenesDirector{this};
     Inject<LogicTrainers> logicTrainers{this};
 

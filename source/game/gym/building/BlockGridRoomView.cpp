@@ -13,10 +13,9 @@
 #include "game/gym/equipment/IEquipmentInfo.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
-#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
-#include "game/ui/input/Selector.h"
 #include "game/ui/widgets/ResourcesProvider.h"
 
 namespace Quillfen::Liftora {
@@ -166,7 +165,9 @@ void BlockGridRoomView::StartExpand() {
 void BlockGridRoomView::StartExpand(RoomCoordinates block) {
     const bool isHeldBack =
         logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<IExpandTutorial>();
-    if (ClearSelections() || isHeldBack || !IsActivated()) return;
+    const bool hadSelection = selections->HasAny();
+    selections->EndAll();
+    if (hadSelection || isHeldBack || !IsActivated()) return;
     if (ExpandState() != ExpandAvailabilityState::ExpandAvailable)
         return onCannotExpand(GetRoomType(), CannotExpandReason::AvailableAtLevel);
     if (const std::vector<int> pieces = GetExpandBlockingWallEquipment(block); !pieces.empty())
@@ -176,16 +177,6 @@ void BlockGridRoomView::StartExpand(RoomCoordinates block) {
         for (const BlockRuntimeData& each : blocks_)
             if (each.unblockableCell) each.unblockableCell->ShowPreview(each.blockCoords == block);
     startExpandRequest(GetRoomType(), block.ToInt());
-}
-
-/*  True if there was a selection.  */
-bool BlockGridRoomView::ClearSelections() {
-    const bool hadAny =
-        equipmentManager->HasSelection() || personManager->HasSelection() || selector->HasAnythingSelected();
-    if (equipmentManager->HasSelection()) equipmentManager->DeselectEquipment();
-    if (personManager->HasSelection()) personManager->SelectCharacterRequest(Constants::InvalidId);
-    selector->DeselectAll();
-    return hadAny;
 }
 
 void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {

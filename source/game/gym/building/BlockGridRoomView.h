@@ -12,11 +12,9 @@
 namespace Quillfen::Liftora {
 
 class IEquipmentInteractionProvider;
-class IEquipmentManager;
-class ILogicPersonManager;
 class ILogicTutorial;
 class Game;
-class Selector;
+class Selections;
 
 /*  Whether a wall piece hangs on an edge of that locked block, or touches the end of that edge. All in cells.  */
 bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoordinates blockOrigin, int blockSize);
@@ -68,7 +66,6 @@ private:
     void SpawnLockedBlock(const BlockRuntimeData& block, SceneObject& parent) const;
     void TrySpawnExpandSign(BlockRuntimeData& block, SceneObject& parent, bool animate);
 
-    bool ClearSelections();
     void RefuseForWallEquipment(const std::vector<int>& pieces);
 
     BlockRuntimeData* FindBlock(RoomCoordinates block);
@@ -95,9 +92,7 @@ private:
 
     Inject<Game> game{this};
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<IEquipmentManager> equipmentManager{this};
-    Inject<ILogicPersonManager> personManager{this};
-    Inject<Selector> selector{this};
+    Inject<Selections> selections{this};
     InjectLate<IEquipmentInteractionProvider> equipmentProvider{this};
 
     Owned<FloorBuilder> floorBuilder_;

@@ -11,6 +11,7 @@ class Messaging;
 
 class EquipmentManagerDemo : public EquipmentManagerBase {
 public:
+    int SelectedEquipmentId() const override { return selected_ ? selected_->Id() : -1; }
     bool SelectEquipmentRequest(int id) override;
     Task<bool> ProvideHelp(std::string friendId, int id) override;
 

@@ -65,10 +65,6 @@ void EquipmentManagerGame::OnRoomDeactivated(RoomType room) {
     if (const auto callback = std::exchange(equipmentPreviewCallback_, {})) callback(/*accepted=*/false);
     itemToBuy_ = nullptr;
     EndEditMode();
-    // Or on its way to a machine to which a quest has led.
-    if (const Equipment* const selected = FindEquipmentById(selectedEquipmentId_);
-        selected && selected->RoomName() == room)
-        DeselectEquipment();
 }
 
 std::span<const EquipmentUseHPCosts> EquipmentManagerGame::UseHPCosts() const {

@@ -8,23 +8,18 @@
 #include "game/gym/persons/CharactersBalanceData.h"
 #include "game/gym/persons/PersonSignals.h"
 #include "game/gym/persons/tasks/TaskGoto.h"
-#include "game/gym/rooms/RoomEvents.h"
-#include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
 
 void LogicPersonManagerGame::PreStart() {
     LogicPersonManagerBase::PreStart();
     selectPerson->AddListener(this, &LogicPersonManagerGame::OnSelectPerson);
-    switchGlobalView->AddListener(this, &LogicPersonManagerGame::OnSwitchGlobalView);
     EquipmentSelectionEvent::Event.Add(this, &LogicPersonManagerGame::OnEquipmentSelection);
-    RoomDeactivatedEvent::Event.Add(this, &LogicPersonManagerGame::OnRoomDeactivated);
 }
 
 void LogicPersonManagerGame::CleanUp() {
     LogicPersonManagerBase::CleanUp();
     EquipmentSelectionEvent::Event.Remove(this, &LogicPersonManagerGame::OnEquipmentSelection);
-    RoomDeactivatedEvent::Event.Remove(this, &LogicPersonManagerGame::OnRoomDeactivated);
 }
 
 void LogicPersonManagerGame::Reinit() {
@@ -114,18 +109,6 @@ void LogicPersonManagerGame::OnEquipmentSelection(Equipment& equipment, bool sel
     if (!person || !person->CanBeTrainedByPlayer() || !person->CanSetTask()) return;
     person->SetTask(Make<TaskGoto>(Person::DestinationOf(equipment), Person::MovementBalance().moveToEquipment,
                                    Interruption::Allowed));
-}
-
-/*  The camera may be on its way to somebody elsewhere, to whom a quest has led.  */
-void LogicPersonManagerGame::OnRoomDeactivated(RoomType room) {
-    const Person* const selected = GetPerson(selectedCharacterId_);
-    if (selected && selected->GetRoomType() == room) DeselectCharacterIfSelectedRequest(selectedCharacterId_);
-}
-
-void LogicPersonManagerGame::OnSwitchGlobalView(bool isGlobalView) {
-    if (!isGlobalView) return;
-    equipmentManager->DeselectEquipment(); // and with it the choice of exercises goes
-    DeselectCharacterIfSelectedRequest(selectedCharacterId_);
 }
 
 }

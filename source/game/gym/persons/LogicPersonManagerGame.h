@@ -9,7 +9,6 @@ namespace Quillfen::Liftora {
 class IOfflineTrainingProvider;
 namespace Signals {
 class SelectPersonSignal;
-class SwitchGlobalViewSignal;
 }
 
 class LogicPersonManagerGame : public LogicPersonManagerBase {
@@ -30,11 +29,8 @@ private:
     void AnnounceSelection(Person* previous, Person* next);
     void OnSelectPerson(Handle<Person> person, bool selected, bool focus);
     void OnEquipmentSelection(Equipment& equipment, bool selected);
-    void OnRoomDeactivated(RoomType room);
-    void OnSwitchGlobalView(bool isGlobalView);
 
     Inject<Signals::SelectPersonSignal> selectPerson{this};
-    Inject<Signals::SwitchGlobalViewSignal> switchGlobalView{this};
     Inject<IOfflineTrainingProvider> offlineTrainingProvider{this};
     Inject<IEquipmentManager> equipmentManager{this};
 

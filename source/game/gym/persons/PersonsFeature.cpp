@@ -2,6 +2,7 @@
 #include "game/core/saves/SaveInjector.h"
 #include "game/gym/persons/LogicPersonManagerGame.h"
 #include "game/gym/persons/PersonSignals.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/persons/SkipExerciseCommand.h"
 
 namespace Quillfen::Liftora {
@@ -18,7 +19,7 @@ void RegisterClasses() {
 void BindApp(Context& app) { app.Bind<SelectPersonSignal>().Shared(); }
 
 void BindGym(Context& gym, GameMode mode) {
-    gym.Bind<UsesExerciseSignal>();
+    gym.BindEach<UsesExerciseSignal, Selections>();
     if (mode == GameMode::MainGame) {
         gym.Bind<IPersonManager, ILogicPersonManager, IQueueManager>().To<LogicPersonManagerGame>();
         gym.Map<ExerciseSkipRequested>().To<SkipExerciseCommand>();

@@ -3,7 +3,6 @@
 #include "game/features/career/ICareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/view/CareeristWindow.h"
-#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/ILogicPersonManager.h"
 #include "game/ui/windows/WindowSignals.h"
 
@@ -37,13 +36,6 @@ void CareeristCardView::OnSelectionChanged(Handle<ISelectable> selectable, bool 
     if (!careerist || !careerCenter->IsCareerAvailable()) return;
     if (isSelected) GetObject().Get<CareeristCardViewModel>()->careerist()->UpdateViewWith(*careerist, *personaManager);
     GetObject().SetActive(isSelected);
-}
-
-/*  A machine is chosen after its user, so it is given up before him.  */
-bool CareeristCardView::OnBackKey() {
-    if (equipmentManager->HasSelection()) return false;
-    GetObject().Get<CareeristCardViewModel>()->Close();
-    return true;
 }
 
 }

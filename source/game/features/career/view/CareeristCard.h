@@ -3,11 +3,9 @@
 
 #include "engine/container/MediatedView.h"
 #include "game/features/career/view/CareeristViewModel.h"
-#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
-class IEquipmentManager;
 namespace Signals {
 class WindowWithOptionsRequest;
 }
@@ -33,15 +31,12 @@ private:
 };
 
 /*  Shows and hides it.  */
-class CareeristCardView : public MediatedView, public IBackKeyTaker {
+class CareeristCardView : public MediatedView {
     void OnStart() override;
     void OnSelectionChanged(Handle<ISelectable> selectable, bool isSelected);
-    Rank BackKeyRank() const override { return Rank::Selection; }
-    bool OnBackKey() override;
 
     Inject<IPersonaManager> personaManager{this};
     Inject<ICareerCenter> careerCenter{this};
-    Inject<IEquipmentManager> equipmentManager{this};
     Inject<Signals::SelectableSelectionChanged> selectableSelectionChanged{this};
 };
 

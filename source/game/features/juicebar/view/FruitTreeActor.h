@@ -6,6 +6,7 @@
 #include "engine/objects/Operation.h"
 #include "game/features/juicebar/IJuiceBarViews.h"
 #include "game/gym/world/Actor.h"
+#include "game/ui/input/Selector.h"
 
 namespace engine {
 class StateMachine;
@@ -15,6 +16,8 @@ namespace Quillfen::Liftora {
 
 class FruitTreeActor;
 
+class FruitTreeSelectionType {};
+
 class IFruitTreeActorSharedDataProvider {
 public:
     virtual ~IFruitTreeActorSharedDataProvider() = default;
@@ -22,7 +25,7 @@ public:
     virtual SceneObject* GetCursorObject(const FruitTreeActor& actor) const = 0;
 };
 
-class FruitTreeActor : public Actor<std::string> {
+class FruitTreeActor : public Actor<std::string>, public ISelectable {
 public:
     Setting<std::string> fruitTypeSprite{this, "fruitTypeSprite"};
 
@@ -31,6 +34,8 @@ public:
     void UpdateState(FruitTreeInfo info);
     const FruitTreeInfo& Info() const { return info_; }
     void SetSelection(bool selected) override;
+    TypeKey SelectionType() const override { return KeyOf<FruitTreeSelectionType>(); }
+    void OnChangeSelection(bool isSelectedNow) override { SetSelection(isSelectedNow); }
     /*  Its model plays something.  */
     bool IsBusy() const;
     /*  Metres from the ground to the top of the plant, or of the young one that stands there until it is bought.  */

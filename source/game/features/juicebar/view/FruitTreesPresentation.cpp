@@ -38,9 +38,12 @@ void PresentationJuiceBarGame::PrepareTrees() {
     for (const Handle<FruitTreeActor>& tree : actors)
         tree->pointerClickEvent.Add(this,
                                     [this, &actor = *tree](std::string, PointerData&) { OnTreeActorClick(actor); });
-    const auto deselect = [this](const auto&...) { SelectTree(nullptr); };
-    Neighbour<ICharacterInteractionProvider>()->onCharacterSelected.Add(this, deselect);
-    Neighbour<IEquipmentInteractionProvider>()->onEquipmentSelected.Add(this, deselect);
+    Neighbour<IEquipmentInteractionProvider>()->onEquipmentSelected.Add(
+        this, [this](int, IEquipmentInfo&) { SelectTree(nullptr); });
+    selectionChanged->AddListener(this, [this](const Handle<ISelectable>& selectable, bool isSelected) {
+        if (isSelected && dynamic_cast<FruitTreeActor*>(selectable.Get())) UpdateSkipPanel();
+        GUIRoot::Hud().RequestUpdateHUD();
+    });
 }
 
 SceneObject* PresentationJuiceBarGame::GetCursorObject(const FruitTreeActor& actor) const {
@@ -49,14 +52,14 @@ SceneObject* PresentationJuiceBarGame::GetCursorObject(const FruitTreeActor& act
 
 void PresentationJuiceBarGame::OnTreeUpdated(FruitTreeActor& tree) {
     const FruitTreeInfo& info = tree.Info();
-    if (selectedTree_ == &tree) UpdateSkipPanel();
+    if (SelectedTree() == &tree) UpdateSkipPanel();
     if (info.unlocked ? info.numFruits < 1 : !info.canUnlock) return tree.RemoveOverheadUIIcon();
 
     const SingleActionIcon::Holder holder(fruitTreeOverheadIconPrefab());
     holder->SetIconSprite(info.unlocked ? tree.fruitTypeSprite() : fruitTreeUnlockAvailableIcon());
     holder->SetLabelText(info.unlocked ? std::to_string(info.numFruits) : "");
     holder->OnClick().Add(this, [this, &tree] { OnTreeIconClick(tree); });
-    holder.icon->frontIcon = selectedTree_ == &tree;
+    holder.icon->frontIcon = SelectedTree() == &tree;
     const Vector3 shift = info.unlocked ? unlockedFruitTreeOverheadUIShift() : lockedFruitTreeOverheadUIShift();
     holder.icon->SetWorldPositionProvider(Make<ActorPositionWorldPositionProvider>(
         tree, ActorPositionWorldPositionProvider::Options{.shift = shift + Vector3(0, tree.Height(), 0),
@@ -67,20 +70,19 @@ void PresentationJuiceBarGame::OnTreeUpdated(FruitTreeActor& tree) {
 // ----------------------------------------------------------------------------------------------------------- selecting
 
 void PresentationJuiceBarGame::SelectTree(FruitTreeActor* tree) {
-    if (!tree && !selectedTree_) return;
-    const Handle before = std::exchange(selectedTree_, selectedTree_ == tree ? nullptr : tree);
-    if (before) before->SetSelection(false);
-    if (selectedTree_) selectedTree_->SetSelection(true);
-    UpdateSkipPanel();
-    GUIRoot::Hud().RequestUpdateHUD();
+    if (tree && tree != SelectedTree())
+        selector->Select(*tree);
+    else
+        selector->Deselect<FruitTreeSelectionType>();
 }
 
 /*  The panel goes by itself, so that one which somebody else has just put there stays.  */
 void PresentationJuiceBarGame::UpdateSkipPanel() const {
-    if (!selectedTree_) return;
-    FruitTreeLogic& growing = *logic->FruitTrees()[selectedTree_->Id()];
+    FruitTreeActor* const tree = SelectedTree();
+    if (!tree) return;
+    FruitTreeLogic& growing = *logic->FruitTrees()[tree->Id()];
     if (growing.TimeLeft() <= 0) return;
-    const auto isOver = [self = Handle(this), tree = selectedTree_] { return !self || self->selectedTree_ != tree; };
+    const auto isOver = [self = Handle(this), tree] { return !self || self->SelectedTree() != tree; };
     GUIRoot::View<SkipPanel>().Display(growing, /*animate=*/false, isOver, {}, Loc::Get("idGrowingFruit"));
 }
 
@@ -90,7 +92,6 @@ void PresentationJuiceBarGame::OnTreeActorClick(FruitTreeActor& tree) {
         if (logic->GetCanUseMyFeature().CanUse()) juiceBarRoomView->StartTransitionToRoom();
         return;
     }
-    Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
     Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
     SelectTree(&tree);
     if (tree.Info().unlocked || tree.Info().canUnlock) return;
@@ -111,7 +112,7 @@ void PresentationJuiceBarGame::OnTreeIconClick(FruitTreeActor& tree) {
 
 void PresentationJuiceBarGame::OfferTree(FruitTreeActor& tree) {
     if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
-    if (selectedTree_ != &tree) SelectTree(&tree);
+    selector->Select(tree);
     auto& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnBuyConfirm(tree.Info().unlockCost, PlantingHeader(tree),
                          Loc::Get("JuiceBarUnlockFruitTreeAvailableMessage"), tree.fruitTypeSprite());

@@ -16,9 +16,9 @@
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/persons/IPersonInfo.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomView.h"
-#include "game/gym/rooms/view/FloorClickedInteractionEvent.h"
 #include "game/player/economy/view/ConfirmWithBucks.h"
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageItemInfo.h"
@@ -121,7 +121,6 @@ void PresentationJuiceBarGame::OnStart() {
     GUIRoot::View<JuiceBarLockedWindow>().onShowByCityClick.Add(this, &PresentationJuiceBarGame::CityClickLocker);
     GUIRoot::View<JuiceBarHudButton>().clicked.Add(this, [this] { juiceBarRoomView->StartTransitionToRoom(); });
     Neighbour<IClubInteractionProvider>()->onFloorPointerClick.Add(this, &PresentationJuiceBarGame::OnFloorClick);
-    interactionHub->AddHandler(this, &PresentationJuiceBarGame::OnTapBeside);
     logic->onJuiceConsumeStarted.Add(this, [](int, int, CommodityType) { Sound::Play("drop"); });
 }
 
@@ -132,15 +131,7 @@ void PresentationJuiceBarGame::OnRoomToggled() {
 
 /*  Nobody is sent about the terrace, so a tap on it puts away what is selected.  */
 void PresentationJuiceBarGame::OnFloorClick(PointerData&, RoomType room) {
-    if (room != RoomType::JuiceBar || logicTutorial->IsAnyBlockingTutorialRunning()) return;
-    SelectTree(nullptr);
-    Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
-    Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
-}
-
-bool PresentationJuiceBarGame::OnTapBeside(const TappedBesideInteractionEvent&) {
-    SelectTree(nullptr);
-    return true;
+    if (room == RoomType::JuiceBar && !logicTutorial->IsAnyBlockingTutorialRunning()) selections->EndAll();
 }
 
 void PresentationJuiceBarGame::CityClickLocker() {

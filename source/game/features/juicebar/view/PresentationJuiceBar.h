@@ -12,8 +12,7 @@
 namespace Quillfen::Liftora {
 
 class IRoomView;
-class InteractionHub;
-class TappedBesideInteractionEvent;
+class Selections;
 namespace Signals {
 class StorageUpdatedSignal;
 }
@@ -68,13 +67,13 @@ private:
     void OnStart() override;
     void OnRoomToggled() override;
     void OnFloorClick(PointerData&, RoomType room);
-    bool OnTapBeside(const TappedBesideInteractionEvent&);
 
     // The trees, in FruitTreesPresentation.cpp.
     void PrepareTrees();
     void OnTreeUpdated(FruitTreeActor& tree) override;
     /*  Null, or the tree that is selected already, deselects.  */
     void SelectTree(FruitTreeActor* tree);
+    FruitTreeActor* SelectedTree() const { return selector->GetSelected<FruitTreeActor>(); }
     void UpdateSkipPanel() const;
     void OnTreeActorClick(FruitTreeActor& tree);
     void OnTreeIconClick(FruitTreeActor& tree);
@@ -114,14 +113,15 @@ private:
     Setting<float> thirstIconTime{this, "thirstIconTime", 3};
 
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<InteractionHub> interactionHub{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IStorage> storage{this};
     Inject<JuiceQuestManager> juiceQuestManager{this};
+    Inject<Selections> selections{this};
+    Inject<Selector> selector{this};
+    Inject<Signals::SelectableSelectionChanged> selectionChanged{this};
     Inject<Signals::StorageUpdatedSignal> storageUpdated{this};
 
     Handle<SceneObject> cursor_, lockedCursor_;
-    Handle<FruitTreeActor> selectedTree_;
     BarJuiceCloudView::Holder cloud_;
     SingleActionIcon::Holder pressIcon_; /* in the cloud's place while nothing is ready */
     std::ptrdiff_t readyOrders_ = 0;     /* as the cloud shows them */

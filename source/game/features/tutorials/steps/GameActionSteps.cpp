@@ -17,6 +17,7 @@
 #include "game/player/economy/IWallet.h"
 #include "game/player/rewards/IRewarder.h"
 #include "game/player/rewards/Reward.h"
+#include "game/ui/input/Selector.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/OverheadUIData.h"
 
@@ -101,7 +102,12 @@ class ChangeSelectionModesStep : public SelectionStep {
 };
 
 class DeselectCharacterStep : public SelectionStep {
-    void Act() override { personManager->SelectCharacterRequest(Constants::InvalidId); }
+    void Act() override {
+        personManager->SelectCharacterRequest(Constants::InvalidId);
+        selector->DeselectAll(); // a talent's card would stand over the lesson too
+    }
+
+    Inject<Selector> selector{this};
 };
 
 class DeselectEquipmentStep : public SelectionStep {

@@ -93,7 +93,7 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
         OpenBoxes(id); // a tap on them means the same as one on the tick above
     } else if (logic->IsSelected(id)) {
         if (!allowDeselectionIfSelected) return;
-        const bool lacksPanel = WaitAt(*actor->EquipmentInfo()) && !GUIRoot::View<SkipPanel>().IsShown();
+        const bool lacksPanel = HasWait(*actor->EquipmentInfo()) && !GUIRoot::View<SkipPanel>().IsShown();
         logic->DeselectEquipment();
         if (lacksPanel) logic->SelectEquipmentRequest(id); // the back key has closed it, and it comes back
     } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
@@ -103,12 +103,12 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
     }
 }
 
-/*  The exercise of whoever trains there, or the piece's delivery or repair.  */
-ISkippable* PresentationEquipmentManagerGame::WaitAt(IEquipmentInfo& piece) const {
+/*  The exercise of whoever trains there, or the piece's delivery or repair, can be skipped.  */
+bool PresentationEquipmentManagerGame::HasWait(IEquipmentInfo& piece) const {
     if (!piece.IsOccupied()) return piece.Skippable();
     ICharacterActor* const user =
         Neighbour<ICharacterInteractionProvider>()->GetCharacterActorBy(piece.OccupantCharacterId());
-    return user ? user->PersonInfo().Skippable() : nullptr;
+    return !user || user->PersonInfo().Skippable(); // who is no guest is a talent
 }
 
 void PresentationEquipmentManagerGame::OpenBoxes(int id) {

@@ -8,6 +8,7 @@
 #include "game/core/util/RandomChoice.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/navigation/Destination.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/persons/body/CharacterPortrait.h"
 #include "game/gym/persons/view/DestinationConverters.h"
 #include "game/gym/rooms/IRoomView.h"
@@ -38,6 +39,8 @@ void PresentationCharacterManagerBase::Subscribe(ILogicPersonManager&) {
     club->onRoomActivatedEvent.Add(this, &PresentationCharacterManagerBase::UpdateActorsDisplayMode);
     club->onRoomDeactivatedEvent.Add(this, &PresentationCharacterManagerBase::UpdateActorsDisplayMode);
 }
+
+bool PresentationCharacterManagerBase::OnBackKey() { return selections->EndLast(); }
 
 void PresentationCharacterManagerBase::UpdateActorsDisplayMode(IRoomView& room) {
     for (const auto& [id, actor] : actors)

@@ -9,12 +9,14 @@
 #include "game/gym/persons/body/CharacterSetupData.h"
 #include "game/gym/persons/view/ICharacterActor.h"
 #include "game/ui/overhead/OverheadIconInstanceHolder.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
 class DestinationConverters;
 class IClubInteractionProvider;
 class IRoomView;
+class Selections;
 namespace Signals {
 class PlayerDidSomethingForOffer;
 }
@@ -23,7 +25,8 @@ class PresentationCharacterManagerBase : public BasePresenterOf<IPresentationCha
                                          public IPresentationCharacterManager,
                                          public ICharacterInteractionProvider,
                                          public ICharacterActorSharedDataProvider,
-                                         public IExerciseSpeededUpReceiver {
+                                         public IExerciseSpeededUpReceiver,
+                                         public IBackKeyTaker {
 public:
     ICharacterActor* GetCharacterActorBy(int id) const override { return actors.Get(id, nullptr).Get(); }
     int SelectedCharacterId() const override { return logic->SelectedCharacterId(); }
@@ -81,6 +84,8 @@ protected:
 
 private:
     void Subscribe(ILogicPersonManager&) override;
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    bool OnBackKey() override;
     ICharacterActor* ActorForWalk(int id) const;
     void Celebrate(ICharacterActor& actor);
     void SayFarewell(ICharacterActor& actor);
@@ -89,6 +94,7 @@ private:
     Setting<OverheadIconPrefab> hintTextIconPrefab{this, "HintTextIconPrefab"};
     Setting<float> farewellDisplayTime{this, "farewellDisplayTime", 2.5f};
     Inject<DestinationConverters> destinations{this};
+    Inject<Selections> selections{this};
     Inject<Signals::PlayerDidSomethingForOffer> playerDidSomethingForOffer{this};
     CharactersSetupDataSet setups_;
 };

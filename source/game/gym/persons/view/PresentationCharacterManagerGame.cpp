@@ -16,7 +16,6 @@
 #include "game/player/skip/SkipPanel.h"
 #include "game/services/ads/IAdsInteractionProvider.h"
 #include "game/ui/hud/HUD.h"
-#include "game/ui/input/Selector.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowTypes.h"
@@ -99,10 +98,8 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
     GUIRoot::Hud().RequestUpdateHUD();
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) return;
-    if (selected)
-        selector->DeselectAll();
-    else // at once, because a talent may be selected next
-        GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
+    // At once, because a talent may be selected next.
+    if (!selected) GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
     actor->SetSelection(selected);
     if (selected)
         onCharacterSelected(actor->PersonInfo(), focus);
@@ -141,17 +138,6 @@ void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonIn
         }
     }
     Handle(OverheadUIManager::Instance())->KeepInSight(std::move(machines));
-}
-
-/*  A machine is chosen after its user, so it is given up before him.  */
-bool PresentationCharacterManagerGame::OnBackKey() {
-    if (equipment->SelectedEquipmentId() != Constants::InvalidId)
-        equipment->DeselectEquipmentRequest();
-    else if (logic->HasSelection())
-        logic->SelectCharacterRequest(Constants::InvalidId);
-    else
-        return false;
-    return true;
 }
 
 void PresentationCharacterManagerGame::OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) {

@@ -4,18 +4,16 @@
 
 #include "game/gym/persons/view/PresentationCharacterManager.h"
 #include "game/ui/overhead/OverheadUIData.h"
-#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
 class ActionIcon;
 class IPlayerProfileManager;
-class Selector;
 namespace Signals {
 class AccountValueChanged;
 }
 
-class PresentationCharacterManagerGame : public PresentationCharacterManagerBase, public IBackKeyTaker {
+class PresentationCharacterManagerGame : public PresentationCharacterManagerBase {
 public:
     using PresentationCharacterManagerBase::UpdateOverheadUi;
 
@@ -33,8 +31,6 @@ private:
     void OnCharacterSelectionEvent(int id, bool selected, bool focus) override;
     void UpdatePanels();
     void KeepWantedMachinesInSight(const IPersonInfo* person) const;
-    Rank BackKeyRank() const override { return Rank::Selection; }
-    bool OnBackKey() override;
     void OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) override;
 
     // The icons, in CharacterOverheadIcons.cpp.
@@ -67,7 +63,6 @@ private:
     Setting<float> exerciseStartHappyIconDisplayTime{this, "exerciseStartHappyIconDisplayTime", 2};
     Setting<float> readyToSkipSwitchingLagTime{this, "readyToSkipSwitchingLagTime", 4};
 
-    Inject<Selector> selector{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<Signals::AccountValueChanged> accountValueChanged{this};
 

@@ -18,8 +18,4 @@ public:
     const PointerData* eventData; /* valid while the event is handled */
 };
 
-/*  The player has tapped what has no use for taps: the street, the lawn, a wall. Pieces and people are no longer selected
-    then; whoever has let him select something else ends that. Not told while a lesson holds him.  */
-class TappedBesideInteractionEvent : public IInteractionEvent {};
-
 }

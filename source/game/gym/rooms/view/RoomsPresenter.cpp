@@ -2,13 +2,12 @@
 
 #include "engine/objects/World.h"
 #include "engine/pointer/PointerSystem.h"
-#include "game/core/framework/Constants.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
-#include "game/gym/persons/ICharacterInteractionProvider.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/gym/rooms/RoomSignals.h"
@@ -17,7 +16,6 @@
 #include "game/gym/rooms/view/RoomView.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
 #include "game/ui/hud/HUD.h"
-#include "game/ui/input/Selector.h"
 #include "game/ui/input/TouchSignals.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -169,18 +167,12 @@ void RoomsPresenterGame::OnTap(const Gesture&) {
 
 void RoomsPresenterGame::OnTapBeside() {
     if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
-    Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
-    Neighbour<ICharacterInteractionProvider>()->SelectCharacter(Constants::InvalidId);
-    selector->DeselectAll();
-    interactionHub->ReceiveEvent(TappedBesideInteractionEvent());
+    selections->EndAll();
 }
 
 /*  On a wall, or on a room that the player is not in. One that puts nothing away leads there.  */
 void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
-    const bool hasSelection =
-        Neighbour<IEquipmentInteractionProvider>()->SelectedEquipmentId() != Constants::InvalidId ||
-        Neighbour<ICharacterInteractionProvider>()->SelectedCharacterId() != Constants::InvalidId ||
-        selector->HasAnythingSelected();
+    const bool hasSelection = selections->HasAny();
     OnTapBeside();
     if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
 }

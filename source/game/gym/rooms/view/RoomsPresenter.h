@@ -13,7 +13,7 @@ class InteractionHub;
 class ILogicTutorial;
 class RoomGrowth;
 class RoomView;
-class Selector;
+class Selections;
 namespace Signals {
 class BackButtonClicked;
 class RestoreLiftora;
@@ -83,7 +83,7 @@ private:
     bool OnBackKey() override;
 
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<Selector> selector{this};
+    Inject<Selections> selections{this};
     Inject<Signals::SwitchGlobalViewSignal> switchGlobalView{this};
     Inject<Signals::UserTappedOnScreen> userTappedOnScreen{this};
     Owned<RoomGrowth> growth_;

@@ -1,0 +1,72 @@
+/*  Whatever the player has selected, it ends in the same ways.  */
+#include "game/gym/persons/Selections.h"
+#include "game/gym/camera/IGameCamera.h"
+#include "game/player/skip/SkipSettings.h"
+#include "play/Bar.h"
+#include "play/Pieces.h"
+#include "play/PlayTest.h"
+#include "play/Riches.h"
+#include "play/Talents.h"
+#include "play/Trainers.h"
+
+namespace Quillfen::Liftora {
+namespace {
+
+class SelectionsTest : public PlayTest {
+protected:
+    void Enter() {
+        play.EnterAt(18);
+        SetMoney(play, Coins(5000));
+        SetMoney(play, RavUrora(100));
+        Room& bar = RoomOf(play, RoomType::JuiceBar);
+        ASSERT_TRUE(bar.TryUnlockRequest());
+        bar.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        AddTalent(play);
+    }
+    /*  From the map too.  */
+    void GoTo(RoomType room) {
+        const Vector3 middle = play.Gym().Get<IRoomManager>().GetView(room)->HomeFocusPosition();
+        IGameCamera::Instance()->Animate({.position = middle, .zoom = 0.7f});
+        play.Wait(1.5);
+    }
+    bool HasAny() { return play.Gym().Get<Selections>().HasAny(); }
+    void TapPiece(int kind) { play.Tap(ActorOf(play, PieceOf(play, kind)).GameObject()); }
+};
+
+TEST_F(SelectionsTest, EndWithTheBackKeyOnTheMapInAnotherRoomAndWhileAPieceIsPlaced) {
+    Enter();
+    using enum RoomType;
+    const struct {
+        const char* what;
+        RoomType room;
+        std::function<void()> select;
+    } things[] = {{"a guest", Club, [this] { TapGuest(play, WaitForGuest(play)); }},
+                  {"a talent", Club, [this] { TapTalent(play); }},
+                  {"a machine", Club, [this] { TapPiece(Kinds::treadmill); }},
+                  {"a tree", JuiceBar, [this] { play.Tap(TreeActor(0)); }}};
+    const std::pair<const char*, std::function<void(RoomType)>> ways[] = {
+        {"the back key", [this](RoomType) { play.PressBack(); }},
+        {"the map", [this](RoomType) { play.Pinch(0.1f); }},
+        {"another room", [this](RoomType room) { GoTo(room == Club ? JuiceBar : Club); }},
+        {"buying a piece", [this](RoomType) { PickInShop(play, Kinds::palm); }},
+        {"moving a piece",
+         [this](RoomType) { PiecesOf(play).EditEquipmentRequest(PieceOf(play, Kinds::bench).Id()); }}};
+    for (const auto& [what, room, select] : things) {
+        for (const auto& [way, go] : ways) {
+            SCOPED_TRACE(Format("{0}, {1}", what, way));
+            GoTo(room);
+            select();
+            play.Wait(0.3);
+            EXPECT_TRUE(HasAny());
+            go(room);
+            play.Wait(1);
+            EXPECT_FALSE(HasAny());
+            EXPECT_FALSE(play.Sees("Skip/SkipBtn") || play.Sees("Talent/Energy") ||
+                         play.Sees("ExerciseSelector/Exercise1"));
+            if (PiecesOf(play).IsInEditMode()) play.PressBack();
+        }
+    }
+}
+
+}
+}
