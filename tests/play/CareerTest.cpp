@@ -217,8 +217,13 @@ TEST_F(CareerTest, WhoLacksGemsForEnergyIsBackAtHisTalentAfterwards) {
         if (answer == "idAdd") play.PressBack(); // from the bank
         play.Wait(1);
         EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::CareeristWindowType());
-        play.PressBack();
-        play.Wait(0.5);
+        play.Tap("CustomTraining.Start"); // the program is still there
+        play.Wait(1);
+        EXPECT_TRUE(play.Sees("Buttons/Buy"));
+        for (int windows = 3; windows > 0; --windows) { // the question, the program, the talent
+            play.PressBack();
+            play.Wait(0.5);
+        }
         EXPECT_FALSE(GUIRoot::Windows().IsAnyUp());
     }
 }

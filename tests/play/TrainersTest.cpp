@@ -169,6 +169,8 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     OpenList();
     play.Tap("item_0/btnHire");
     play.Tap("ConfirmWithBucks/btnConfirm");
+    play.Wait(1);
+    EXPECT_FALSE(play.Sees("item_0")) << "the list lies over the trainer's arrival";
     play.WaitToRead("idTrainerRenameRequest", 30);
     play.Restart();
     EXPECT_EQ(CoinsOf(play), 0);

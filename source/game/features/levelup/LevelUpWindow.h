@@ -8,7 +8,6 @@
 #include "game/services/ads/AdsConfig.h"
 #include "game/ui/lists/ViewList.h"
 #include "game/ui/widgets/ViewTools.h"
-#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -38,8 +37,7 @@ private:
     Inject<ILogicPlayerProfile> playerProfile{this};
 };
 
-class LevelUpWindow : public ListWindow<LevelUpWindowViewModel, LevelUpUnlockItem, LevelUpWindowOptions>,
-                      public IDetour {
+class LevelUpWindow : public ListWindow<LevelUpWindowViewModel, LevelUpUnlockItem, LevelUpWindowOptions> {
 public:
     WindowType GetWindowType() const override { return WindowTypes::LevelUp(); }
     /*  Only its buttons close it, so that a stray tap does not take the choice away.  */

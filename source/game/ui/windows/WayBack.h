@@ -1,6 +1,7 @@
 /*  The way back between windows. Its one rule: the IReopenable that an IDetour has put away comes back once nothing is
     open any more. So a player who lacks gems in the shop, and goes by way of a question to the bank and to the store,
-    closes them and is at his shelf again. The window manager does all of it; a window only says what it is.  */
+    closes them and is at his shelf again. Only a new level leads to the gym: what it has unlocked lies there, and lessons
+    begin there. The window manager does all of it; a window only says what it is.  */
 #pragma once
 
 #include <memory>
@@ -17,7 +18,7 @@ public:
     virtual std::shared_ptr<const IWindowOptions> OptionsNow() const { return nullptr; }
 };
 
-/*  A window that comes between: a question, a new level. A bank is both, since a purchase comes between there.  */
+/*  A window that comes between: a question, a word of thanks. A bank is both, since a purchase comes between there.  */
 class IDetour {
 public:
     virtual ~IDetour() = default;

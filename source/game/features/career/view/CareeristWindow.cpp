@@ -10,7 +10,8 @@
 
 namespace Quillfen::Liftora {
 
-void CareeristWindowViewModel::InitWith(Handle<Careerist> shown) {
+void CareeristWindowViewModel::InitWith(const CareeristWindowOptions& options) {
+    Handle<Careerist> shown = options.careerist;
     if (const auto all = personaManager->GetAll<Careerist>(); !shown && !all.empty()) shown = all.front();
     if (!shown) return ReadyToClose();
     careerist()->UpdateViewWith(*shown, *personaManager);
@@ -18,6 +19,8 @@ void CareeristWindowViewModel::InitWith(Handle<Careerist> shown) {
     statsChanged->AddListener(this, [this](Handle<Careerist> who) {
         if (who == careerist()->model()) careerist()->Refresh(); // which ends the preview of an edited program
     });
+    program_ = options.program;
+    if (program_) SwitchToProgramEditing();
 }
 
 void CareeristWindowViewModel::SwitchToProgramEditing() {
@@ -25,6 +28,7 @@ void CareeristWindowViewModel::SwitchToProgramEditing() {
 }
 
 void CareeristWindowViewModel::SwitchToInfo() {
+    program_ = nullptr;
     trainingProgramEditing.Set(false);
     careerist()->Refresh();
 }
@@ -33,6 +37,7 @@ void CareeristWindowViewModel::SwitchToMap() { windowRequest->Dispatch(WindowTyp
 
 void CareeristWindowViewModel::RecalculateTrainingEffect(Shared<TrainingSequence> sequence) {
     careerist()->SetTrainingEffects(sequence->Effects());
+    program_ = std::move(sequence);
 }
 
 Task<> CareeristWindowViewModel::PayAndStart(Shared<TrainingSequence> sequence) {
@@ -45,6 +50,13 @@ Task<> CareeristWindowViewModel::PayAndStart(Shared<TrainingSequence> sequence) 
     Sound::Play("begin");
     who->StartTrainingSequence(sequence);
     ReadyToClose();
+}
+
+std::shared_ptr<const IWindowOptions> CareeristWindow::OptionsNow() const {
+    const auto options = std::make_shared<CareeristWindowOptions>();
+    options->careerist = viewModel->careerist()->model();
+    options->program = viewModel->EditedProgram();
+    return options;
 }
 
 void CareeristWindow::OnCancelPressed() {
@@ -62,6 +74,7 @@ void CareeristWindow::SetChoosingTrainingProgram(bool isChoosing) {
     customTrainingPanel_ = &World::Copy(*customTraining(), customTrainingParent().Get());
     FadeIn(*customTrainingPanel_, slideSeconds());
     CustomTrainingView& editor = *customTrainingPanel_->Get<CustomTrainingView>();
+    editor.GoOnWith(viewModel->EditedProgram());
     editor.sequenceUpdated.Add(viewModel.Get(), &CareeristWindowViewModel::RecalculateTrainingEffect);
     editor.sequenceReady.Add(viewModel.Get(), &CareeristWindowViewModel::TryStartSequence);
 }

@@ -15,7 +15,8 @@ class WindowRequestSignal;
 }
 
 struct CareeristWindowOptions : IWindowOptions {
-    Handle<Careerist> careerist; /* without one, the first of the gym */
+    Handle<Careerist> careerist;      /* without one, the first of the gym */
+    Shared<TrainingSequence> program; /* that the player is putting together */
 };
 
 class CareeristWindowViewModel : public WindowViewModel {
@@ -26,7 +27,9 @@ public:
     Property<int> trainingProgramsMinLevel{this, "TrainingProgramsMinLevel", Careerist::programsFromLevel};
     Property<bool> canCreateTrainingPrograms{this, "CanCreateTrainingPrograms"};
 
-    void InitWith(Handle<Careerist> shown);
+    void InitWith(const CareeristWindowOptions& options);
+    /*  Null while none is put together.  */
+    Shared<TrainingSequence> EditedProgram() const { return trainingProgramEditing() ? program_ : nullptr; }
     void RecalculateTrainingEffect(Shared<TrainingSequence> sequence);
     void TryStartSequence(Shared<TrainingSequence> sequence) { PayAndStart(std::move(sequence)).Detach(); }
     void SwitchToInfo();
@@ -37,6 +40,7 @@ private:
     void SwitchToMap();
     Task<> PayAndStart(Shared<TrainingSequence> sequence);
 
+    Shared<TrainingSequence> program_;
     Operation switchToProgramEditing_{this, "SwitchToProgramEditing",
                                       &CareeristWindowViewModel::SwitchToProgramEditing};
     Operation switchToInfo_{this, "SwitchToInfo", &CareeristWindowViewModel::SwitchToInfo};
@@ -48,8 +52,8 @@ private:
 
 class CareeristWindow : public WindowOf<CareeristWindowViewModel, CareeristWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::CareeristWindowType(); }
-    std::shared_ptr<const IWindowOptions> OptionsNow() const override { return Options(); }
-    void ParseOptions(const CareeristWindowOptions& options) override { viewModel->InitWith(options.careerist); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
+    void ParseOptions(const CareeristWindowOptions& options) override { viewModel->InitWith(options); }
     void OnCancelPressed() override;
     void SetChoosingTrainingProgram(bool isChoosing);
     void MoveAside(float offset);

@@ -59,7 +59,8 @@ void TrainingSlotView::Refresh(const TrainingSequence& sequence) {
 }
 
 void CustomTrainingView::OnStart() {
-    sequence_ = MakeShared<TrainingSequence>(*dateTime);
+    const bool isBegun = bool(sequence_);
+    if (!isBegun) sequence_ = MakeShared<TrainingSequence>(*dateTime);
     for (TrainingSlotView* slot : GetObject().GetAllBelow<TrainingSlotView>(Among::All))
         slot->clearRequested.Add(this, &CustomTrainingView::OnSlotClearRequested);
 
@@ -69,6 +70,7 @@ void CustomTrainingView::OnStart() {
     PooledScrollRect& list = *Handle(GetObject().GetBelow<PooledScrollRect>(Among::All));
     list.SetOptions(std::move(options));
     list.scrollChanged.Add(this, [this] { ShowPopupOver(nullptr); });
+    if (isBegun) Refresh();
 }
 
 /*  A machine on which a guest trains just now is offered, too: the talent waits for it.  */

@@ -60,6 +60,9 @@ class CustomTrainingView : public MediatedView {
 public:
     Event<Shared<TrainingSequence>> sequenceUpdated, sequenceReady;
 
+    /*  For a program that the player has begun before; to be called at once.  */
+    void GoOnWith(Shared<TrainingSequence> begun) { sequence_ = std::move(begun); }
+
 private:
     using Entry = Shared<TrainingEquipmentWrapper>;
 

@@ -94,7 +94,7 @@ Task<> PresentationTrainers::ShowPortrait(TrainersViewItem& row, int idx) {
 }
 
 void PresentationTrainers::Hire() {
-    logic->HireTrainer([] { TrainersList().Hide(); }, {});
+    logic->HireTrainer([] { GUIRoot::HideWindows(); }, {}); // nor does the list come back while he arrives
 }
 
 void PresentationTrainers::Assign(size_t trainerIdx) {
