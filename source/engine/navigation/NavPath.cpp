@@ -11,6 +11,7 @@ namespace engine {
 namespace {
 constexpr float straightened = 8; /* metres ahead in which the way is made straighter while somebody walks it */
 constexpr float wallSight = 1;
+constexpr float wayRound = 0.2f; /* metres from its end on which a wall holds up those less and less who go round it */
 }
 
 NavPath::NavPath(NavMesh& mesh)
@@ -106,7 +107,8 @@ std::span<const NavPath::Wall> NavPath::Walls(const Vector3& at) {
         const Vector2 towards = Vector2(-along.y, along.x) / length;
         const float distance = -glm::dot(way, towards);
         if (isBeyondEnds || distance < -NavTile::cell) continue;
-        walls_[count++] = {towards, std::max(distance, 0.0f)};
+        const float toEnd = std::min(place, length - place);
+        walls_[count++] = {towards, std::max(distance, 0.0f) + 1.5f * std::max(wayRound - toEnd, 0.0f)};
     }
     return std::span(walls_).first(count);
 }

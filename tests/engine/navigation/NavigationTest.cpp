@@ -249,6 +249,22 @@ TEST_F(NavigationTest, GoesRoundASharpCornerWhereTwoTilesMeet) {
     EXPECT_TRUE(FramesUntil([&] { return HasArrived(agent); }));
 }
 
+/*  Others step round the place where somebody comes down, while his object still glides there.  */
+TEST_F(NavigationTest, WhoseObjectIsMovedByOthersKeepsHisPlace) {
+    AddGround({0, 0, 0}, {8, 8});
+    NavAgent &gliding = AddAgent({0, 0, 0}), &passing = AddAgent({-2, 0, 0});
+    gliding.movesObject.Set(false);
+    gliding.GetTransform().SetPosition({0, 0, 3});
+    passing.SetDestination({2, 0, 0});
+    float nearest = 9;
+    EXPECT_TRUE(FramesUntil([&] {
+        nearest = std::min(nearest, glm::length(PlaceOf(passing)));
+        return HasArrived(passing);
+    }));
+    EXPECT_GT(nearest, 0.4f);
+    EXPECT_EQ(PlaceOf(gliding), Vector3(0, 0, 3));
+}
+
 TEST_F(NavigationTest, WhoComesDownOnAnotherIsPushedAsideWithoutAJump) {
     AddGround({0, 0, 0}, {6, 6});
     const NavAgent &one = AddAgent({0, 0, 0}), &other = AddAgent({0.05f, 0, 0});
@@ -412,11 +428,12 @@ TEST_F(NavigationTest, WhoStandsBetweenPiecesLeansAside) {
     for (NavAgent* const agent : {&passing, &standing}) agent->radius.Set(NavTile::agentRadius);
     passing.SetDestination({3, 0, 0});
     float nearest = 9;
-    EXPECT_TRUE(FramesUntil([&] {
+    const auto frames = FramesUntil([&] {
         nearest = std::min(nearest, glm::distance(PlaceOf(passing), PlaceOf(standing)));
         return glm::distance(PlaceOf(passing), {3, 0, 0}) < 0.1f;
-    }));
-    EXPECT_GT(nearest, 0.25f);
+    });
+    EXPECT_LT(frames.value_or(3600), 450) << "he has halted";
+    EXPECT_GT(nearest, 0.3f);
     EXPECT_LE(glm::length(PlaceOf(standing)), NavTile::agentRadius + 0.01f);
 }
 
