@@ -24,6 +24,13 @@ void NavAgent::DropPath() {
     if (mover_) mover_->Drop();
 }
 bool NavAgent::JumpTo(const Vector3& point) { return mover_ && mover_->Jump(point); }
+void NavAgent::HoldPlace(const Vector3& point) {
+    const Vector3 from = GetTransform().Position();
+    SetEnabled(true);
+    JumpTo(point);
+    movesObject.Set(false);
+    GetTransform().SetPosition(from);
+}
 
 bool NavAgent::IsOnMesh() const { return mover_ && mover_->IsOnMesh(); }
 bool NavAgent::HasPath() const { return mover_ && mover_->HasPath(); }

@@ -10,7 +10,7 @@
     At a link it goes on by itself, unless it or the link waits: then code reads where the link ends, brings the
     object there and says so with FinishLink, or simply lets it walk on.
 
-    The object's place is the truth: whoever else moves the object moves the agent.  */
+    The object's place is the truth: whoever else moves the object moves the agent, unless that holds a place.  */
 #pragma once
 
 #include "engine/navigation/NavPath.h"
@@ -36,7 +36,7 @@ public:
     Setting<float> heightOffset{this, "heightOffset", 0}; /* of the object above the ground */
     Setting<int> priority{this, "priority", 50};          /* who has a lower one goes first; see GoesBefore */
     Setting<bool> crossesLinks{this, "crossesLinks", true};
-    Setting<bool> movesObject{this, "movesObject", true};
+    Setting<bool> movesObject{this, "movesObject", true}; /* false: it stays where it is, whoever moves the object */
     Setting<bool> turnsObject{this, "turnsObject", true};
     Setting<bool> squeezes{this, "squeezes", true};   /* through passable obstacles, where there is no other way */
     Setting<uint32_t> areas{this, "areas", allAreas}; /* a mask of those that it may walk on, see Layers */
@@ -46,6 +46,8 @@ public:
     void DropPath();
     /*  Puts it and its object on the ground there. False, and nothing has changed, where there is none.  */
     bool JumpTo(const Vector3& point);
+    /*  Others leave it that place while code brings the object there, until movesObject is set again.  */
+    void HoldPlace(const Vector3& point);
 
     bool IsOnMesh() const;
     bool HasPath() const;

@@ -277,10 +277,11 @@ void NavMover::Plan(float seconds, bool looksAhead) {
 }
 
 NavNeighbours::Neighbour NavMover::AsNeighbour() {
+    const bool canYield = !IsAmongPieces() && agent_.movesObject();
     return {.at = Flat(meshPosition_),
             .velocity = Flat(velocity_),
             .radius = radius_,
-            .priority = IsAmongPieces() ? NavNeighbours::amongPieces : agent_.priority(),
+            .priority = canYield ? agent_.priority() : NavNeighbours::unyielding,
             .blockedSeconds = blockedSeconds_,
             .isWalking = isWalking_,
             .mover = this};
@@ -296,7 +297,7 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     using Neighbour = NavNeighbours::Neighbour;
     const Neighbour self = AsNeighbour();
     // Those who stand make way only for somebody who comes along and goes before them; among pieces, for everybody there.
-    const bool isAmongPieces = self.priority == NavNeighbours::amongPieces;
+    const bool isAmongPieces = IsAmongPieces();
     const auto hasToAvoid = [&self, isAmongPieces](const Neighbour& other) {
         if (other.mover == self.mover || self.GoesBefore(other)) return false;
         return self.isWalking || (other.isWalking && (isAmongPieces || other.GoesBefore(self)));

@@ -54,7 +54,7 @@ void NavNeighbours::TakeUrgentOf(const NavNeighbours& all) {
     neighbours_.clear();
     for (const Neighbour& each : all.neighbours_)
         if (each.isWalking &&
-            (each.priority < mostPatient || each.priority == amongPieces || each.blockedSeconds > patience))
+            (each.priority < mostPatient || each.priority == unyielding || each.blockedSeconds > patience))
             neighbours_.push_back(each);
     FindStrips();
 }

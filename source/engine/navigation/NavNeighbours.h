@@ -17,8 +17,8 @@ class NavMover;
 
 class NavNeighbours {
 public:
-    static constexpr float patience = 0.5f;     /* seconds that one lets oneself be held up */
-    static constexpr int amongPieces = INT_MIN; /* priority there: all others have more room to make way */
+    static constexpr float patience = 0.5f;    /* seconds that one lets oneself be held up */
+    static constexpr int unyielding = INT_MIN; /* priority of whoever has no room to make way, or glides to his place */
 
     struct Neighbour {
         Vector2 at, velocity;

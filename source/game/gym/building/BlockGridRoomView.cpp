@@ -165,9 +165,10 @@ void BlockGridRoomView::StartExpand() {
 void BlockGridRoomView::StartExpand(RoomCoordinates block) {
     const bool isHeldBack =
         logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<IExpandTutorial>();
+    if (isHeldBack) return;
     const bool hadSelection = selections->HasAny();
     selections->EndAll();
-    if (hadSelection || isHeldBack || !IsActivated()) return;
+    if (hadSelection || !IsActivated()) return;
     if (ExpandState() != ExpandAvailabilityState::ExpandAvailable)
         return onCannotExpand(GetRoomType(), CannotExpandReason::AvailableAtLevel);
     if (const std::vector<int> pieces = GetExpandBlockingWallEquipment(block); !pieces.empty())

@@ -294,6 +294,7 @@ Routine EquipmentEditMode::PrepareToEditJob(EquipmentActor& candidate) {
 
     editPreparation_ = {};
     CancelEditPreparation();
+    if (!logic->canEditEquip || !logic->IsEditableEquipment(id)) co_return; // somebody has taken it meanwhile
     GUIRoot::HideWindows(); // a list of people would lie over the piece's buttons
     if (logic->EditEquipmentRequest(id)) Grab();
 }

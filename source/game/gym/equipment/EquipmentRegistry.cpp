@@ -11,9 +11,15 @@ void EquipmentRegistry::SubscribeToExercise(const Exercise& exercise, Callback t
     if (!std::ranges::count(subscribers_, subscriber)) subscribers_.push_back(subscriber);
     if (!fireNowIfFree) return;
 
+    // One that the player has in hand would be taken from under his finger.
+    const auto rankOf = [&](int id) {
+        const bool isInHand =
+            id == equipmentManager->SelectedEquipmentId() || id == equipmentManager->EditingEquipmentId();
+        return std::pair(!isInHand, id == preferableId);
+    };
     Equipment* chosen = nullptr;
     for (const auto& [id, piece] : equipmentManager->Equipments())
-        if (piece->IsUsable() && piece->CanDoExercise(exercise) && (!chosen || id == preferableId))
+        if (piece->IsUsable() && piece->CanDoExercise(exercise) && (!chosen || rankOf(id) > rankOf(chosen->Id())))
             chosen = piece.get();
     if (chosen) subscriber.callback(*chosen);
 }

@@ -59,7 +59,7 @@ uint32_t PersonView::NavigationAreaMask() const { return Agent().areas(); }
 float PersonView::NavigationAgentRadius() const { return Agent().radius(); }
 const CharacterActorSettings& PersonView::ActorSettings() const { return setup_->actorSettings; }
 const PersonAppearance& PersonView::Appearance() const { return Person().appearance; }
-bool PersonView::IsOffTheFloor() const { return !Agent().IsEnabled(); }
+bool PersonView::IsOffTheFloor() const { return !Agent().IsEnabled() || !Agent().movesObject(); }
 
 Vector3 PersonView::ConvertRoomCoordinatesToWorldPoint(RoomCoordinates coordinates) const {
     return GetRoomConductor()->CellToWorld(coordinates);
@@ -74,7 +74,7 @@ void PersonView::StandStill() {
 
 void PersonView::StepOnto(IEquipmentActor& piece, const Exercise& exercise) {
     Navigation().StopMovement();
-    Agent().SetEnabled(false);
+    Agent().movesObject.Set(false); // others leave him his place until he is on it
     glide_.Stop();
     glide_ = StartRoutine(Mount(&piece, exercise.tier, exercise.characterAnimation));
 }
@@ -86,6 +86,7 @@ Routine PersonView::Mount(Handle<IEquipmentActor> piece, int tier, int animation
     if (!piece) co_return;
     BodyController().SetAnimation(CharacterBodyController::AnimCategoryEquipment, animation);
     co_await piece->StartUsingEquipment(GetObject(), tier).InterpolateTo(GetObject(), 0.0f, 0.0f);
+    Agent().SetEnabled(false);
 }
 
 void PersonView::StepOff(Handle<IEquipmentActor> piece) {
@@ -102,8 +103,9 @@ Routine PersonView::Dismount(Handle<IEquipmentActor> piece) {
     NavMesh& mesh = engine::Navigation::Current().GetMesh();
     if (const auto ground = mesh.Nearest(leaving.position, farthestGlide, setup_->normalWalkAreaMask))
         leaving.position = ground->at;
+    Agent().HoldPlace(leaving.position);
     co_await leaving.InterpolateTo(GetObject());
-    Agent().SetEnabled(true);
+    Agent().movesObject.Set(true);
 }
 
 NamedEvent<>& PersonOverheadIcon::OnClick() const { return Handle(GetObject().GetBelow<Button>(Among::All))->press; }

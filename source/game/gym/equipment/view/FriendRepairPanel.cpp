@@ -48,7 +48,7 @@ Task<> FriendRepairPanelViewModel::SendHelp(int id) {
     if (!hasArrived) co_return;
     Sound::Play("repaired");
     fixHelpProvided->Dispatch(id);
-    if (id == equipId()) panel->Hide();
+    if (id == equipId()) equipmentManager->DeselectEquipment();
 }
 
 }

@@ -183,8 +183,8 @@ void CharacterActor::StepOutOfNewObstacle() {
     constexpr float farthest = 3, tolerance = 0.05f; /* metres */
     constexpr float shortest = 0.3f;                 /* seconds */
     NavMesh& mesh = Navigation::Current().GetMesh();
-    if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version() || runningExercise_ || !agent_->IsEnabled())
-        return;
+    if (runningExercise_ || !agent_->IsEnabled()) return; // he looks once he has stepped off
+    if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version()) return;
     const auto ground = mesh.Nearest(Position(), farthest, AreaMask());
     if (!ground) return;
     const Vector3 way = (ground->at - Position()) * Vector3(1, 0, 1);
@@ -409,11 +409,7 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
         NavigationPoint leaving = piece->GetLeavingPoint();
         if (runningExercise_) piece->StopUsingEquipment();
         leaving.position = PlaceToStepOff(leaving.position);
-        const Vector3 from = Position();
-        agent_->SetEnabled(true);
-        agent_->JumpTo(leaving.position);
-        agent_->movesObject.Set(false); // others leave him that place while he glides there
-        GetTransform().SetPosition(from);
+        agent_->HoldPlace(leaving.position);
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
         co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);
     }
