@@ -5,6 +5,8 @@
 #include "game/features/friends/IFriendsManager.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/services/legal/IUserLegal.h"
+#include "game/services/network/NetworkSignals.h"
+#include "game/services/network/NetworkStatus.h"
 #include "game/services/network/Player.h"
 #include "game/services/server/IServerApi.h"
 #include "game/services/server/Messaging.h"
@@ -303,6 +305,8 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
     play.Tap("Accounts/People");
     play.WaitToRead("GenericNetworkStatusConnectionFailedHeader");
     EXPECT_EQ(Network().State(), SocialNetworkState::LoggedOut) << "until he signs in again";
+    play.Tap("idOk");
+    play.WaitToSee("Accounts/People");
 }
 
 TEST_F(FriendsTest, WhoPaysForTheRepairCallsHisFriendsOff) {
@@ -328,8 +332,12 @@ TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     Until("the failure", [this] { return play.Logged("Unexpected response") == 2; });
     play.Wait(1);
     EXPECT_THAT(friends.Friends(), SizeIs(1));
+    Open(WindowTypes::FriendsList());
+    play.Tap("Tabs/Followers");
     friends.Follow(friends.Friends().front()).Detach();
     play.WaitToRead("GenericNetworkStatusInvalidResponseHeader");
+    play.Tap("idOk");
+    play.WaitToRead("Friends.NoFollowers");
     server.Mend();
     Until("another try", [&friends] { return friends.Friends().size() == 2; });
 }
@@ -362,6 +370,9 @@ TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {
     play.Tap("Tabs/Friends");
     play.WaitToRead("Leaderboard.Connect", patience);
     play.Picture("connect");
+    play.App().Get<Signals::ReportNetworkStatus>().Dispatch(GenericNetworkStatus::ConnectionFailed);
+    play.Tap("idOk");
+    play.WaitToRead("Leaderboard.Connect", patience);
     play.Tap("Tabs/Everyone");
     play.WaitToSee("Page/Rows");
     pageBegins("Rival 1 ");

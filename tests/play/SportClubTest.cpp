@@ -3,6 +3,8 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
+#include "game/features/sport/lanequests/SportLaneQuestPresenter.h"
+#include "game/features/sport/lanequests/SportLaneQuestWindow.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/persons/CostumeChanger.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -373,6 +375,26 @@ TEST_F(SportClubTest, AFullStorageHoldsAClaimBackBeforeAnythingIsTaken) {
     EXPECT_TRUE(BoardOf(play).IsTutorialQuest());
 }
 
+TEST_F(SportClubTest, WhateverAQuestLacksHeComesBackToThatQuest) {
+    EnterTheHallAt(16);
+    BeginSeries();
+    TapPlace(play, "SportLaneQuestBoard");
+    play.Tap("Names/item_1");
+    const auto trySending = [this](const char* lack) {
+        Confirm("SportLaneQuest/Send");
+        EXPECT_TRUE(play.Reads(lack));
+        play.PressBack();
+        play.Wait(1);
+        ASSERT_EQ(OpenWindow(), WindowTypes::SportLaneQuest());
+        const auto& board = *World::FindFirst<SportLaneQuestPresenter>()->OpenedWindow();
+        EXPECT_EQ(board.ViewModel().SelectedQuestIndex(), 1) << lack;
+    };
+    trySending("laneQuestNotEnoughSportsmans");
+    for (const auto& [grade, count] : Series().GetQuest(1)->GetSporsmenShortage()) AddAthletes(play, grade, count);
+    Give(play, CommodityType::Brick, play.Gym().Get<IStorage>().CapacityAvailable());
+    trySending("confirmStorageFullHeader");
+}
+
 TEST_F(SportClubTest, TheAgencySellsOneAthleteAndPaysOnce) {
     EnterTheHallAt(15);
     const TaskTally tally(play, {{RankAchievementType::SellSportsmen, 1}});
@@ -386,6 +408,11 @@ TEST_F(SportClubTest, TheAgencySellsOneAthleteAndPaysOnce) {
     play.Picture("on-sale");
     EXPECT_EQ(Count(2), 1);
     EXPECT_EQ(GemsOf(play), 80);
+    SetMoney(play, RavUrora(0));
+    Confirm("Slots/item_3/btnUnlock");
+    EXPECT_EQ(OpenWindow(), WindowTypes::PopUp());
+    play.PressBack();
+    play.Wait(1);
 
     play.Tap("Bench/item_1");
     play.Restart(TimeSpan::FromMinutes(10));

@@ -144,4 +144,10 @@ Task<> FriendsWindowViewModel::TryConnectFacebook() {
     PrepareWindow();
 }
 
+std::shared_ptr<const IWindowOptions> FriendsWindow::OptionsNow() const {
+    const auto options = std::make_shared<FriendWindowOptions>(*Options());
+    options->category = viewModel->Tab();
+    return options;
+}
+
 }

@@ -6,6 +6,7 @@
 #include "game/features/friends/IFriendListEntry.h"
 #include "game/features/friends/IFriendsManager.h"
 #include "game/services/network/Player.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -50,6 +51,7 @@ class FriendView : public Component {};
 class FriendsWindowViewModel : public WindowViewModel {
 public:
     void Open(const FriendWindowOptions& options);
+    FriendsTabType Tab() const;
 
 private:
     using Self = FriendsWindowViewModel;
@@ -61,7 +63,6 @@ private:
     void OnFriendsUpdated(IFriendsManager::Players players);
     Shared<FriendViewModel> RowFor(const std::shared_ptr<Player>& player);
 
-    FriendsTabType Tab() const;
     void PrepareWindow();
     bool OffersConnection() const;
     std::string StatusLine() const;
@@ -92,8 +93,9 @@ private:
     std::vector<Shared<FriendViewModel>> allFriends_;
 };
 
-class FriendsWindow : public WindowOf<FriendsWindowViewModel, FriendWindowOptions> {
+class FriendsWindow : public WindowOf<FriendsWindowViewModel, FriendWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::FriendsList(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     void ParseOptions(const FriendWindowOptions& options) override { viewModel->Open(options); }
 };
 

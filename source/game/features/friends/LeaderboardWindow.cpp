@@ -34,10 +34,9 @@ void LeaderboardWindowViewModel::OnStart() {
     leaderboardUpdated->AddListener(this, &Self::UpdateLeaderboard);
     canConnect.Set(static_cast<bool>(socialManager->Get(SocialNetworkType::Facebook)));
     myRecord.Set(RowOf(LeaderboardRecord::Default(), /*isMe=*/true));
-    Load({});
 }
 
-void LeaderboardWindowViewModel::Load(Page page) {
+void LeaderboardWindowViewModel::Load(LeaderboardPage page) {
     if (isLoading()) return;
     asked_ = page;
     isLoading.Set(true);
@@ -50,12 +49,13 @@ void LeaderboardWindowViewModel::LoadNext20() {
 }
 
 void LeaderboardWindowViewModel::LoadPrev20() {
-    if (HasMoreRecordsUp()) Load({PreviousFirst(), isFriendsOnly(), listBottom});
+    if (HasMoreRecordsUp()) Load({PreviousFirst(), isFriendsOnly(), LeaderboardPage::listBottom});
 }
 
 void LeaderboardWindowViewModel::LoadAroundPlayer() {
     const int place = myRecord()->playerPlace();
-    Load({place - pageSize / 2, isFriendsOnly(), place > pageSize / 4 ? listMiddle : listTop});
+    Load({place - pageSize / 2, isFriendsOnly(),
+          place > pageSize / 4 ? LeaderboardPage::listMiddle : LeaderboardPage::listTop});
 }
 
 void LeaderboardWindowViewModel::UpdateLeaderboard(const std::optional<LeaderboardData>& data) {
@@ -87,6 +87,12 @@ Task<> LeaderboardWindowViewModel::ConnectedToFacebook() {
     if (!network) co_return;
     co_await network->ConnectPlayer(&*userLegal);
     if (network->IsSynced()) ReloadThis();
+}
+
+std::shared_ptr<const IWindowOptions> LeaderboardWindow::OptionsNow() const {
+    const auto options = std::make_shared<LeaderboardWindowOptions>();
+    options->page = viewModel->AskedPage();
+    return options;
 }
 
 }

@@ -3,6 +3,7 @@
 
 #include "game/features/friends/Leaderboards.h"
 #include "game/services/network/Player.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -34,21 +35,30 @@ private:
     Player player_;
 };
 
+struct LeaderboardPage {
+    static constexpr float listTop = 1, listMiddle = 0.5f, listBottom = 0;
+
+    int firstPlace = 0;
+    bool friendsOnly = false;
+    float scrollPosition = listTop; /* once it has come */
+};
+
+struct LeaderboardWindowOptions : IWindowOptions {
+    LeaderboardPage page;
+};
+
 class LeaderboardWindowViewModel : public WindowViewModel {
+public:
+    /*  Does nothing while a page is on its way.  */
+    void Load(LeaderboardPage page);
+    const LeaderboardPage& AskedPage() const { return asked_; }
+
+private:
     using Self = LeaderboardWindowViewModel;
     using Row = Shared<LeaderboardRecordViewModel>;
     static constexpr int pageSize = 20;
-    static constexpr float listTop = 1, listMiddle = 0.5f, listBottom = 0;
-
-    struct Page {
-        int firstPlace = 0;
-        bool friendsOnly = false;
-        float scrollPosition = listTop; /* once it has come */
-    };
 
     void OnStart() override;
-    /*  Does nothing while a page is on its way.  */
-    void Load(Page page);
     void UpdateLeaderboard(const std::optional<LeaderboardData>& data);
     Row RowOf(const LeaderboardRecord& record, bool isMe);
 
@@ -80,7 +90,7 @@ class LeaderboardWindowViewModel : public WindowViewModel {
     Property<bool> canConnect{this, "CanConnect"}, isFriendsOnly{this, "IsFriendsOnly"};
     Property<bool> hasMoreRecordsDown{this, "HasMoreRecordsDown"};
     Property<int> firstPlace{this, "FirstPlace"};
-    Property<float> scrollPosition{this, "ScrollPosition", listTop};
+    Property<float> scrollPosition{this, "ScrollPosition", LeaderboardPage::listTop};
     Property<Row> myRecord{this, "MyRecord"};
     ListProperty<Row> allRecords{this, "AllRecords"};
     Computed<bool> hasMoreRecordsUp{this, "HasMoreRecordsUp", &Self::HasMoreRecordsUp, firstPlace};
@@ -100,11 +110,13 @@ class LeaderboardWindowViewModel : public WindowViewModel {
     Operation reloadThis_{this, "ReloadThis", &Self::ReloadThis};
     Operation connectedToFacebook_{this, "ConnectedToFacebook", &Self::ConnectedToFacebook};
 
-    Page asked_;
+    LeaderboardPage asked_;
 };
 
-class LeaderboardWindow : public WindowOf<LeaderboardWindowViewModel> {
+class LeaderboardWindow : public WindowOf<LeaderboardWindowViewModel, LeaderboardWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::Leaderboard(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
+    void ParseOptions(const LeaderboardWindowOptions& options) override { viewModel->Load(options.page); }
 };
 
 }

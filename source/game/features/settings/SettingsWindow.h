@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/localization/Loc.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "platform/ads/IAdsMediation.h"
 #include "platform/analytics/IAnalyticsService.h"
@@ -113,7 +114,7 @@ class SettingsWindowViewModel : public WindowViewModel {
     Operation openQuillfenPage_{this, "OpenQuillfenPage", &Self::OpenQuillfenPage};
 };
 
-class SettingsWindow : public WindowOf<SettingsWindowViewModel> {
+class SettingsWindow : public WindowOf<SettingsWindowViewModel>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::Settings(); }
 };
 

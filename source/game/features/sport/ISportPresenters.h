@@ -35,8 +35,6 @@ public:
 
     virtual void UpdateView() = 0;
     virtual void CannotAddSportsmanMessage() = 0;
-    /*  A question has put the agency's window away; it comes back when the player has answered.  */
-    virtual void ComeBackToOffers() = 0;
 };
 
 }

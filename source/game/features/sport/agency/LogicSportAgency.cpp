@@ -190,7 +190,6 @@ void LogicSportAgency::OfferMissingCoins(int idx, const ItemPrice& shortage) {
         if (self && self->data_.slotsBuy[idx] == wanted) self->Buy_Click(idx);
     };
     playerProfile->BuyCurrenciesForBucks(shortage.currencies, AgencyDeal(offer.type), buy);
-    presenter->ComeBackToOffers();
 }
 
 // -------------------------------------------------------------------------------------------------------------- saving

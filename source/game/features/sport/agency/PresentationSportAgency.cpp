@@ -5,9 +5,7 @@
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/agency/SportsmenAgencyView.h"
 #include "game/features/sport/view/PresentationSportsmen.h"
-#include "game/features/sport/view/SportsmenEvaluator.h"
 #include "game/gym/persons/CharacterEvents.h"
-#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
@@ -83,15 +81,6 @@ void PresentationSportAgency::DropSelection() {
 
 void PresentationSportAgency::CannotAddSportsmanMessage() {
     Neighbour<PresentationSportsmen>()->SayBenchIsFull("idCancel");
-    GUIRoot::View<ConfirmWnd>().onCancel = {this, [this] {
-                                                GUIRoot::View<ConfirmWnd>().Hide();
-                                                ComeBackToOffers();
-                                            }};
-}
-
-Routine PresentationSportAgency::ShowOffersAfterDetour() {
-    co_await SportsmenEvaluator::DetourEnded();
-    view_->ShowBuyTab();
 }
 
 }

@@ -15,7 +15,6 @@ public:
     void Subscribe(LogicSportAgency&) override;
     void UpdateView() override;
     void CannotAddSportsmanMessage() override;
-    void ComeBackToOffers() override { StartRoutine(ShowOffersAfterDetour()); }
 
 private:
     void FillSellBoard();
@@ -24,7 +23,6 @@ private:
     void OnSportsmanSelected(SportsmenViewItem* item);
     /*  Whoever was only placed goes back to the bench.  */
     void DropSelection();
-    Routine ShowOffersAfterDetour();
 
     Inject<LogicSportsmen> logicSportsmen{this};
     Handle<SportsmenAgencyView> view_;

@@ -4,6 +4,7 @@
 
 #include "game/features/sport/agency/SportAgencySaveModel.h"
 #include "game/features/sport/view/SportsmenView.h"
+#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -29,7 +30,7 @@ public:
 class SportsmenAgencyViewListSell : public UIViewList<SportsmenAgencyViewItemSell> {};
 class SportsmenAgencyViewListBuy : public UIViewList<SportsmenAgencyViewItemBuy> {};
 
-class SportsmenAgencyView : public SportsmenCells<UITabControlledList<SportsmenViewItem>> {
+class SportsmenAgencyView : public SportsmenCells<UITabControlledList<SportsmenViewItem>>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SportsmenAgency(); }
 

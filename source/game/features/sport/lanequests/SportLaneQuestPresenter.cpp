@@ -111,7 +111,6 @@ void SportLaneQuestPresenter::OnWindowOpened(WindowType, UIBaseView& view) {
     window->ViewModel().onClaimButtonPressed.Add(this, &SportLaneQuestPresenter::Claim);
     window->ViewModel().onSkipCooldown.Add(this, &SportLaneQuestPresenter::TrySkipCooldown);
     UpdateQuestView();
-    window->ViewModel().SetSelectedQuest(std::exchange(firstShownQuest_, 0));
 }
 
 void SportLaneQuestPresenter::Claim() {
@@ -124,7 +123,6 @@ void SportLaneQuestPresenter::Claim() {
 }
 
 Task<> SportLaneQuestPresenter::ClaimWithPurchase(int index, std::vector<SportsmanCostUnit> shortage) {
-    firstShownQuest_ = index; // once the board comes back
     if (co_await evaluator->EvaluateSportsmenPurchase(shortage)) PerformClaim(index, shortage);
 }
 

@@ -59,7 +59,6 @@ private:
     std::vector<Plank> questPlanksOnBoard_;
     SingleActionIcon::Holder icon_;
     Handle<SportLaneQuestWindow> openedWindow_;
-    int firstShownQuest_ = 0; /* of the next opening: the window comes back from an offer where it was */
     bool isUpdateScheduled_ = false;
 };
 

@@ -115,4 +115,10 @@ void SportLaneQuestViewModel::FadeSequenceReward(float seconds) {
     FadeTo(*sequenceRewardCanvas(), 0, seconds).With(Ease::InQuad);
 }
 
+std::shared_ptr<const IWindowOptions> SportLaneQuestWindow::OptionsNow() const {
+    const auto options = std::make_shared<SportLaneQuestWindowOptions>();
+    options->quest = viewModel->SelectedQuestIndex();
+    return options;
+}
+
 }

@@ -15,6 +15,10 @@ namespace Quillfen::Liftora {
 
 class SportLaneQuestLogic;
 
+struct SportLaneQuestWindowOptions : IWindowOptions {
+    int quest = 0;
+};
+
 class SportLaneQuestViewModel : public WindowViewModel {
 public:
     void UpdateQuestView();
@@ -72,11 +76,17 @@ private:
     DoubleTapGuard guard_;
 };
 
-class SportLaneQuestWindow : public WindowOf<SportLaneQuestViewModel>, public IReopenable {
+class SportLaneQuestWindow : public WindowOf<SportLaneQuestViewModel, SportLaneQuestWindowOptions>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SportLaneQuest(); }
     SportLaneQuestViewModel& ViewModel() const { return *viewModel; }
     Button& ClaimButton() const { return *viewModel->claimButton(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override;
+
+private:
+    void ParseOptions(const SportLaneQuestWindowOptions& options) override {
+        viewModel->SetSelectedQuest(options.quest);
+    }
 };
 
 }
