@@ -7,6 +7,7 @@
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/persons/LogicPersonManagerGame.h"
+#include "game/gym/persons/Selections.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/iap/IapSignals.h"

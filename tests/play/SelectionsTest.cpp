@@ -14,8 +14,8 @@ namespace {
 
 class SelectionsTest : public PlayTest {
 protected:
-    void Enter() {
-        play.EnterAt(18);
+    void Enter(int level = 18) {
+        play.EnterAt(level);
         SetMoney(play, Coins(5000));
         SetMoney(play, RavUrora(100));
         Room& bar = RoomOf(play, RoomType::JuiceBar);
@@ -64,6 +64,54 @@ TEST_F(SelectionsTest, EndWithTheBackKeyOnTheMapInAnotherRoomAndWhileAPieceIsPla
             EXPECT_FALSE(play.Sees("Skip/SkipBtn") || play.Sees("Talent/Energy") ||
                          play.Sees("ExerciseSelector/Exercise1"));
             if (PiecesOf(play).IsInEditMode()) play.PressBack();
+        }
+    }
+}
+
+TEST_F(SelectionsTest, TheBackKeyLeavesNothingThatTheNextTapWouldHaveToEnd) {
+    Enter(10);
+    PersonVisitor& trainee = WaitForGuest(play);
+    Equipment& machine = SendToTrain(play, trainee);
+    WaitForState(play, trainee, PersonState::Workout);
+    trainee.ChangeExerciseDuration(TimeSpan::FromHours(1));
+    BarOf(play).CollectFruitsFromTree(TreeActor(0).Id());
+    GoTo(RoomType::JuiceBar);
+    BarOf(play).Spawn(EntranceMode::ImmediateEntrance);
+    PersonJuicer& drinker = *JuicersOf(play).at(0);
+    WaitForState(play, drinker, PersonState::Workout);
+    const auto serve = [&] {
+        const Cost order = drinker.JuiceQuest()->GetOrder();
+        Give(play, *order.GetCommodityType(), order.GetAllAmount());
+        TapGuest(play, drinker);
+        play.Wait(0.5);
+        DragToGuest(play, drinker);
+        play.PressBack();
+        play.Wait(0.5);
+    };
+
+    using enum RoomType;
+    const struct {
+        const char* what;
+        RoomType room;
+        Spot spot;
+        bool hasWait = true;
+        std::function<void()> prepare = [] {};
+    } cases[] = {{"a guest who waits for his juice", JuiceBar, drinker.GetActor()->GameObject(), false},
+                 {"one who drinks", JuiceBar, drinker.GetActor()->GameObject(), true, serve},
+                 {"a tree that grows", JuiceBar, TreeActor(0)},
+                 {"a machine in use", Club, ActorOf(play, machine).Look()}};
+    for (const auto& [what, room, spot, hasWait, prepare] : cases) {
+        GoTo(room);
+        prepare();
+        for (const bool byBackKey : {true, false}) {
+            SCOPED_TRACE(Format("{0}, {1}", what, byBackKey));
+            play.Tap(spot);
+            play.Wait(0.5);
+            EXPECT_TRUE(HasAny());
+            EXPECT_EQ(play.Sees("Skip/SkipBtn"), hasWait);
+            byBackKey ? play.PressBack() : play.Tap(spot);
+            play.Wait(0.5);
+            EXPECT_FALSE(HasAny() || play.Sees("Skip/SkipBtn"));
         }
     }
 }

@@ -105,28 +105,6 @@ TEST_F(ServingTest, AWishOnAGuestsCardLeadsToItsMachine) {
     EXPECT_TRUE(play.Sees("ExerciseSelector/Exercise1"));
 }
 
-TEST_F(ServingTest, AnotherTapOnAGuestWhoTrainsBringsBackThePanelThatBackHasClosed) {
-    play.EnterAt(10);
-    PersonVisitor& guest = WaitForGuest(play);
-    const EquipmentLook& machine = ActorOf(play, SendToTrain(play, guest)).Look();
-    WaitForState(play, guest, PersonState::Workout);
-    const struct {
-        std::function<void()> act;
-        bool isSelected, seesPanel;
-    } steps[] = {
-        {[&] { play.Tap(machine); }, true, true},
-        {[&] { play.PressBack(); }, true, false},
-        {[&] { play.Tap(machine); }, true, true},
-        {[&] { play.Tap(machine); }, false, false},
-    };
-    for (const auto& step : steps) {
-        step.act();
-        play.Wait(0.5);
-        EXPECT_EQ(std::pair(guest.IsSelected(), play.Sees("Skip/SkipBtn")), std::pair(step.isSelected, step.seesPanel))
-            << &step - steps;
-    }
-}
-
 TEST_F(ServingTest, NoTrainerSendsAnybodyToAMachineWithWhichThePlayerIsBusy) {
     play.EnterAt(10);
     PersonVisitor& guest = WaitForGuest(play);

@@ -17,9 +17,6 @@ class IPersonInfo;
 enum class PersonState;
 enum class QuestStage;
 
-/*  The kind under which personas, such as talents, are selected: see Selector.  */
-class PersonaSelectionType {};
-
 /*  What is left empty lets everybody through.  */
 struct PersonFilter {
     std::string_view kindName = {}, roomName = {};

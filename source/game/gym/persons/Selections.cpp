@@ -58,6 +58,7 @@ void Selections::OnRoomDeactivated(RoomType room) {
     const IPersonInfo* const person = personManager->GetPersonById(personManager->SelectedCharacterId());
     if (person && person->GetRoomType() == room) personManager->DeselectCharacterIfSelectedRequest();
     if (room == RoomType::Club) selector->Deselect<PersonaSelectionType>();
+    if (room == RoomType::JuiceBar) selector->Deselect<FruitTreeSelectionType>();
 }
 
 }

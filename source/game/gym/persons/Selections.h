@@ -18,6 +18,10 @@ class SelectableSelectionChanged;
 class SwitchGlobalViewSignal;
 }
 
+/*  The kinds of what the Selector holds: personas, such as talents, and the trees of the juice bar.  */
+class PersonaSelectionType {};
+class FruitTreeSelectionType {};
+
 class Selections : public Object {
 public:
     bool HasAny() const;

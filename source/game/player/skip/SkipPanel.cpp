@@ -32,10 +32,4 @@ void SkipPanel::OnUpdate() {
     if (onHideCheck_ && onHideCheck_()) Hide();
 }
 
-bool SkipPanel::OnBackKey() {
-    if (ignoreEscapeButtonPress_ || !IsShown()) return false;
-    Hide();
-    return true;
-}
-
 }

@@ -1,5 +1,6 @@
 /*  The HUD's panel of a running wait: its name, the time left, and the buttons that end it for nothing, for RavUrora or for
-    a video. It goes by itself when the wait ends or a skip has succeeded or failed, and by the back key.
+    a video. It goes by itself when the wait ends, when a skip has succeeded or failed, and when the player deselects what it
+    belongs to, as the back key does.
 
         GUIRoot::View<SkipPanel>().Display(*piece.Skippable(), animate, isDeselected, {}, Loc::Get("idRepair"));  */
 #pragma once
@@ -22,7 +23,8 @@ public:
 
 private:
     void OnUpdate() override;
-    bool OnBackKey() override;
+    /*  Takes the key from what would end the selection, while a lesson wants the panel to stay.  */
+    bool OnBackKey() override { return ignoreEscapeButtonPress_ && IsShown(); }
 
     Check onHideCheck_;
     bool ignoreEscapeButtonPress_ = false;

@@ -70,11 +70,7 @@ void UseEquipmentPersonTask::SpeedUpExercise(float speed) {
 }
 
 bool UseEquipmentPersonTask::HandleClickOnPerson(const ClickInteractionEvent<PersonView>& event) {
-    if (event.view != personView || !equipment) return true;
-    if (equipmentManager->IsSelected(equipment->Id()))
-        OfferSkip(); // the back key may have closed it
-    else
-        equipmentManager->SelectEquipmentRequest(equipment->Id());
+    if (event.view == personView && equipment) equipmentManager->SelectEquipmentRequest(equipment->Id());
     return true;
 }
 

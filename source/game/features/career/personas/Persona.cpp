@@ -2,7 +2,7 @@
 
 #include "game/features/career/personas/GoToPersonTask.h"
 #include "game/features/career/personas/PersonView.h"
-#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/persons/Selections.h"
 
 namespace Quillfen::Liftora {
 

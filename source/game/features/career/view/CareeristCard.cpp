@@ -3,7 +3,7 @@
 #include "game/features/career/ICareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/career/view/CareeristWindow.h"
-#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/persons/Selections.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {

@@ -7,7 +7,7 @@
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/gym/persons/ILogicPersonManager.h"
+#include "game/gym/persons/Selections.h"
 #include "game/player/rewards/Lootbox.h"
 #include "game/ui/effects/Punch.h"
 #include "game/ui/windows/WindowSignals.h"

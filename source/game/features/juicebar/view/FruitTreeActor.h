@@ -5,6 +5,7 @@
 
 #include "engine/objects/Operation.h"
 #include "game/features/juicebar/IJuiceBarViews.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/world/Actor.h"
 #include "game/ui/input/Selector.h"
 
@@ -15,8 +16,6 @@ class StateMachine;
 namespace Quillfen::Liftora {
 
 class FruitTreeActor;
-
-class FruitTreeSelectionType {};
 
 class IFruitTreeActorSharedDataProvider {
 public:

@@ -14,7 +14,6 @@
 #include "game/player/skip/SkipPanel.h"
 #include "game/player/storage/IStorage.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
-#include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/windows/GUIRoot.h"
 
@@ -42,7 +41,6 @@ void PresentationJuiceBarGame::PrepareTrees() {
         this, [this](int, IEquipmentInfo&) { SelectTree(nullptr); });
     selectionChanged->AddListener(this, [this](const Handle<ISelectable>& selectable, bool isSelected) {
         if (isSelected && dynamic_cast<FruitTreeActor*>(selectable.Get())) UpdateSkipPanel();
-        GUIRoot::Hud().RequestUpdateHUD();
     });
 }
 

@@ -47,7 +47,8 @@ void PresentationJuiceBarBase::OnStart() {
         actors.emplace_back(tree);
 
     const auto onToggled = [this](IRoomView& room) {
-        if (juiceBarRoomView == &room) OnRoomToggled();
+        if (juiceBarRoomView != &room) return;
+        for (const Handle<FruitTreeActor>& tree : actors) tree->SetDisplayMode(room.ActorsDisplayMode());
     };
     club.onRoomActivatedEvent.Add(this, onToggled);
     club.onRoomDeactivatedEvent.Add(this, onToggled);
@@ -56,10 +57,6 @@ void PresentationJuiceBarBase::OnStart() {
         this, [this](IPersonInfo& person, int equipmentId, const auto&...) {
             if (dynamic_cast<IPersonJuicerInfo*>(&person)) OnJuiceConsumeEnded(person.Id(), equipmentId);
         });
-}
-
-void PresentationJuiceBarBase::OnRoomToggled() {
-    for (const Handle<FruitTreeActor>& tree : actors) tree->SetDisplayMode(juiceBarRoomView->ActorsDisplayMode());
 }
 
 FruitTreeActor* PresentationJuiceBarBase::GetFruitTreeActor(int index) const {
@@ -122,11 +119,6 @@ void PresentationJuiceBarGame::OnStart() {
     GUIRoot::View<JuiceBarHudButton>().clicked.Add(this, [this] { juiceBarRoomView->StartTransitionToRoom(); });
     Neighbour<IClubInteractionProvider>()->onFloorPointerClick.Add(this, &PresentationJuiceBarGame::OnFloorClick);
     logic->onJuiceConsumeStarted.Add(this, [](int, int, CommodityType) { Sound::Play("drop"); });
-}
-
-void PresentationJuiceBarGame::OnRoomToggled() {
-    PresentationJuiceBarBase::OnRoomToggled();
-    if (!juiceBarRoomView->IsActivated()) SelectTree(nullptr);
 }
 
 /*  Nobody is sent about the terrace, so a tap on it puts away what is selected.  */

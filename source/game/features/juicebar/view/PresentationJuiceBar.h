@@ -33,8 +33,6 @@ public:
 protected:
     void OnStart() override;
     virtual void OnTreeUpdated(FruitTreeActor&) {}
-    /*  The player has come into the bar's room, or has left it.  */
-    virtual void OnRoomToggled();
 
     Handle<IRoomView> juiceBarRoomView;
     std::vector<Handle<FruitTreeActor>> actors;
@@ -65,7 +63,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnRoomToggled() override;
     void OnFloorClick(PointerData&, RoomType room);
 
     // The trees, in FruitTreesPresentation.cpp.

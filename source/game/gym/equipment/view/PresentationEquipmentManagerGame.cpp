@@ -92,23 +92,12 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
     if (allowDeselectionIfSelected && actor->EquipmentInfo()->State() == EquipmentState::AssemblyComplete) {
         OpenBoxes(id); // a tap on them means the same as one on the tick above
     } else if (logic->IsSelected(id)) {
-        if (!allowDeselectionIfSelected) return;
-        const bool lacksPanel = HasWait(*actor->EquipmentInfo()) && !GUIRoot::View<SkipPanel>().IsShown();
-        logic->DeselectEquipment();
-        if (lacksPanel) logic->SelectEquipmentRequest(id); // the back key has closed it, and it comes back
+        if (allowDeselectionIfSelected) logic->DeselectEquipment();
     } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
         ShowBusyIcon(*actor);
     } else {
         PresentationEquipmentManagerBase::SelectEquipmentRequest(id, allowDeselectionIfSelected);
     }
-}
-
-/*  The exercise of whoever trains there, or the piece's delivery or repair, can be skipped.  */
-bool PresentationEquipmentManagerGame::HasWait(IEquipmentInfo& piece) const {
-    if (!piece.IsOccupied()) return piece.Skippable();
-    ICharacterActor* const user =
-        Neighbour<ICharacterInteractionProvider>()->GetCharacterActorBy(piece.OccupantCharacterId());
-    return !user || user->PersonInfo().Skippable(); // who is no guest is a talent
 }
 
 void PresentationEquipmentManagerGame::OpenBoxes(int id) {

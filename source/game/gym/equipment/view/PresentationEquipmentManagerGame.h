@@ -43,7 +43,6 @@ private:
     // Panels.
     void OnSelected(EquipmentActor& actor) override;
     void OnDeselected(EquipmentActor& actor) override;
-    bool HasWait(IEquipmentInfo& piece) const;
     void OpenBoxes(int id);
     void ShowBusyIcon(EquipmentActor& actor) const;
     void ShowSkipPanel(IEquipmentInfo& piece, std::string_view actionNameKey, bool animatedButton);

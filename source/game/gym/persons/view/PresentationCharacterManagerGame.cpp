@@ -65,12 +65,10 @@ SceneObject* PresentationCharacterManagerGame::GetCursorObject(CharacterCursorTy
 void PresentationCharacterManagerGame::OnCharacterClick(int actorId, PointerData&) {
     if (IsPopUpOpen()) return;
     // Every tap has an answer, also one on somebody who is selected already, or only on his way in or out.
-    if (actorId == SelectedCharacterId()) {
+    if (actorId == SelectedCharacterId())
         actors[actorId]->SetSelection(true);
-        UpdatePanels(); // the back key may have closed the one to skip his exercise
-    } else if (!SelectCharacter(actorId) && !GUIRoot::Windows().TopWindow()) {
+    else if (!SelectCharacter(actorId) && !GUIRoot::Windows().TopWindow())
         Sound::Play("notPossible");
-    }
 }
 
 void PresentationCharacterManagerGame::OnOverheadUIClickSelectCharacter(int actorId) {
