@@ -11,7 +11,8 @@ namespace engine {
 namespace {
 constexpr float straightened = 8; /* metres ahead in which the way is made straighter while somebody walks it */
 constexpr float wallSight = 1;
-constexpr float wayRound = 0.2f; /* metres from its end on which a wall holds up those less and less who go round it */
+/*  In so many metres from a corner the wall holds up those less and less who go round it.  */
+constexpr float wayRound = 0.2f, slackAtCorner = 0.3f;
 }
 
 NavPath::NavPath(NavMesh& mesh)
@@ -94,6 +95,20 @@ std::optional<NavPath::Crossing> NavPath::Cross(const Corner& link) {
     return Crossing{end, mesh.getOffMeshConnectionByRef(link.polygon)->userId != 0};
 }
 
+/*  Whether one goes round the end of that wall: no other goes on from there, straight or towards him.  */
+bool NavPath::IsCorner(int wall, const Vector2& end, const Vector2& intoWall) const {
+    constexpr float touching = 0.02f, straight = 0.1f; /* metres; share of a length */
+    for (int next = 0; next < boundary_.getSegmentCount(); ++next) {
+        const float* const ends = boundary_.getSegment(next);
+        const Vector2 one(ends[0], ends[2]), other(ends[3], ends[5]);
+        for (const auto& [near, far] : {std::pair(one, other), std::pair(other, one)}) {
+            const bool beginsThere = next != wall && glm::distance(near, end) < touching;
+            if (beginsThere && glm::dot(far - near, intoWall) < straight * glm::distance(near, far)) return false;
+        }
+    }
+    return true;
+}
+
 std::span<const NavPath::Wall> NavPath::Walls(const Vector3& at) {
     const Vector2 here(at.x, at.z), seenFrom(boundary_.getCenter()[0], boundary_.getCenter()[2]);
     if (glm::distance(here, seenFrom) > wallSight / 4 || !boundary_.isValid(&mesh_.Query(), filter_))
@@ -108,7 +123,10 @@ std::span<const NavPath::Wall> NavPath::Walls(const Vector3& at) {
         const float distance = -glm::dot(way, towards);
         if (isBeyondEnds || distance < -NavTile::cell) continue;
         const float toEnd = std::min(place, length - place);
-        walls_[count++] = {towards, std::max(distance, 0.0f) + 1.5f * std::max(wayRound - toEnd, 0.0f)};
+        const Vector2 end = place < length / 2 ? from : from + along;
+        const float slack =
+            toEnd < wayRound && IsCorner(wall, end, towards) ? slackAtCorner * (1 - toEnd / wayRound) : 0;
+        walls_[count++] = {towards, std::max(distance, 0.0f) + slack};
     }
     return std::span(walls_).first(count);
 }

@@ -66,6 +66,8 @@ private:
     static constexpr int mostCorners = 4;
     static constexpr size_t mostWalls = 8;
 
+    bool IsCorner(int wall, const Vector2& end, const Vector2& intoWall) const;
+
     NavMesh& mesh_;
     const dtQueryFilter* filter_;
     dtPathCorridor corridor_;

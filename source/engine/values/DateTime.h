@@ -80,7 +80,6 @@ public:
     int Hour() const { return static_cast<int>(ticks_ / TimeSpan::perHour % 24); }
     int Minute() const { return static_cast<int>(ticks_ / TimeSpan::perMinute % 60); }
     int Second() const { return static_cast<int>(ticks_ / TimeSpan::perSecond % 60); }
-    int DayOfWeek() const { return static_cast<int>((ticks_ / TimeSpan::perDay + 1) % 7); } /* Sunday is 0 */
     /*  Midnight of the same day.  */
     DateTime Date() const { return DateTime(ticks_ - ticks_ % TimeSpan::perDay, zone_); }
 

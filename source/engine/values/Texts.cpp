@@ -30,11 +30,6 @@ std::optional<char32_t> TakeValid(std::string_view& text) {
 char LowerLetter(char sign) { return sign >= 'A' && sign <= 'Z' ? static_cast<char>(sign + 32) : sign; }
 }
 
-size_t CountCharacters(std::string_view text) {
-    return static_cast<size_t>(
-        std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideCharacter(byte); }));
-}
-
 std::string_view FirstCharacters(std::string_view text, size_t count) {
     for (size_t at = 0; at < text.size(); ++at)
         if (!IsInsideCharacter(text[at]) && count-- == 0) return text.substr(0, at);

@@ -1,4 +1,4 @@
-/*  Texts are UTF-8. What players write is counted and cut in characters, never in bytes; names that data refers to are
+/*  Texts are UTF-8. What players write is cut in characters, never in bytes; names that data refers to are
     compared exactly, and only where a rule says so without regard to case.  */
 #pragma once
 
@@ -8,7 +8,6 @@
 
 namespace engine {
 
-size_t CountCharacters(std::string_view text);
 /*  The first characters; all when there are no more.  */
 std::string_view FirstCharacters(std::string_view text, size_t count);
 /*  What a press of the backspace key leaves.  */

@@ -41,7 +41,6 @@ TEST(DateTime, TheLocalDayFollowsTheZone) {
     EXPECT_EQ(evening.Local().Utc(), evening);
     EXPECT_EQ(evening.Local().Local(), evening.Local());
     EXPECT_EQ(DateTime::most.Local(), DateTime::most);
-    EXPECT_EQ(DateTime(2026, 12, 27).DayOfWeek(), 0);
 }
 
 TEST(TimeSpan, IsReadFromItsPartsOrFromSeconds) {

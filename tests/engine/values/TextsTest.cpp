@@ -5,9 +5,8 @@
 
 using namespace engine;
 
-TEST(Texts, AreCountedAndCutInCharacters) {
+TEST(Texts, AreCutInCharacters) {
     const std::string_view name = "Зида💪é";
-    EXPECT_EQ(CountCharacters(name), 6u);
     EXPECT_EQ(FirstCharacters(name, 5), "Зида💪");
     EXPECT_EQ(FirstCharacters(name, 0), "");
     EXPECT_EQ(FirstCharacters(name, 9), name);

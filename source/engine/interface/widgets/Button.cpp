@@ -12,11 +12,7 @@ void Button::OnRefusedTap() {
         GetObject().Get<WidgetSurface>() || !GetObject().Children().empty(); // else it only catches taps
     const bool isGreyed = !button() && !busy() && Control::CanBeUsed();
     if (!isGreyed || !isSeen) return;
-    constexpr float shrinking = -0.08f, seconds = 0.3f;
-    refusal_.Finish(); // swings in a row don't add up
-    // Whoever else scales it would leave it at the size that it has now.
-    if (!Tweens::Moves(&GetObject()))
-        refusal_ = PunchScale(GetObject(), Vector3(shrinking), seconds, /*swings=*/2).InRealTime();
+    Recoil();
     PointerSystem::Current().controlRefused(*this);
 }
 

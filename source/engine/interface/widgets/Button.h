@@ -1,4 +1,4 @@
-/*  Something to press. A greyed one shrinks back from the finger, and PointerSystem tells of it.  */
+/*  Something to press. A greyed one gives way a little and springs back, and PointerSystem tells of it.  */
 #pragma once
 
 #include "engine/interface/widgets/Control.h"
@@ -26,7 +26,6 @@ private:
     void ShowBusy();
 
     Handle<SceneObject> busySign_;
-    Tween refusal_;
 };
 
 }

@@ -56,6 +56,11 @@ void Control::Sink(float depth, std::string_view motion) {
     sinking_ = Follow<float>(this, depth_, depth, style.time, show).With(style.ease.ease).InRealTime();
 }
 
+void Control::Recoil() {
+    depth_ = 1;
+    Sink(0, "release");
+}
+
 void Control::FingerUp() {
     if (!std::exchange(isHeld_, false)) return;
     Sink(0, "release");

@@ -42,6 +42,8 @@ protected:
     /*  A finger has tapped it while it cannot be used.  */
     virtual void OnRefusedTap() {}
     void OnDisabled() override;
+    /*  Springs up as if it had been pressed.  */
+    void Recoil();
     /*  The point of its own rectangle under a pixel.  */
     Vector2 PointUnder(const Vector2& pixel) const;
 

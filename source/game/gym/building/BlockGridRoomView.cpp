@@ -184,6 +184,7 @@ void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {
     Debug::Log("Expand is blocked by wall equipment! Count: {0}", pieces.size());
     for (const int id : pieces)
         equipmentProvider->GetEquipmentActor(id)->SetWrongPlacementHighlight(secondsToShowWhatBlocks);
+    ShowAt(equipmentProvider->GetEquipmentActor(pieces.front())->Position(), ScreenHalf::Left); // beside the message
     onCannotExpand(GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
 }
 

@@ -78,10 +78,7 @@ int EquipmentManagerGame::RepairResourcesAvailable() const { return storage->Get
 
 bool EquipmentManagerGame::SelectEquipmentRequest(int id) {
     if (!equipmentSelectionEnabled_ || selectionLoopGuard_ || pendingEquipment_) return false;
-    if (id != -1 && editingEquipmentId_ != -1) {
-        EditEquipmentRequest(id);
-        return true;
-    }
+    if (id != -1 && editingEquipmentId_ != -1) return EditEquipmentRequest(id);
     if (id == selectedEquipmentId_) return true;
     const Equipment* const piece = FindEquipmentById(id);
     if (id != -1 && !(piece && piece->IsSelectable())) return false;

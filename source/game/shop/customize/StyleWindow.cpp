@@ -6,6 +6,7 @@
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
+#include "game/gym/persons/Selections.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomCapacity.h"
@@ -14,7 +15,6 @@
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/catalog/view/ShopWindowOptions.h"
-#include "game/ui/input/Selector.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
@@ -57,9 +57,7 @@ void StyleWindowViewModel::ShowDecor() {
 void StyleWindowViewModel::ShowExpand() {
     const Handle<RoomView> club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::Club).Get());
     windowHideRequest->Dispatch();
-    // Else the club would only end the selection.
-    personManager->SelectCharacterRequest(Constants::InvalidId);
-    selector->DeselectAll();
+    selections->EndAll(); // else the club would do only that
     club->StartExpand();
 }
 

@@ -6,11 +6,10 @@
 namespace Quillfen::Liftora {
 
 class IEquipmentManager;
-class IPersonManager;
 class IPlayerProfileManager;
 class IRoomManager;
 class RoomCapacity;
-class Selector;
+class Selections;
 class ShoppingProvider;
 namespace Signals {
 class WindowHideRequest;
@@ -41,8 +40,7 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IRoomManager> roomManager{this};
     Inject<IEquipmentManager> equipmentManager{this};
-    Inject<IPersonManager> personManager{this};
-    Inject<Selector> selector{this};
+    Inject<Selections> selections{this};
     Inject<ShoppingProvider> shop{this};
     Inject<RoomCapacity> roomCapacity{this};
 };

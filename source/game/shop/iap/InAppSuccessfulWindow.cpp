@@ -87,7 +87,7 @@ void InAppSuccessfulWindowViewModel::ShowPayout() {
 
 void InAppSuccessfulWindowViewModel::CloseWindow() {
     isCollected_ = true;
-    if (payout_ || !wasRefused_) GUIRoot::Windows().ForgetSeller();
+    if (!HasFailed()) GUIRoot::Windows().ForgetSeller();
     ReadyToClose();
 }
 

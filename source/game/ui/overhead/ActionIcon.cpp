@@ -18,11 +18,6 @@ template <class T> T* PartOf(const Component& icon, std::string_view name) {
 
 NamedEvent<>& ActionIcon::OnClick() const { return GetObject().GetOrAdd<Button>().press; }
 
-bool ActionIcon::IsInteractable() const {
-    const Button* const button = GetObject().Get<Button>();
-    return button && button->button();
-}
-
 void ActionIcon::SetInteractable(bool interactable) {
     if (Button* const button = GetObject().Get<Button>()) button->button.Set(interactable);
 }

@@ -13,7 +13,6 @@ namespace Quillfen::Liftora {
 class ActionIcon : public Component {
 public:
     NamedEvent<>& OnClick() const;
-    bool IsInteractable() const;
     void SetInteractable(bool interactable);
 
     /*  The ring that the template gives a state of that name.  */

@@ -5,14 +5,13 @@
 
 namespace Quillfen::Liftora {
 
-namespace {
-constexpr const char* buttonNames[] = {"Sell", "Rotate", "Confirm", "Cancel", "Cancel_left"};
-}
-
 void EquipmentPlacementIcon::OnWake() {
-    Event<>* const events[] = {&onSellClick, &onRotateClick, &onConfirmClick, &onCancelClick, &onCancelClick};
-    for (size_t at = 0; at < std::size(events); ++at)
-        ButtonOf(buttonNames[at]).press.Add(this, [event = events[at]] { (*event)(); });
+    const std::pair<const char*, Event<>*> buttons[] = {{"Sell", &onSellClick},
+                                                        {"Rotate", &onRotateClick},
+                                                        {"Confirm", &onConfirmClick},
+                                                        {"Cancel", &onCancelClick},
+                                                        {"Cancel_left", &onCancelClick}};
+    for (const auto& [name, event] : buttons) ButtonOf(name).press.Add(this, [event] { (*event)(); });
 }
 
 bool EquipmentPlacementIcon::OnBackKey() {
@@ -36,10 +35,10 @@ void EquipmentPlacementIcon::SetCancelActive(bool active) {
 void EquipmentPlacementIcon::SetConfirmActive(bool active) { ButtonOf("Confirm").button.Set(active); }
 void EquipmentPlacementIcon::SetSellActive(bool active) { ButtonOf("Sell").button.Set(active); }
 void EquipmentPlacementIcon::SetRotateActive(bool active) { ButtonOf("Rotate").button.Set(active); }
-void EquipmentPlacementIcon::PointOut() {
-    for (const char* const name : buttonNames) Punch(ButtonOf(name).GetObject(), 1, 0.2f, 0.35f);
-}
-
 void EquipmentPlacementIcon::SetRotateEnabled(bool enabled) { ButtonOf("Rotate").GetObject().SetActive(enabled); }
+
+void EquipmentPlacementIcon::PointOut() {
+    for (Button* const each : GetObject().GetAllBelow<Button>()) Punch(each->GetObject(), 1, 0.2f, 0.35f);
+}
 
 }

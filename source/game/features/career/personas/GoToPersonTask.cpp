@@ -21,7 +21,7 @@ void GoToPersonTask::UpdateDestinationTo(Shared<const Destination> destination,
     updateResult_ = UpdateResult::Running;
     failures_ = 0;
     secondsToWait_ = 0;
-    if (WasStarted()) personView->Navigation().StopMovement();
+    if (WasStarted() && !personView->IsOffTheFloor()) personView->Navigation().StopMovement();
 }
 
 void GoToPersonTask::OnStart() {

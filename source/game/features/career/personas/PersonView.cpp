@@ -59,7 +59,7 @@ uint32_t PersonView::NavigationAreaMask() const { return Agent().areas(); }
 float PersonView::NavigationAgentRadius() const { return Agent().radius(); }
 const CharacterActorSettings& PersonView::ActorSettings() const { return setup_->actorSettings; }
 const PersonAppearance& PersonView::Appearance() const { return Person().appearance; }
-bool PersonView::IsOffTheFloor() const { return !Agent().IsEnabled() || !Agent().movesObject(); }
+bool PersonView::IsOffTheFloor() const { return !Agent().IsEnabled() || glide_.Runs(); }
 
 Vector3 PersonView::ConvertRoomCoordinatesToWorldPoint(RoomCoordinates coordinates) const {
     return GetRoomConductor()->CellToWorld(coordinates);
