@@ -177,6 +177,11 @@ TEST_F(SportClubTest, TheListOfTheBenchGoesThroughItsAthletes) {
     play.Picture("chosen");
     const auto cyclists = BenchOf(play).GetSportsmen({Grade(1)});
     EXPECT_THAT(selected, ElementsAre(cyclists[0]->Id(), cyclists[1]->Id(), cyclists[0]->Id()));
+    play.Tap("Foot/Longer");
+    play.WaitToRead("benchExpandIncreaseCap");
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_EQ(OpenWindow(), WindowTypes::SportsmansList());
     Confirm("Foot/btnSell");
     EXPECT_EQ(OpenWindow(), WindowTypes::SportsmenAgency());
     play.Picture("agency");

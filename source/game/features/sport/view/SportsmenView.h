@@ -3,6 +3,7 @@
 
 #include "game/features/sport/LogicSportsmen.h"
 #include "game/ui/lists/ViewList.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -34,7 +35,7 @@ public:
     }
 };
 
-class SportsmenView : public SportsmenCells<UIBaseViewList<SportsmenViewItem>> {
+class SportsmenView : public SportsmenCells<UIBaseViewList<SportsmenViewItem>>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SportsmansList(); }
     void SetSportsmenCount(std::string text) { GenericView()->SetText("count", std::move(text)); }
