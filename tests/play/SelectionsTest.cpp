@@ -114,6 +114,16 @@ TEST_F(SelectionsTest, TheBackKeyLeavesNothingThatTheNextTapWouldHaveToEnd) {
             EXPECT_FALSE(HasAny() || play.Sees("Skip/SkipBtn"));
         }
     }
+
+    SetMoney(play, RavUrora(0)); // a skip that fails ends it too
+    GoTo(JuiceBar);
+    play.Tap(TreeActor(0));
+    for (const std::string_view step : {"Skip/SkipBtn", "idCancel"}) {
+        play.Wait(0.5);
+        play.Tap(step);
+    }
+    play.Wait(0.5);
+    EXPECT_FALSE(HasAny() || play.Sees("Skip/SkipBtn"));
 }
 
 }

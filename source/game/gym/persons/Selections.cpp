@@ -7,6 +7,7 @@
 #include "game/gym/persons/ILogicPersonManager.h"
 #include "game/gym/persons/IPersonInfo.h"
 #include "game/gym/rooms/RoomEvents.h"
+#include "game/player/skip/SkipEvents.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/windows/WindowSignals.h"
 
@@ -23,6 +24,7 @@ void Selections::OnInjected() {
         if (isGlobalView) EndAll();
     });
     RoomDeactivatedEvent::Event.Add(this, &Selections::OnRoomDeactivated);
+    SkipFailedEvent::Event.Add(this, &Selections::EndAll); // so the next tap shows the panel again
     // The piece itself and a guest are let go of before.
     EquipmentEditModeEvent::Event.Add(this, [this](Equipment* edited, bool) {
         if (edited) selector->DeselectAll();

@@ -8,6 +8,7 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/economy/WalletSignals.h"
+#include "game/player/skip/SkipEvents.h"
 
 namespace Quillfen::Liftora {
 
@@ -96,7 +97,9 @@ Task<> SkipIcon::Skip(bool forBucksOnly) {
         forBucksOnly ? std::make_shared<BucksOnlySkipSettings>(wait->SkipSettings()) : nullptr;
     const SkipResult result = co_await skip_.emplace(wait->TrySkipAsync(settings));
     // During a video the panel may have gone on to another wait.
-    if (result != SkipResult::TimeReduced && skippable_ == wait && onOver_) onOver_();
+    if (result == SkipResult::TimeReduced || skippable_ != wait) co_return;
+    if (result == SkipResult::Failed) SkipFailedEvent::Send();
+    if (onOver_) onOver_();
 }
 
 void SkipItsCounter::OnWake() {

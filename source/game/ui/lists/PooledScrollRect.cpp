@@ -107,6 +107,7 @@ float PooledScrollRect::PlaceOf(float index) const { return spacing() + sideOffs
 float PooledScrollRect::PlaceInView() const { return GetPositionRelativeToMe(*content_); }
 
 void PooledScrollRect::OnLateUpdate() {
+    if (GetTransform().Scale() == Vector3(0)) return; // its window is only about to appear, and nothing has a place
     Recycle();
     for (const Handle<DraggableItemWrapper>& slot : slots_) ArrangeSlot(*slot);
     ShowMoreMarks();

@@ -4,6 +4,7 @@
 
 #include "game/gym/rooms/view/GymUnlockViewData.h"
 #include "game/player/economy/view/ItemPriceViewModel.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -68,8 +69,9 @@ private:
     UnlockPressed onUnlockPressed_;
 };
 
-class UnlockWindow : public UpdateableWindow<UnlockWindowViewModel, UnlockWindowOptions> {
+class UnlockWindow : public UpdateableWindow<UnlockWindowViewModel, UnlockWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::Unlock(); }
+    std::shared_ptr<const IWindowOptions> OptionsNow() const override { return Options(); }
     bool IsUniqueWindow() const override { return true; }
     void ParseOptions(const UnlockWindowOptions& options) override {
         viewModel->SetData(options.data, options.onUnlockPressed);
