@@ -6,6 +6,7 @@
 #include "game/features/juicebar/PersonJuicer.h"
 #include "game/features/juicebar/view/MakeJuiceView.h"
 #include "game/features/juicebar/view/PresentationJuiceBar.h"
+#include "game/player/skip/SkipSettings.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Club.h"
 #include "play/Guests.h"
@@ -15,6 +16,13 @@ namespace Quillfen::Liftora {
 inline LogicJuiceBar& BarOf(Playthrough& play) { return play.Gym().Get<LogicJuiceBar>(); }
 inline IRoomView& BarView(Playthrough& play) { return *play.Gym().Get<IRoomManager>().GetView(RoomType::JuiceBar); }
 inline const SceneObject& BarCounter(Playthrough& play) { return *BarView(play).RoomObject().Child("Counter"); }
+
+/*  For coins and gems that the player must have.  */
+inline void BuildBar(Playthrough& play) {
+    Room& room = RoomOf(play, RoomType::JuiceBar);
+    if (!room.TryUnlockRequest()) throw std::runtime_error("the bar does not open");
+    room.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+}
 
 /*  In the order of their table.  */
 inline FruitTreeActor& TreeActor(int index) {

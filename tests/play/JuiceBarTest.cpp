@@ -39,9 +39,7 @@ protected:
         play.EnterAt(level);
         SetMoney(play, Coins(1100));
         SetMoney(play, RavUrora(100));
-        Room& room = RoomOf(play, RoomType::JuiceBar);
-        ASSERT_TRUE(room.TryUnlockRequest());
-        room.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        BuildBar(play);
         SetMoney(play, RavUrora(100));
         play.Wait(1.5);
     }

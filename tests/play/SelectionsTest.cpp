@@ -1,7 +1,6 @@
 /*  Whatever the player has selected, it ends in the same ways.  */
 #include "game/gym/persons/Selections.h"
 #include "game/gym/camera/IGameCamera.h"
-#include "game/player/skip/SkipSettings.h"
 #include "play/Bar.h"
 #include "play/Pieces.h"
 #include "play/PlayTest.h"
@@ -18,9 +17,7 @@ protected:
         play.EnterAt(level);
         SetMoney(play, Coins(5000));
         SetMoney(play, RavUrora(100));
-        Room& bar = RoomOf(play, RoomType::JuiceBar);
-        ASSERT_TRUE(bar.TryUnlockRequest());
-        bar.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
+        BuildBar(play);
         AddTalent(play);
     }
     /*  From the map too.  */

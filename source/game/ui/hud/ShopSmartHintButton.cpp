@@ -39,10 +39,7 @@ void ShopSmartHintButton::Init() { icon()->SetIcon(ResourcesProvider::GetEquipme
 void ShopSmartHintButton::OnClick() {
     if (!IsActive()) return;
     TryHide();
-    const auto options = std::make_shared<ShopWindowOptions>();
-    options->category = ShopItemType::Equipment;
-    options->showEstateType = estate_;
-    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), options);
+    windowWithOptionsRequest->Dispatch(WindowTypes::XShop(), ShopWindowOptions::AtMachine(estate_));
 }
 
 }

@@ -1,11 +1,9 @@
 /*  The part of PresentationJuiceBarGame that lets the player select, plant and pick the trees.  */
 #include "game/core/audio/Sound.h"
-#include "game/core/framework/Constants.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/juicebar/view/PresentationJuiceBar.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
-#include "game/gym/persons/ICharacterInteractionProvider.h"
 #include "game/gym/rooms/IRoomView.h"
 #include "game/gym/world/ActorPositionProviders.h"
 #include "game/player/economy/view/ConfirmWithBucks.h"
