@@ -68,7 +68,8 @@ constexpr std::string_view sampleAnswers[] = {
         {"id": "2", "type": "NewsMessage", "Message": [{"Text": "t"}], "CurrenciesReward": [{"type": "Coins", "amount": 1}]}]})",
 };
 
-/*  Each component of the demo friend's save alone, as of every version: small inputs fuzz faster than one large one.  */
+/*  Each component of the demo friend's save alone, as of every version: small inputs
+    fuzz faster than one large one.  */
 std::vector<Json> SampleSaves() {
     std::vector<Json> saves;
     int version = 17;

@@ -1,5 +1,5 @@
-/*  What the program has to say. Lines name their area and what to do next: Log::Warning("[Saves] {0} is damaged, …", name).
-    Callable from any thread; the lines keep their order.  */
+/*  What the program has to say. Lines name their area and what to do next: Log::Warning("[Saves] {0} is damaged, …",
+    name). Callable from any thread; the lines keep their order.  */
 #pragma once
 
 #include "engine/values/Format.h"

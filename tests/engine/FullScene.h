@@ -1,5 +1,5 @@
-/*  A scene as full as the game's: 2,000 objects with 5,000 components, of which 500 act each frame, 200 running tweens and
-    40 people who walk.  */
+/*  A scene as full as the game's: 2,000 objects with 5,000 components, of which 500 act each frame, 200 running
+    tweens and 40 people who walk.  */
 #pragma once
 
 #include "engine/Engine.h"

@@ -1,4 +1,5 @@
-/*  What tests of the engine share: frames driven one by one with a clock of their own, and the log lines of the test.  */
+/*  What tests of the engine share: frames driven one by one with a clock of their own,
+    and the log lines of the test.  */
 #pragma once
 
 #include "engine/Engine.h"

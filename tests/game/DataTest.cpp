@@ -1,5 +1,5 @@
-/*  Templates, scenes and state machines name classes, settings, bindings, operations, actions and states. All of them are
-    there, whatever the device.  */
+/*  Templates, scenes and state machines name classes, settings, bindings, operations, actions and states. All of them
+    are there, whatever the device.  */
 #include "engine/LogLines.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Texts.h"

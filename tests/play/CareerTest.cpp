@@ -1,4 +1,5 @@
-/*  A talent trains, follows programs and races; whatever comes in between, nothing is paid twice and nothing is lost.  */
+/*  A talent trains, follows programs and races; whatever comes in between, nothing is
+    paid twice and nothing is lost.  */
 #include "engine/files/Preferences.h"
 #include "game/core/config/DataTables.h"
 #include "game/features/career/personas/Pedestrians.h"

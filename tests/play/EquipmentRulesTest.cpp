@@ -36,7 +36,8 @@ void PutPieces(Playthrough& play, Json::Items pieces) {
     play.PutSave(save);
 }
 
-/*  No two pieces share a cell, not even a rug lies in the door, all stand on open floor, and the grid has marked exactly their cells.  */
+/*  No two pieces share a cell, not even a rug lies in the door, all stand on open floor, and the grid
+    has marked exactly their cells.  */
 void ExpectGridAndPiecesAgree(Playthrough& play) {
     const PlacementGrid& grid = ActorOf(play, PieceOf(play, Kinds::door)).GetRoomConductor()->grid;
     const EquipmentActor& door = ActorOf(play, PieceOf(play, Kinds::door));

@@ -87,7 +87,7 @@ void Investor::LeaveAll() {
     }
 }
 
-// ------------------------------------------------------------------------------------------------------------- his wishes
+// ---------------------------------------------------------------------------------------------------------- his wishes
 
 std::vector<Investor::Wish> Investor::Wishes() {
     const std::map<int, int> waiting = WaitingGuests();
@@ -180,7 +180,7 @@ std::map<int, int> Investor::WaitingGuests() const {
     return waiting;
 }
 
-// ---------------------------------------------------------------------------------------------------------- his purchases
+// ------------------------------------------------------------------------------------------------------- his purchases
 
 bool Investor::BuyMachine(const EstateShopItem& item) {
     const Buying result = BuyInShop(item);

@@ -1,5 +1,5 @@
-/*  What the desktop tells the player while the window is hidden. Its notification service is the test itself, on a bus of
-    its own.  */
+/*  What the desktop tells the player while the window is hidden. Its notification service is the
+    test itself, on a bus of its own.  */
 #include "engine/Engine.h"
 #include "game/core/localization/Loc.h"
 #include "platform/notifications/DesktopNotifications.h"

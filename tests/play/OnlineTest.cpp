@@ -1,4 +1,5 @@
-/*  The game server and the small services around it, over real HTTPS: the wire, the cloud save, and what goes wrong.  */
+/*  The game server and the small services around it, over real HTTPS: the wire, the
+    cloud save, and what goes wrong.  */
 #include "play/Online.h"
 #include "engine/records/Bson.h"
 #include "engine/records/Cipher.h"

@@ -116,7 +116,7 @@ Playthrough::~Playthrough() {
     Loc::Instance() = Loc();
 }
 
-// ------------------------------------------------------------------------------------------------------ before the start
+// ---------------------------------------------------------------------------------------------------- before the start
 
 void Playthrough::InApp(Change change) {
     const auto changes = std::make_shared<Changes>();
@@ -171,7 +171,7 @@ Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {
                       {"PlayerProfile", saves.Write(ProfileSaveModel{player, {}})}});
 }
 
-// ------------------------------------------------------------------------------------------------------------ the program
+// --------------------------------------------------------------------------------------------------------- the program
 
 void Playthrough::Start() {
     Kill();
@@ -228,7 +228,7 @@ void Playthrough::Pause(double seconds) {
     application_->engine.SetPaused(false);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- waiting
+// ------------------------------------------------------------------------------------------------------------- waiting
 
 void Playthrough::Frames(int count) {
     for (int frame = 0; frame < count; ++frame) application_->engine.RunFrame();
@@ -270,7 +270,7 @@ void Playthrough::WaitToRead(std::string_view key, double seconds) {
     WaitUntil(key, [&] { return Reads(key); }, seconds);
 }
 
-// ------------------------------------------------------------------------------------------------------------- the screen
+// ---------------------------------------------------------------------------------------------------------- the screen
 
 std::vector<std::string> Playthrough::Texts() const {
     std::vector<std::string> texts;
@@ -337,7 +337,7 @@ void Playthrough::Picture(std::string_view name) {
         throw std::runtime_error(Format("the picture {0} cannot be made", name));
 }
 
-// -------------------------------------------------------------------------------------------------------------- the hands
+// ----------------------------------------------------------------------------------------------------------- the hands
 
 void Playthrough::Tap(std::string_view keyOrPath) {
     Wait(0.4); // it may still be coming in
@@ -422,7 +422,7 @@ void Playthrough::Type(std::string_view text) {
     Frames(1);
 }
 
-// ------------------------------------------------------------------------------------------------------ behind the screen
+// --------------------------------------------------------------------------------------------------- behind the screen
 
 Context& Playthrough::App() const { return *Handle(World::FindFirst<AppRoot>())->GetContext(); }
 Context& Playthrough::Gym() const {

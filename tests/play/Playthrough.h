@@ -61,8 +61,8 @@ public:
     void Install(std::string_view file, std::optional<std::string_view> text);
     /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
-    /*  A save file as it was found on a device, whose clock goes on from there: "tests/saves/level-40.save" is that of the
-        regular, see Visits.  */
+    /*  A save file as it was found on a device, whose clock goes on from there: "tests/saves/level-40.save" is
+        that of the regular, see Visits.  */
     void TakeSave(const FilePath& file);
     /*  A player who is given a level but no experience stands at the beginning of that level.  */
     static Json SaveOf(PlayerProfileData player, DateTime at = today, int version = Serialization::CurrentVersion);
@@ -139,7 +139,8 @@ public:
     void PutFinger(const Spot& spot);
     void MoveFinger(const Spot& to, double seconds = 0.4);
     void LiftFinger();
-    /*  Two fingers around the middle of the screen: their distance grows by that factor, they turn against the clock.  */
+    /*  Two fingers around the middle of the screen: their distance grows by that
+        factor, they turn against the clock.  */
     void Pinch(float factor, float degrees = 0, double seconds = 0.5);
     void PressBack();
     void Type(std::string_view text);

@@ -1,5 +1,5 @@
-/*  The regular's programs for his talent, by touch: the talent races while he is fresh, and then trains all his stats, the
-    weakest first, until the next visit.  */
+/*  The regular's programs for his talent, by touch: the talent races while he is fresh, and then trains all his stats,
+    the weakest first, until the next visit.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"

@@ -5,7 +5,8 @@
         play.Enter();
         Pupil(play).FinishLesson();
 
-    Throws if an arrow points at nothing that he can tap, or if the hint hides that. He takes a picture of each step.  */
+    Throws if an arrow points at nothing that he can tap, or if the hint hides that.
+    He takes a picture of each step.  */
 #pragma once
 
 #include "play/Playthrough.h"
@@ -29,8 +30,8 @@ public:
     void FollowUpTo(const std::string& step, double seconds = 180);
     /*  Where the arrow leads; none without an arrow.  */
     std::optional<Vector2> Aim() const;
-    /*  The way from what the arrow points at to the middle of the screen, if that lies beyond its edge: a player who does
-        something else meanwhile may have looked away.  */
+    /*  The way from what the arrow points at to the middle of the screen, if that lies beyond its edge: a player who
+        does something else meanwhile may have looked away.  */
     static std::optional<Vector2> WayBackToAim();
 
     std::vector<std::string> seen; /* the steps that he has met, in their order */

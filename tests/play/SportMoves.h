@@ -1,5 +1,5 @@
-/*  What the regular does for the sport club, by touch: he builds its halls and buys their machines, trains on every free
-    one, hands in the cups that he has the athletes for, and sells his best at the agency.  */
+/*  What the regular does for the sport club, by touch: he builds its halls and buys their machines, trains on every
+    free one, hands in the cups that he has the athletes for, and sells his best at the agency.  */
 #pragma once
 
 #include "play/Playthrough.h"

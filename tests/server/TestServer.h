@@ -42,7 +42,8 @@ public:
     void Mend();
     void SetTime(DateTime now);
     void SetConfiguration(Json texts);
-    /*  Users of the social network are called like their ids, know nobody and have a plain picture, unless told here.  */
+    /*  Users of the social network are called like their ids, know nobody and have a
+        plain picture, unless told here.  */
     void SetUser(const std::string& id, std::string name, std::vector<std::string> friends = {});
     /*  A player who never comes online. Returns his profile id.  */
     std::string AddPlayer(std::string name, const Bytes& packedSave);

@@ -1,4 +1,5 @@
-/*  Dependency injection: a member that the container fills with a service. A forward declaration of its class is enough:
+/*  Dependency injection: a member that the container fills with a service. A forward
+    declaration of its class is enough:
 
         class DailyBonusLogic : public BaseLogicNested {
             Inject<IRewarder> rewarder{this};

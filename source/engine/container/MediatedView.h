@@ -4,8 +4,8 @@
             Inject<IStorage> storage{this};
             void OnWake() override { … }            // the members are there
 
-    They are filled right before its wake, from the context of the nearest ancestor that has one, else of its scene, else
-    from the newest. Who makes a copy elsewhere can name the context:
+    They are filled right before its wake, from the context of the nearest ancestor that has one, else of its scene,
+    else from the newest. Who makes a copy elsewhere can name the context:
 
         const ViewScope scope(gymContext);
         World::Copy(windowTemplate, &globalRoot);

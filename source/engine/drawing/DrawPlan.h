@@ -22,8 +22,8 @@ public:
     struct Rows {
         int first, count;
     };
-    /*  Pieces of one mesh: those that only throw a shadow into the picture, then those that do both, then those that are
-        only seen.  */
+    /*  Pieces of one mesh: those that only throw a shadow into the picture, then those that do both,
+        then those that are only seen.  */
     struct Batch {
         const Mesh* things = nullptr;
         const SkinnedMesh* people = nullptr; /* one of the two */

@@ -80,8 +80,9 @@ void EdgeSmoother::FindEdges(const Image& picture) {
         Compare(&before_[row], &before_[row + 1], width - 1, differs_.data(), &beside_[row]);
 }
 
-/*  Where the edge goes on one pixel nearer or farther, the real line crosses the stair's end half a pixel nearer or farther.
-    From there it runs to the stair's middle; the pixels between it and the stair have the colour from across.  */
+/*  Where the edge goes on one pixel nearer or farther, the real line crosses the stair's end half a
+    pixel nearer or farther. From there it runs to the stair's middle; the pixels between it and the
+    stair have the colour from across.  */
 void EdgeSmoother::Smooth(const Stair& stair, Image& picture) const {
     const auto heightOfLine = [&](size_t end) {
         const int near = stair.borders[end], far = stair.borders[end + stair.across];

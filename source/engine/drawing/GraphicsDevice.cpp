@@ -22,7 +22,8 @@ bool IsVideoDriverSeen() {
     return driver != "offscreen" && driver != "dummy";
 }
 
-/*  A software driver takes and frees many megabytes in every frame; given back each time, they have to be zeroed anew.  */
+/*  A software driver takes and frees many megabytes in every frame; given back each
+    time, they have to be zeroed anew.  */
 void KeepFreedMemory() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
@@ -47,7 +48,8 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        // Only a window tells who draws. Smooth edges take a processor too long, and some drivers have none for windows.
+        // Only a window tells who draws. Smooth edges take a processor too long, and some
+        // drivers have none for windows.
         if (!MakeWindow(title, width, height, 0)) return false;
         if (!IsSoftware() && !MakeWindow(title, width, height, edgeSamples) && !MakeWindow(title, width, height, 0))
             return false;

@@ -45,8 +45,8 @@ public:
     virtual SDL_Window* Window() const = 0;
 };
 
-/*  A picture to draw into, with smooth edges; a simple one is asked to smooth them. It serves as a texture afterwards, or
-    is read back.  */
+/*  A picture to draw into, with smooth edges; a simple one is asked to smooth them. It serves as a
+    texture afterwards, or is read back.  */
 class DrawnPicture {
 public:
     DrawnPicture(int width, int height, bool isSimple = false);

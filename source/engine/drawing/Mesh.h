@@ -70,7 +70,8 @@ struct SkinnedMesh {
     MeshNumber number;
 };
 
-/*  Where a joint is now, in the person's space. A vertex stands at place + mix(carrier, own, weight) * vertex.place.  */
+/*  Where a joint is now, in the person's space. A vertex stands at place +
+    mix(carrier, own, weight) * vertex.place.  */
 struct JointPose {
     Vector3 place{0};
     float unused = 0;

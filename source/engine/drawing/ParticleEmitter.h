@@ -1,5 +1,5 @@
-/*  A particle system: small models that are thrown upwards from its object, fall, and shrink away. It plays whenever it is
-    switched on.
+/*  A particle system: small models that are thrown upwards from its object, fall, and shrink away. It
+    plays whenever it is switched on.
 
         {"is": "engine.ParticleEmitter", "recipe": "sweat_drop", "rate": 20, "duration": 1, "destroyWhenDone": true}
 

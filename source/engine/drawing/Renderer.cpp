@@ -80,8 +80,8 @@ void Renderer::DrawSimpleWorld(const DrawTarget& target) {
                        GL_NEAREST);
 }
 
-/*  Limbs have few sides, which one sees from near. Bodies take their time to make, so they follow one by one while frames
-    hurry.  */
+/*  Limbs have few sides, which one sees from near. Bodies take their time to make, so they follow
+    one by one while frames hurry.  */
 void Renderer::RefinePeople(bool isSimple) {
     const Camera* const camera = Camera::Main();
     const float distance = camera ? camera->GetView().focus : 0;

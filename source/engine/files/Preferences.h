@@ -30,7 +30,8 @@ public:
     void Set(std::string_view name, int whole) { Put(name, whole); }
     void Remove(std::string_view name);
     void Clear();
-    /*  Writes the file if anything has changed. False if that has failed, which is logged and tried again the next time.  */
+    /*  Writes the file if anything has changed. False if that has failed, which is logged
+        and tried again the next time.  */
     bool Write();
     /*  The same without waiting for the disk.  */
     void WriteInBackground();

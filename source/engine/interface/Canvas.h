@@ -7,8 +7,8 @@
     The first two are as large as the screen's rules say. The children of a canvas keep to the screen's safe area.
     Below another canvas it is no area of its own, but a part that is drawn in its own order.
 
-    While it is switched off nothing of it is drawn or touched, but its objects go on. Later layers are drawn over earlier
-    ones, within a layer higher orders over lower ones, then later objects over earlier ones.  */
+    While it is switched off nothing of it is drawn or touched, but its objects go on. Later layers are drawn over
+    earlier ones, within a layer higher orders over lower ones, then later objects over earlier ones.  */
 #pragma once
 
 #include "engine/interface/Place.h"

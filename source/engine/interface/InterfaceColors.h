@@ -1,5 +1,5 @@
-/*  The interface's colours by the names of look/interface/tokens.json. "C" is the colour that a widget is given, so "C.lip"
-    is "go.lip" on a green button.  */
+/*  The interface's colours by the names of look/interface/tokens.json. "C" is the colour that a widget is given, so
+    "C.lip" is "go.lip" on a green button.  */
 #pragma once
 
 #include "engine/records/Convert.h"

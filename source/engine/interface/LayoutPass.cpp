@@ -440,7 +440,7 @@ float LayoutPass::TakeFromTexts(const Line& line, float lacking) {
     return taken;
 }
 
-// --------------------------------------------------------------------------------------------- the form that code reads
+// -------------------------------------------------------------------------------------------- the form that code reads
 
 void LayoutPass::Foresee(Rectangle& rectangle) {
     const bool isInGroup = IsInGroup(rectangle);

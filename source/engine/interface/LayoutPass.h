@@ -1,6 +1,6 @@
-/*  One run of layout over what has changed in an area: a whole canvas, or a part of it whose size is fixed, so that nothing
-    around it depends on what is in it. Widths first: natural ones from the leaves up, then given ones from the root down;
-    then heights in the same way, because texts are as high as their width makes them.  */
+/*  One run of layout over what has changed in an area: a whole canvas, or a part of it whose size is fixed, so that
+    nothing around it depends on what is in it. Widths first: natural ones from the leaves up, then given ones from the
+    root down; then heights in the same way, because texts are as high as their width makes them.  */
 #pragma once
 
 #include "engine/interface/Rectangle.h"
@@ -14,7 +14,8 @@ public:
     /*  Whether a change in it, but not of it, can be laid out without a look at anything around it.  */
     static bool IsArea(const Rectangle& rectangle);
 
-    /*  What can be said of a rectangle before any run: its anchors, and what depends neither on a group nor on content.  */
+    /*  What can be said of a rectangle before any run: its anchors, and what depends
+        neither on a group nor on content.  */
     static void Foresee(Rectangle& rectangle);
 
 private:

@@ -1,5 +1,5 @@
-/*  Sets what files say of an object's place ("at", "width", "turn", "scale" …) on the object itself, be it of the interface
-    or of the world.  */
+/*  Sets what files say of an object's place ("at", "width", "turn", "scale" …) on the object itself, be it of
+    the interface or of the world.  */
 #pragma once
 
 #include <string_view>

@@ -1,5 +1,5 @@
-/*  Where a part of the interface lies: between anchors in its parent, with a pivot, a position from the anchors and a size.
-    y points up, lengths are canvas units.
+/*  Where a part of the interface lies: between anchors in its parent, with a pivot, a position from the anchors and a
+    size. y points up, lengths are canvas units.
 
         Rectangle& card = *object.GetRectangle();
         card.SetPosition({0, 40});                        // of its pivot, from the anchors
@@ -8,9 +8,9 @@
 
     The object's transform is in step: scale and turn go round the pivot, and whoever moves the one moves the other.
 
-    Layout makes all of it from what the author wants (see Place) at the end of a frame in which something has changed, so
-    code that reads places waits a frame, or asks for them at once with LayOutNow. What code has set holds: a size until
-    the wish for it changes, a position until layout comes to another one than before.  */
+    Layout makes all of it from what the author wants (see Place) at the end of a frame in which something has changed,
+    so code that reads places waits a frame, or asks for them at once with LayOutNow. What code has set holds: a size
+    until the wish for it changes, a position until layout comes to another one than before.  */
 #pragma once
 
 #include "engine/interface/Content.h"
@@ -37,7 +37,8 @@ public:
     /*  The outermost one around it, or itself.  */
     Rectangle& Top();
 
-    /*  Parts of the parent's size, from its lower left corner. Code that sets them places the rectangle from now on.  */
+    /*  Parts of the parent's size, from its lower left corner. Code that sets them
+        places the rectangle from now on.  */
     const Vector2& AnchorMin() const { return anchorMin_; }
     const Vector2& AnchorMax() const { return anchorMax_; }
     void SetAnchors(const Vector2& min, const Vector2& max);
@@ -84,8 +85,8 @@ public:
     void Changed();
     /*  It stands before or behind others than before, which is another place only in a group.  */
     void OrderChanged();
-    /*  Something in it looks different from before. What lies in no other rectangle counts that, for whoever keeps a picture
-        of it.  */
+    /*  Something in it looks different from before. What lies in no other rectangle counts that, for
+        whoever keeps a picture of it.  */
     void LookChanged();
     uint32_t Looks() const { return looks_; }
     /*  Puts the children of a group in their places, even those that code has moved away.  */

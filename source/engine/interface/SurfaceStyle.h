@@ -1,5 +1,5 @@
-/*  How a surface looks, from back to front: soft shadow, lip, fill, border. The tokens of the interface name such styles,
-    and files may describe one of their own. Colours are names; "C" is the colour that the widget is given.  */
+/*  How a surface looks, from back to front: soft shadow, lip, fill, border. The tokens of the interface name such
+    styles, and files may describe one of their own. Colours are names; "C" is the colour that the widget is given.  */
 #pragma once
 
 #include "engine/records/RecordType.h"

@@ -1,5 +1,5 @@
-/*  An animation controller, shared by many animators: states with clips, transitions ("ways") between them, and parameters
-    that select both. In a file, only the states must be there:
+/*  An animation controller, shared by many animators: states with clips, transitions ("ways") between them, and
+    parameters that select both. In a file, only the states must be there:
 
         {"parameters": {"Category": 2, "Selector": 0, "Pace": 1.0, "isOpen": false, "tap": "trigger"},
          "start": "idle",
@@ -11,7 +11,7 @@
 
     A way without "from" leads from any state. "after" is its exit time, 0 to 1. "marks" are animation events.
     A clip is a name, [name, pace],
-    {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or 
+    {"choose": [clips]}, {"by": parameter, "clips": {"3": clip}, "any": clip} or
     {"by_speed": [names], "of": parameter, "standing": clip}.  */
 #pragma once
 
@@ -89,7 +89,8 @@ struct AnimationPlan {
 
     /*  Throws JsonError.  */
     static Shared<const AnimationPlan> Read(const Json& file);
-    /*  Builds the plan for humanoids: one state for each category of movement, whose clip a number parameter selects.  */
+    /*  Builds the plan for humanoids: one state for each category of movement, whose
+        clip a number parameter selects.  */
     static Shared<const AnimationPlan> OfCategories(const Json& categories);
 };
 

@@ -1,5 +1,5 @@
-/*  The animation state machine of an object, which plays an AnimationPlan. Game code sets parameters; the renderer reads
-    which clip plays, at which phase, and what it is cross-faded with.
+/*  The animation state machine of an object, which plays an AnimationPlan. Game code sets parameters; the renderer
+    reads which clip plays, at which phase, and what it is cross-faded with.
 
         animator.Set(HashOf("Category"), 5);  animator.Set(HashOf("tap"), true);
         const Animator::Playing& playing = animator.NowPlaying();

@@ -1,6 +1,6 @@
-/*  Tweens: values that move to a target over time, along an easing curve. A tween reads its start value when its delay is
-    over and ends exactly at the end value. It keeps running while its object is inactive, and stops silently when that is
-    destroyed. The returned handle need not be kept.
+/*  Tweens: values that move to a target over time, along an easing curve. A tween reads its start value when its delay
+    is over and ends exactly at the end value. It keeps running while its object is inactive, and stops silently when
+    that is destroyed. The returned handle need not be kept.
 
         MoveLocalTo(panel, shown, 0.5f).With(Ease::OutQuart).Then(this, [this] { … });
         ScaleTo(icon, 1.1f, 0.35f).Repeat(-1, Repeats::ThereAndBack);
@@ -32,12 +32,13 @@ public:
     const Tween& After(float seconds) const;
     const Tween& With(Ease ease) const;
     const Tween& With(Curve curve) const;
-    /*  A negative count loops for ever. With ThereAndBack each direction takes the duration, and it ends at its start.  */
+    /*  A negative count loops for ever. With ThereAndBack each direction takes the
+        duration, and it ends at its start.  */
     const Tween& Repeat(int runs, Repeats kind = Repeats::FromStart) const;
     /*  Runs in unscaled time, so it also moves while the game's time stands still.  */
     const Tween& InRealTime() const;
-    /*  Calls back once after the last run. There is no call if the tween is stopped, or if its target or the owner of the
-        call is destroyed first.  */
+    /*  Calls back once after the last run. There is no call if the tween is stopped, or if its target or the owner
+        of the call is destroyed first.  */
     const Tween& Then(Object* owner, std::function<void()> call) const;
 
     bool IsRunning() const;
@@ -111,9 +112,9 @@ Tween MoveValue(Object* owner, std::function<T()> read, std::function<void(T)> w
         [from, to, write = std::move(write)](float share) { write(Between(*from, to, share)); });
 }
 
-/*  A timeline of tweens and calls, one after another or placed at times; its calls belong to its owner. It can be added to
-    while it runs. GetTween() controls it like a single tween: Stop drops the rest, Finish plays the rest at once, Repeat
-    plays all of it again. On the way back of ThereAndBack, values move and no calls are made.  */
+/*  A timeline of tweens and calls, one after another or placed at times; its calls belong to its owner. It can be added
+    to while it runs. GetTween() controls it like a single tween: Stop drops the rest, Finish plays the rest at once,
+    Repeat plays all of it again. On the way back of ThereAndBack, values move and no calls are made.  */
 class Sequence {
 public:
     explicit Sequence(Object* owner);

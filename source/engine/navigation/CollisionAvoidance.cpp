@@ -29,8 +29,8 @@ void CollisionAvoidance::KeepFromWall(const Vector2& towards, float distance) {
     walls_ = count_;
 }
 
-/*  Relative velocities that lead to a collision form a cone with a round tip. What is missing to its nearest edge is the
-    effort, and each side makes its share of it.  */
+/*  Relative velocities that lead to a collision form a cone with a round tip. What is missing to its nearest edge is
+    the effort, and each side makes its share of it.  */
 void CollisionAvoidance::KeepFrom(const Vector2& way, const Vector2& theirVelocity, float distance, float share) {
     const Vector2 relative = velocity_ - theirVelocity;
     const float square = glm::dot(way, way), legSquare = square - distance * distance;

@@ -4,8 +4,8 @@
         …                                              // in later frames
         if (agent.HasPath() && distance <= agent.stoppingDistance()) agent.DropPath();
 
-    It stops within the stopping distance and keeps its path until somebody drops it. Where only a part of the way can be
-    walked, it goes to the end of that part and drops the path itself; GetPathStatus then still says "Partial".
+    It stops within the stopping distance and keeps its path until somebody drops it. Where only a part of the way can
+    be walked, it goes to the end of that part and drops the path itself; GetPathStatus then still says "Partial".
 
     At a link it goes on by itself, unless it or the link waits: then code reads where the link ends, brings the
     object there and says so with FinishLink, or simply lets it walk on.

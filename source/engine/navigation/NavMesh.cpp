@@ -65,7 +65,7 @@ bool NavMesh::Joins(const Vector3& from, const Vector3& to, uint32_t areas) {
     return count > 0 && polygons[static_cast<size_t>(count) - 1] == end->polygon;
 }
 
-// ---------------------------------------------------------------------------------------------------- passable obstacles
+// -------------------------------------------------------------------------------------------------- passable obstacles
 
 bool NavMesh::IsInPassable(const Vector3& point) const {
     constexpr float reach = NavTile::agentRadius + 2 * NavTile::cell; // small pockets between them have no mesh either
@@ -117,7 +117,7 @@ std::vector<Vector3> NavMesh::FindTightWay(const Vector3& from, const Vector3& g
     return way;
 }
 
-// ------------------------------------------------------------------------------------------------------ what has changed
+// ---------------------------------------------------------------------------------------------------- what has changed
 
 void NavMesh::Add(NavMeshSource& part) {
     const Part& added = parts_.emplace_back(Part{&part, part.GetTransform().Version(), part.GetShape()});
@@ -210,7 +210,7 @@ void NavMesh::Replace(const NavTile& tile, std::span<unsigned char> data) {
     SetFlags(*mesh_->getTileAt(tile.x, tile.z, 0));
 }
 
-// ----------------------------------------------------------------------------------------------------------------- areas
+// --------------------------------------------------------------------------------------------------------------- areas
 
 /*  A polygon has fewer flags than there are areas, so each mask that somebody uses has a flag, not each area.  */
 const dtQueryFilter& NavMesh::FilterFor(uint32_t areas) {

@@ -33,8 +33,8 @@ Vector3 Direction(const Vector3& way) {
     return length > 1e-4f ? Vector3(way.x, 0, way.z) / length : Vector3(0);
 }
 
-/*  Of the way apart, for the one. Two who stand share it, so that nobody is pressed between a walker and somebody who goes
-    before him.  */
+/*  Of the way apart, for the one. Two who stand share it, so that nobody is pressed between a walker
+    and somebody who goes before him.  */
 float ShareOfPush(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other) {
     if (!one.isWalking && !other.isWalking) return 0.5f;
     if (one.GoesBefore(other)) return 0;
@@ -92,7 +92,7 @@ void NavMover::ReadObject() {
     isPathPending_ |= isMeshOther && !tightWay_.empty(); // there may be a better way now
 }
 
-// ------------------------------------------------------------------------------------------------------------------ path
+// ---------------------------------------------------------------------------------------------------------------- path
 
 bool NavMover::RequestPath(const Vector3& goal) {
     ReadObject();
@@ -206,7 +206,7 @@ void NavMover::LeaveLink() {
     --meshVersion_; // it may have changed meanwhile
 }
 
-// ---------------------------------------------------------------------------------------------------- passable obstacles
+// -------------------------------------------------------------------------------------------------- passable obstacles
 
 std::optional<MeshPoint> NavMover::GroundNear(const Vector3& place, float reach) const {
     const auto ground = mesh_.Nearest(place, reach, agent_.areas());
@@ -264,7 +264,7 @@ Vector3 NavMover::SqueezeOn() {
     return Vector3(0);
 }
 
-// --------------------------------------------------------------------------------------------------------------- movement
+// ------------------------------------------------------------------------------------------------------------ movement
 
 void NavMover::Plan(float seconds, bool looksAhead) {
     planned_ = Vector3(0);
@@ -296,7 +296,8 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
     if (!IsOnGround() || !agent_.movesObject()) return;
     using Neighbour = NavNeighbours::Neighbour;
     const Neighbour self = AsNeighbour();
-    // Those who stand make way only for somebody who comes along and goes before them; among pieces, for everybody there.
+    // Those who stand make way only for somebody who comes along and goes before them;
+    // among pieces, for everybody there.
     const bool isAmongPieces = IsAmongPieces();
     const auto hasToAvoid = [&self, isAmongPieces](const Neighbour& other) {
         if (other.mover == self.mover || self.GoesBefore(other)) return false;

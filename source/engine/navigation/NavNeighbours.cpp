@@ -14,7 +14,8 @@ bool NavNeighbours::Neighbour::GoesBefore(const Neighbour& other) const {
     return blockedSeconds > patience && blockedSeconds > other.blockedSeconds;
 }
 
-/*  An insertion sort that begins with the last order: from one step to the next hardly anybody has overtaken another.  */
+/*  An insertion sort that begins with the last order: from one step to the next hardly
+    anybody has overtaken another.  */
 void NavNeighbours::Sort(std::span<NavMover* const> movers) {
     const bool isNew = order_.size() != movers.size();
     if (isNew) {

@@ -39,8 +39,8 @@ public:
     /*  Of all others, only those walkers to whom somebody who stands makes way.  */
     void TakeUrgentOf(const NavNeighbours& all);
 
-    /*  Calls visit(neighbour, squared distance) for all within reach of the place, roughly the nearest first. The visitor
-        may shorten the reach as it goes.  */
+    /*  Calls visit(neighbour, squared distance) for all within reach of the place, roughly the nearest first. The
+        visitor may shorten the reach as it goes.  */
     template <class Visit> void Around(const Vector2& place, const float& reach, Visit&& visit) const {
         const auto isNear = [&](const Neighbour& neighbour) {
             const Vector2 way = neighbour.at - place;

@@ -23,7 +23,8 @@ private:
     static constexpr float step = 0.25f;                                  /* metres between two points of the grid */
     static constexpr uint8_t closed = 0, free = 1, gap = 6, through = 30; /* what a metre costs */
 
-    /*  Sets what the points in the shape cost, and those within the margin round it, unless they cost more or are closed.  */
+    /*  Sets what the points in the shape cost, and those within the margin round it,
+        unless they cost more or are closed.  */
     void Mark(const NavShape& shape, float margin, uint8_t cost);
     void CloseEdges();
 

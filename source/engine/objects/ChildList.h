@@ -1,5 +1,5 @@
-/*  The children of a scene object, or the roots of a scene, as a view that stays valid while they change. A loop over it
-    meets those that were there when it was taken and are still there; it copies nothing until the list changes.
+/*  The children of a scene object, or the roots of a scene, as a view that stays valid while they change. A loop over
+    it meets those that were there when it was taken and are still there; it copies nothing until the list changes.
 
         for (SceneObject* child : row.Children()) child->Destroy();
 

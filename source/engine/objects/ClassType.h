@@ -3,8 +3,8 @@
 
         Register<Wallet>("Quillfen.Liftora.Wallet.Wallet");
 
-    An unregistered name creates nothing. Templates and bindings are checked against the members of one sample instance of
-    each class, so constructors must do nothing but set members.  */
+    An unregistered name creates nothing. Templates and bindings are checked against the members of one sample instance
+    of each class, so constructors must do nothing but set members.  */
 #pragma once
 
 #include "engine/objects/Object.h"

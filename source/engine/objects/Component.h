@@ -34,7 +34,8 @@ public:
     StartedRoutine StartRoutine(Routine routine);
     void StopRoutines();
 
-    /*  Removes the component from its object; its last notices come at the end of the frame. A second call does nothing.  */
+    /*  Removes the component from its object; its last notices come at the end of the
+        frame. A second call does nothing.  */
     void Destroy();
 
     /*  Called when the object is cloned. Settings are copied automatically; override this for other authored data.  */

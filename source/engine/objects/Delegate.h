@@ -1,5 +1,6 @@
-/*  An operation of a certain object, to be called later: the object is held weakly, and two delegates are equal when they
-    name the same operation of the same object. The operation is a member function or a small closure with an owner.
+/*  An operation of a certain object, to be called later: the object is held weakly, and two delegates
+    are equal when they name the same operation of the same object. The operation is a member function or
+    a small closure with an owner.
 
         Delegate<void(int)> landed(this, &CoinFlight::OnLanded);
         if (landed.IsAlive()) landed(5);  */

@@ -1,5 +1,5 @@
-/*  A method that data files may call by name: from buttons in templates, state machines and animation events. Only methods
-    that are declared this way can be called.
+/*  A method that data files may call by name: from buttons in templates, state machines and animation events. Only
+    methods that are declared this way can be called.
 
         class FruitTreeModel : public Component {
             int Grow(float seconds);

@@ -1,8 +1,8 @@
 /*  A node of the scene graph: a name, a transform, components and children. It is made by World or from a template, and
     owned by its parent or scene. Pointers returned by searches are valid for the current frame; keep a Handle.
 
-    Searches are depth-first and begin with the object itself. They take a class, a base class or an interface, and return
-    null, without logging, when nothing matches.  */
+    Searches are depth-first and begin with the object itself. They take a class, a base class or an interface, and
+    return null, without logging, when nothing matches.  */
 #pragma once
 
 #include "engine/objects/ChildList.h"
@@ -47,8 +47,8 @@ public:
     bool IsActive() const { return isActive_; }
     bool IsActiveInScene() const { return isActiveInScene_; }
     void SetActive(bool active);
-    /*  Removes the object and its subtree from the scene at once; OnDisabled and OnDestroyed follow at the end of the frame.
-        Until then it keeps its place in the world. A second call does nothing.  */
+    /*  Removes the object and its subtree from the scene at once; OnDisabled and OnDestroyed follow at the end of the
+        frame. Until then it keeps its place in the world. A second call does nothing.  */
     void Destroy();
 
     // The tree.
@@ -135,8 +135,8 @@ private:
         else
             return PartOf<T>(component);
     }
-    /*  What a dynamic_cast finds, which is asked only once for each class: all its objects have their T, if they have one,
-        at the same place. Searches ask so often that the cast itself would take a tenth of the game's start.  */
+    /*  What a dynamic_cast finds, which is asked only once for each class: all its objects have their T, if they have
+        one, at the same place. Searches ask so often that the cast itself would take a tenth of the game's start.  */
     template <class T> static T* PartOf(Component* component) {
         constexpr ptrdiff_t unknown = std::numeric_limits<ptrdiff_t>::max(), none = unknown - 1;
         static std::vector<ptrdiff_t> places; /* by the numbers of the classes */

@@ -14,7 +14,8 @@
 
 namespace engine {
 
-/*  Resolves a reference in a file ("@Panel/List") to its object. It is given to the serializer that reads the settings.  */
+/*  Resolves a reference in a file ("@Panel/List") to its object. It is given to the
+    serializer that reads the settings.  */
 class ObjectFinder {
 public:
     virtual ~ObjectFinder() = default;
@@ -29,7 +30,8 @@ public:
     std::string_view Name() const { return name_; }
     /*  Throws JsonError. References to objects need a serializer that was given an ObjectFinder.  */
     virtual void Read(const Json& from, const Serializer& serializer = Serializer::Plain()) = 0;
-    /*  Bindings assign through these: a run-time value, or one in the form of files. Both throw JsonError for a wrong type.  */
+    /*  Bindings assign through these: a run-time value, or one in the form of files. Both
+        throw JsonError for a wrong type.  */
     virtual void Take(const Value& value) = 0;
     virtual void TakeWritten(const Json& value) { Read(value); }
     virtual Json Write() const = 0;
@@ -44,7 +46,8 @@ private:
     std::string_view name_;
 };
 
-/*  Converts a value to T. If T is a handle to a component and the value is a scene object, takes that object's component.  */
+/*  Converts a value to T. If T is a handle to a component and the value is a scene object,
+    takes that object's component.  */
 template <class T> T ValueAs(const Value& value) {
     T direct = value.To<T>();
     if constexpr (IsHandle<T>::value && !std::same_as<T, Handle<SceneObject>>) {
@@ -54,7 +57,8 @@ template <class T> T ValueAs(const Value& value) {
     return direct;
 }
 
-/*  Points the handles inside a value at their copies after cloning. A record that holds handles needs its own Remap.  */
+/*  Points the handles inside a value at their copies after cloning. A record that
+    holds handles needs its own Remap.  */
 template <class T> void Remap(T& value, const Copies& copies) {
     if constexpr (requires { value.Remap(copies); }) value.Remap(copies);
 }

@@ -1,5 +1,5 @@
-/*  The transform of a scene object: position, rotation ("turn") and scale relative to its parent, and the world matrix that
-    follows from them. Getters without "Local" are in world space.  */
+/*  The transform of a scene object: position, rotation ("turn") and scale relative to its parent, and the world matrix
+    that follows from them. Getters without "Local" are in world space.  */
 #pragma once
 
 #include "engine/values/Maths.h"

@@ -1,5 +1,5 @@
-/*  A dynamically typed value, as used by bindings, wired events and the variables of state machines. It holds anything that
-    can be written as JSON, a reference to an object, or a list of values.
+/*  A dynamically typed value, as used by bindings, wired events and the variables of state machines. It holds anything
+    that can be written as JSON, a reference to an object, or a list of values.
 
         Value value = 5;                  value.To<float>()
         Value target(&treadmill);         value.To<Handle<SceneObject>>()     // none when it is something else  */

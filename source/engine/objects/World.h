@@ -1,14 +1,14 @@
-/*  The scene manager: owns all scenes and their objects, and runs the life cycle of components. Game code creates, copies
-    and finds objects here:
+/*  The scene manager: owns all scenes and their objects, and runs the life cycle of components. Game code creates,
+    copies and finds objects here:
 
         SceneObject& sign = World::Create("Sign", &room);
         SceneObject& copy = World::Copy(signTemplate, &room);
         if (auto* const gui = World::Find("_GUIRoot")) …
         for (Treadmill* each : World::FindAll<Treadmill>()) …
 
-    Scenes load additively, over several frames. A load can be held back before its objects wake; once it reports done, they
-    have all woken and can be found. An object created under a destroyed parent, or in a scene that is being unloaded, is
-    destroyed at once.  */
+    Scenes load additively, over several frames. A load can be held back before its objects wake; once it reports done,
+    they have all woken and can be found. An object created under a destroyed parent, or in a scene that is being
+    unloaded, is destroyed at once.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -71,8 +71,8 @@ public:
     /*  Creates an empty, active object under the parent, or without one in the active scene.  */
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
     static SceneObject& CreateIn(Scene& scene, std::string name);
-    /*  Instantiates a template or clones a live object, with its subtree. References within the subtree point into the copy,
-        others stay as they are; listeners added by code are not copied. The source's local transform is kept.  */
+    /*  Instantiates a template or clones a live object, with its subtree. References within the subtree point into the
+        copy, others stay as they are; listeners added by code are not copied. The source's local transform is kept.  */
     static SceneObject& Copy(const SceneObject& source, SceneObject* parent = nullptr) {
         return Copy(source, parent, nullptr);
     }

@@ -70,7 +70,7 @@ Box Collider::Bounds() const {
     return {glm::min(from, to) - radius, glm::max(from, to) + radius};
 }
 
-// ---------------------------------------------------------------------------------------------------------------- meeting
+// ------------------------------------------------------------------------------------------------------------- meeting
 
 namespace {
 /*  Where the ray enters the box; its direction may have any length.  */

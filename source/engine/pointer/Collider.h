@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of the
-    object's model. A volume ("trigger": true) is met by no ray; it tells which colliders enter and leave it, of those that
-    say "enters": true.  */
+/*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of
+    the object's model. A volume ("trigger": true) is met by no ray; it tells which colliders enter and leave it, of
+    those that say "enters": true.  */
 struct ColliderShape {
     enum class Kind : uint8_t { Model, Box, Ball, Capsule };
     Kind kind = Kind::Model;

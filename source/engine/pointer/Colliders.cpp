@@ -29,7 +29,7 @@ std::vector<RaycastHit> Colliders::CastAll(const Ray& ray, float radius, LayerMa
     return hits;
 }
 
-// ---------------------------------------------------------------------------------------------------------------- volumes
+// ------------------------------------------------------------------------------------------------------------- volumes
 
 void Colliders::TellVolumes() {
     // Whoever hears of it may add bodies and take some away.

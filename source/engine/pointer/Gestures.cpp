@@ -22,7 +22,8 @@ constexpr float pinchOfNotch = 60;   /* pixels */
 constexpr float wheelEaseRate = 16;  /* per second */
 constexpr float twistOfPixel = 0.3f; /* degrees */
 
-/*  Hands the wheel to the innermost list under the mouse that can follow it. True over any list, even one that cannot.  */
+/*  Hands the wheel to the innermost list under the mouse that can follow it. True over
+    any list, even one that cannot.  */
 bool ScrollListAt(const Vector2& pixel, float notches) {
     const std::vector<PointerHit> hits = Picking::Elements(pixel);
     bool isOverList = false;
@@ -96,7 +97,7 @@ void Gestures::Lift(const Finger& finger, const Trace& trace, const Gesture& ges
     Tell(touchUp, Gesture::Kind::TouchUp, gesture);
 }
 
-// ------------------------------------------------------------------------------------------------------- pinches and turns
+// --------------------------------------------------------------------------------------------------- pinches and turns
 
 void Gestures::CompareTwo(const Finger& first, const Finger& second) {
     const Vector2 now = second.position - first.position, before = now - second.movement + first.movement;

@@ -3,8 +3,8 @@
 
         Gestures::Current().drag.Add(this, &DragController::OnDrag);      // void (const Gesture& gesture)
 
-    A drag begins beyond a few pixels. When a second finger joins it, it goes on with a touch count of 2 and ends as one of
-    2 when either finger lifts; what the other one does then is a drag of its own.  */
+    A drag begins beyond a few pixels. When a second finger joins it, it goes on with a touch count of 2 and ends as one
+    of 2 when either finger lifts; what the other one does then is a drag of its own.  */
 #pragma once
 
 #include "engine/EnginePart.h"

@@ -1,8 +1,8 @@
-/*  Keys and what is typed with them. Whoever owns the window, or a test, says what happens; the game reads the state of the
-    frame, in which every press and every release is seen once.
+/*  Keys and what is typed with them. Whoever owns the window, or a test, says what happens; the game reads the state of
+    the frame, in which every press and every release is seen once.
 
-    A named button is the key for one purpose: "Cancel" is Escape, which is also the back key of a phone. Several may wait
-    for the same press. Whoever acts on it claims it, and from then on all questions about that press answer no:
+    A named button is the key for one purpose: "Cancel" is Escape, which is also the back key of a phone. Several may
+    wait for the same press. Whoever acts on it claims it, and from then on all questions about that press answer no:
 
         if (keyboard.WentUp("Cancel")) { keyboard.Claim("Cancel"); Close(); }  */
 #pragma once

@@ -1,5 +1,5 @@
-/*  One press, from the moment at which the finger comes down until the frame after it has gone up. It is kept up to date all
-    the while, so a routine that was started at the press can go on with it: keep a Handle.  */
+/*  One press, from the moment at which the finger comes down until the frame after it has gone up. It is kept up to
+    date all the while, so a routine that was started at the press can go on with it: keep a Handle.  */
 #pragma once
 
 #include "engine/objects/Object.h"

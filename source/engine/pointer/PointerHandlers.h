@@ -1,5 +1,5 @@
-/*  What a component can hear of fingers that press its object or something below it. Each kind of notice goes to the nearest
-    object, from what was hit upwards, that has a handler of this kind; there all of them hear it.
+/*  What a component can hear of fingers that press its object or something below it. Each kind of notice goes to the
+    nearest object, from what was hit upwards, that has a handler of this kind; there all of them hear it.
 
         class Treadmill : public Component, public IPointerClick {
             void OnPointerClick(PointerData& data) override { … }  */

@@ -1,12 +1,12 @@
-/*  What fingers and the mouse do. Whoever owns the window, or a test, says it as it happens; the game reads the state of the
-    frame:
+/*  What fingers and the mouse do. Whoever owns the window, or a test, says it as it happens; the
+    game reads the state of the frame:
 
         input.Touch(0, {100, 80});  input.MoveTouch(0, {140, 80});  input.LiftTouch(0);
         …
         if (PointerInput::Current().WentDown()) …
 
-    Every press and every release is seen in a frame of its own, however quickly they follow each other. Pixels count from
-    the lower left corner. The mouse is a finger while its left button is down.  */
+    Every press and every release is seen in a frame of its own, however quickly they follow each other. Pixels count
+    from the lower left corner. The mouse is a finger while its left button is down.  */
 #pragma once
 
 #include "engine/EnginePart.h"

@@ -1,5 +1,5 @@
-/*  Takes pointer notices for code that has no component of its own on the object. It hears only what somebody listens to;
-    the rest goes to whoever is above it.
+/*  Takes pointer notices for code that has no component of its own on the object. It hears only what somebody listens
+    to; the rest goes to whoever is above it.
 
         mailbox.GetOrAdd<PointerTrigger>().click.Add(this, &Mailbox::OnClick);      // void (PointerData& data)  */
 #pragma once

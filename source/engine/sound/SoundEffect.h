@@ -1,5 +1,6 @@
 /*  A short sound that answers something: a tap, a coin, a new level. Written as notes and noises, often in several
-    variants that sound in turn. Does without a call that comes too soon after the last one or while enough of it sounds. */
+    variants that sound in turn. Does without a call that comes too soon after the last
+    one or while enough of it sounds.  */
 #pragma once
 
 #include "engine/records/Json.h"

@@ -4,8 +4,8 @@
         const SoundVoice voice = mixer.Play(clip, "Music");
         mixer.SetGroupVolume("Music", -80);               // decibels: 0 is on, -80 off
 
-    Everything but Mix belongs to the main thread. Mix is called by the device's own thread; neither waits for the other.
-    Volumes that the main thread sets are heard from the next Advance on.  */
+    Everything but Mix belongs to the main thread. Mix is called by the device's own thread; neither waits for the
+    other. Volumes that the main thread sets are heard from the next Advance on.  */
 #pragma once
 
 #include "engine/EnginePart.h"

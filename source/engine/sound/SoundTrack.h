@@ -1,5 +1,5 @@
-/*  A piece of music: notes in a file, played by a synthesiser with the instruments of a sound font. Its end leads into a
-    beginning: the next track starts after Length, while the last notes still ring.  */
+/*  A piece of music: notes in a file, played by a synthesiser with the instruments of a sound font. Its end leads into
+    a beginning: the next track starts after Length, while the last notes still ring.  */
 #pragma once
 
 #include "engine/files/Files.h"

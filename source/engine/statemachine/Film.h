@@ -1,5 +1,5 @@
-/*  A cut-scene timeline: props and cameras that follow keyframed paths, and operations called at set times. Its data is the
-    "film" of a machine's file (content/machines/format.md).
+/*  A cut-scene timeline: props and cameras that follow keyframed paths, and operations called at set times. Its data is
+    the "film" of a machine's file (content/machines/format.md).
 
         film.Play(ReadMachine("Scenarios/CutScenes/Car")["film"]);  */
 #pragma once

@@ -1,6 +1,6 @@
-/*  Data-driven finite state machines, for tutorials, cut scenes, fruit trees and the race. A state runs its actions and is
-    left when they have finished or an event arrives. The graphs are files under content/machines (see format.md there);
-    code supplies the actions.
+/*  Data-driven finite state machines, for tutorials, cut scenes, fruit trees and the race. A state runs its actions and
+    is left when they have finished or an event arrives. The graphs are files under content/machines (see format.md
+    there); code supplies the actions.
 
         class ShowHintStep : public MachineAction {
             Parameter<std::string> message{this, "MessageLocId"};       // a constant, or "$Name": a variable, read when used

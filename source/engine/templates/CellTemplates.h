@@ -1,5 +1,5 @@
-/*  What a list makes its cells from: one template for all entries, or one for each class of entries. Files write a name, an
-    object with "use", or a map from the short names of classes to either.  */
+/*  What a list makes its cells from: one template for all entries, or one for each class of entries. Files write a
+    name, an object with "use", or a map from the short names of classes to either.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

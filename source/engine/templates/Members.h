@@ -1,5 +1,5 @@
-/*  What the members of an object in a file mean. Most set one setting of one component, which has the member's name; the
-    component is there when one of its own members is.  */
+/*  What the members of an object in a file mean. Most set one setting of one component, which has the member's name;
+    the component is there when one of its own members is.  */
 #pragma once
 
 #include <array>

@@ -3,9 +3,9 @@
         SampleModel sample(templates, Json::ReadFile("look/interface/templates/samples/XShop.json"));
         sample.Show("XShop", canvas);
 
-    Its members are named like those of the view models; a text after "#" is a key of the localisation. "@alias" changes the
-    objects of that alias as code would, "@" the root. In what it shows everything bound has its value and lists have their
-    cells, and nothing of the game runs.  */
+    Its members are named like those of the view models; a text after "#" is a key of the localisation. "@alias" changes
+    the objects of that alias as code would, "@" the root. In what it shows everything bound has its value and lists
+    have their cells, and nothing of the game runs.  */
 #pragma once
 
 #include "engine/templates/TemplateReader.h"

@@ -1,5 +1,5 @@
-/*  Scenes from files: look/scenes/Gym.json is the scene "Gym". The children of its object are the scene's roots. A share of
-    the work is done in each frame, always the same one, so that runs without a window repeat themselves.
+/*  Scenes from files: look/scenes/Gym.json is the scene "Gym". The children of its object are the scene's roots. A
+    share of the work is done in each frame, always the same one, so that runs without a window repeat themselves.
 
         World::Current().SetSceneSource(SceneLoader::From(templates));
         const Shared<SceneWork> load = World::Current().Load("Gym");  */

@@ -22,9 +22,9 @@
 
 namespace engine {
 
-/*  An object as its file and all that it uses want it. Of the members that need more than their value, "components" is a
-    list of {"is", settings, "bind"}, "bind" and "wire" are in their long forms. A reference to another object of the tree
-    leads there from the object that has it, over the numbers of children: "@../0/2", and "@." for itself.  */
+/*  An object as its file and all that it uses want it. Of the members that need more than their value, "components" is
+    a list of {"is", settings, "bind"}, "bind" and "wire" are in their long forms. A reference to another object of the
+    tree leads there from the object that has it, over the numbers of children: "@../0/2", and "@." for itself.  */
 struct TemplateTree {
     std::string name = "Object";
     Json members = Json::Map();

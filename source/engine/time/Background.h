@@ -2,10 +2,10 @@
 
         const Bytes packed = co_await InBackground([document = std::move(document)] { return Pack(document); });
 
-    The work must capture values only and must not touch objects, handles or lists that the main thread still uses. There
-    is one worker, so jobs run in the order in which they were started. The result, or the error that the work threw,
-    arrives in the frame's step for waits. Under a stepped clock that step waits for the worker, so that tests and
-    headless runs repeat exactly. Jobs that have been started are finished before the engine ends.  */
+    The work must capture values only and must not touch objects, handles or lists that the main thread still uses.
+    There is one worker, so jobs run in the order in which they were started. The result, or the error that the work
+    threw, arrives in the frame's step for waits. Under a stepped clock that step waits for the worker, so that tests
+    and headless runs repeat exactly. Jobs that have been started are finished before the engine ends.  */
 #pragma once
 
 #include "engine/time/Task.h"

@@ -9,8 +9,8 @@
         }
 
     Whoever awaits a task that is ended early gets a GoneError, by the next frame. An answer once given arrives, though:
-    if the object ends while its task holds the object's Answer and is running or waits for NextFrame, as above, the task
-    runs to its end inside that call. So a window answers first and closes afterwards.
+    if the object ends while its task holds the object's Answer and is running or waits for NextFrame, as above, the
+    task runs to its end inside that call. So a window answers first and closes afterwards.
 
     The compiler refuses what could dangle after a wait: views, references and pointers to plain data, and the captures
     of a lambda.  */

@@ -1,5 +1,5 @@
-/*  The file in which the analytics services of a desktop build end: "journal.jsonl" in the data folder, one line of JSON
-    for each call. It never leaves the device.
+/*  The file in which the analytics services of a desktop build end: "journal.jsonl" in the data folder, one line of
+    JSON for each call. It never leaves the device.
 
         {"time":"2026-05-01T12:00:03.0000000Z","service":"analytics","name":"tutorial_step","parameters":[["step",3]]}
 

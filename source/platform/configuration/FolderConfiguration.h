@@ -1,5 +1,5 @@
-/*  Stands in for the remote service: a folder with a file for each key that is to differ, named by the key. So new numbers can
-    be tried without changing the game's own tables.  */
+/*  Stands in for the remote service: a folder with a file for each key that is to differ, named by the key. So new
+    numbers can be tried without changing the game's own tables.  */
 #pragma once
 
 #include "engine/files/Files.h"

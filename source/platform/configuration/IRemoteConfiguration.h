@@ -1,4 +1,5 @@
-/*  A service that holds the texts of the configuration, so that numbers can change without a new version of the game.  */
+/*  A service that holds the texts of the configuration, so that numbers can change
+    without a new version of the game.  */
 #pragma once
 
 #include "engine/time/Task.h"
@@ -15,8 +16,8 @@ public:
     using Texts = Map<std::string, std::string>;
     virtual ~IRemoteConfiguration() = default;
 
-    /*  All that it has, by key. What was fetched before may serve while it is younger than that. Throws when the service cannot
-        be reached.  */
+    /*  All that it has, by key. What was fetched before may serve while it is younger than that. Throws when
+        the service cannot be reached.  */
     virtual Task<Texts> Fetch(TimeSpan cacheTime) = 0;
 };
 

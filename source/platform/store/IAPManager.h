@@ -1,5 +1,6 @@
 /*  The store client: the game's only door to the system's purchasing service. It hands each completed purchase to the
-    purchase processor, and confirms it to the store only when that reports it granted. Until then the store keeps it.  */
+    purchase processor, and confirms it to the store only when that reports it granted.
+    Until then the store keeps it.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  A system's purchasing service, below the IAPManager. A phone's build puts its store's library behind this; the desktop
-    has the LocalStore.  */
+/*  A system's purchasing service, below the IAPManager. A phone's build puts its store's library behind this;
+    the desktop has the LocalStore.  */
 #pragma once
 
 #include "engine/objects/Event.h"

@@ -61,7 +61,8 @@ void LocalStore::ConfirmPendingPurchase(const StoreProduct& product) {
     if (WriteLedger(std::move(ledger))) Log::Info("[Store] The purchase of '{0}' is finished", product.id);
 }
 
-/*  The backup may hold a purchase that has been confirmed since. That does no harm: the game knows what it has paid.  */
+/*  The backup may hold a purchase that has been confirmed since. That does no harm:
+    the game knows what it has paid.  */
 void LocalStore::ReadLedger() {
     if (!Folders::AreKnown()) return;
     for (const FilePath& file : {LedgerPath(), BackupOf(LedgerPath())}) {

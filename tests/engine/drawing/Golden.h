@@ -1,5 +1,5 @@
-/*  Pictures that tests compare with those that somebody has looked at. One that differs is written into build/, to be looked
-    at, too.  */
+/*  Pictures that tests compare with those that somebody has looked at. One that differs is written
+    into build/, to be looked at, too.  */
 #pragma once
 
 #include "engine/drawing/Image.h"

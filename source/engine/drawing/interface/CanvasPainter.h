@@ -1,5 +1,5 @@
-/*  Turns a canvas with all its widgets into quads, from the back to the front. Parts that are drawn in an order of their own
-    get lists of their own.
+/*  Turns a canvas with all its widgets into quads, from the back to the front. Parts that are drawn in an order of
+    their own get lists of their own.
 
         painter.Paint(canvas, toPixels, screen.Scale(), seen, parts);  */
 #pragma once
@@ -30,8 +30,8 @@ public:
         : widgets_(widgets)
         , brush_(brush) {}
 
-    /*  The matrix leads from the world to pixels, of which a unit of the canvas usually has so many. Nothing is seen beyond
-        the area. The memory of the parts is used again.  */
+    /*  The matrix leads from the world to pixels, of which a unit of the canvas usually has so many. Nothing is seen
+        beyond the area. The memory of the parts is used again.  */
     void Paint(const Canvas& canvas, const Matrix& toPixels, float usualScale, const Area& seen,
                std::vector<PaintedPart>& parts);
 

@@ -1,6 +1,6 @@
 /*  What the names of icons stand for: rows of look/interface/icons.csv, medals of the tokens, or "model:", "portrait:",
-    "scene:" and "medal:" with a name. What is unknown or cannot be drawn is said once, and a question mark stands in its
-    place.  */
+    "scene:" and "medal:" with a name. What is unknown or cannot be drawn is said once, and a
+    question mark stands in its place.  */
 #pragma once
 
 #include "engine/interface/SurfaceStyle.h"

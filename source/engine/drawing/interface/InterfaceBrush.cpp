@@ -197,8 +197,8 @@ void InterfaceBrush::Draw(const IconGlyph& icon) {
     drawn->low = colorAt(above - drawn->half.y);
 }
 
-/*  Glyphs are pictures with pixels of their own, letterScale for a unit; at rest these are those of the screen. None where
-    there is nothing to see.  */
+/*  Glyphs are pictures with pixels of their own, letterScale for a unit; at rest these are those of the screen. None
+    where there is nothing to see.  */
 InterfaceQuad* InterfaceBrush::DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad) {
     const auto& [origin, right, up, scale, letterScale, isAtRest] = stance_;
     Vector2 at = pen * letterScale;

@@ -1,5 +1,5 @@
-/*  Draws the simple things that the interface consists of: shapes, shadows, texts, single glyphs, pictures. It knows where
-    units of a canvas lie among the pixels and what is seen of them, and puts everything into a list of quads.
+/*  Draws the simple things that the interface consists of: shapes, shadows, texts, single glyphs, pictures. It knows
+    where units of a canvas lie among the pixels and what is seen of them, and puts everything into a list of quads.
 
         brush.Stand(toPixels, screen.Scale());
         brush.Draw(Shape{.box = rectangle.Bounds(), .radius = 18, .top = sky, .low = blue});
@@ -53,8 +53,8 @@ struct IconGlyph {
 
 class InterfaceBrush {
 public:
-    /*  Only what lies in both is seen, in pixels. Of several round corners the innermost count, unless those around cut them
-        too; of boxes that are turned differently, the innermost.  */
+    /*  Only what lies in both is seen, in pixels. Of several round corners the innermost count, unless those around cut
+        them too; of boxes that are turned differently, the innermost.  */
     struct Clip {
         Area box{Vector2(-InterfaceQuad::endless), Vector2(InterfaceQuad::endless)}; /* along turned axes */
         uint16_t turn = 0;                                                           /* see InterfaceQuad */

@@ -159,9 +159,9 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     atlas_.BeginFrame();
 }
 
-/*  All quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies over each
-    other, as after many rewards at once, the later ones fade quad by quad: hardly anybody sees that, and everybody would
-    notice the time that layers take.  */
+/*  All quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies over
+    each other, as after many rewards at once, the later ones fade quad by quad: hardly anybody sees that, and everybody
+    would notice the time that layers take.  */
 void InterfacePainter::GatherScreen() {
     order_.clear();
     for (Sheet& sheet : sheets_)

@@ -29,7 +29,8 @@ struct InterfaceQuad {
     float border = 0;     /* its width; of a shadow how far it has moved down */
     float blur = 0;       /* standard deviation */
     float clipRadius = 0; /* of clipRound */
-    /*  Only what lies in both is seen: left, lower, right and upper edge, pixels. The axes of the first one can be turned.  */
+    /*  Only what lies in both is seen: left, lower, right and upper edge, pixels. The axes
+        of the first one can be turned.  */
     Vector4 clip{-endless, -endless, endless, endless}, clipRound = clip;
     /*  It fades out towards the edges of this box, over so many pixels at each.  */
     Vector4 fadeBox{0};

@@ -1,6 +1,6 @@
 /*  How an InterfaceQuad looks, in the graphics device's own language. Edges are as sharp as pixels allow at every size,
-    because all shapes are distances from their edge. A device that draws in software walks every branch for every pixel,
-    so it gets a program for each kind: there KIND is a constant.  */
+    because all shapes are distances from their edge. A device that draws in software walks every branch for every
+    pixel, so it gets a program for each kind: there KIND is a constant.  */
 #pragma once
 
 #include <string_view>

@@ -58,8 +58,8 @@ public:
     void MakeLayers(int count, const DrawTarget& target);
     void BeginLayer(int layer);
     void Begin(const DrawTarget& target);
-    /*  The matrix leads from the quads' pixels to the device's picture. Gives the number of calls, which is one more for
-        each further texture, and in a simple picture for each change of kind.  */
+    /*  The matrix leads from the quads' pixels to the device's picture. Gives the number of calls, which is one more
+        for each further texture, and in a simple picture for each change of kind.  */
     int Draw(const QuadBuffer& buffer, size_t first, size_t count, const Matrix& toPicture);
     void End();
 

@@ -204,8 +204,8 @@ void WidgetPainter::DrawEmoji(GlyphId glyph, const Vector2& middle, float side) 
     brush_.Draw(IconGlyph{.font = font, .glyph = glyph, .middle = middle, .side = side, .size = side * emojiInSquare});
 }
 
-/*  A pale tile stands in for what there is not, and keeps a portrait's place while that is made. A thing has no edges that
-    could be filled, and just appears.  */
+/*  A pale tile stands in for what there is not, and keeps a portrait's place while that is made. A thing has no edges
+    that could be filled, and just appears.  */
 void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box) {
     Object* const living = widget.icon().living.GetObject();
     const Vector2 pixels = box.Size() * brush_.LetterScale();

@@ -1,5 +1,5 @@
-/*  Where the feet of a person are on the ground. Who stands keeps them there when the body is pushed or turned, and then
-    steps after it; who has walked draws the last foot up. So nobody slides.
+/*  Where the feet of a person are on the ground. Who stands keeps them there when the body is pushed or turned, and
+    then steps after it; who has walked draws the last foot up. So nobody slides.
 
         Pose pose = clip.Sample(phase);
         footing.Keep(pose, {.place = place, .yaw = yaw, .clip = &clip, .own = pose}, seconds);   // in each picture  */

@@ -1,5 +1,6 @@
-/*  The naked body, from look/people/bodies.json: tubes around straight lines, with measures for each gender and body type.
-    A BodyTube is one of them as one person has it, on one side; clothes ask it for places at a distance from the skin.  */
+/*  The naked body, from look/people/bodies.json: tubes around straight lines, with measures for each
+    gender and body type. A BodyTube is one of them as one person has it, on one side; clothes ask it for
+    places at a distance from the skin.  */
 #pragma once
 
 #include "engine/drawing/people/Clip.h"

@@ -50,8 +50,8 @@ Pose Blend(const Pose& from, const Pose& to, float share);
 struct BentLimb {
     static constexpr float mostStretched = 0.9995f; /* of its length, or it would not know where to bend */
 
-    /*  Its two bones have these lengths. The bend is the direction in which knee or elbow point. A knee has the hinge 1, an
-        elbow, which opens the other way, -1.  */
+    /*  Its two bones have these lengths. The bend is the direction in which knee or elbow point. A knee has the hinge
+        1, an elbow, which opens the other way, -1.  */
     BentLimb(const Vector3& from, const Vector3& goal, float upperLength, float lowerLength, const Vector3& bend,
              float hinge);
 

@@ -1,5 +1,5 @@
-/*  The 19 joints that all people share. At rest a person stands straight with hanging arms, looks towards +z and has its
-    right side at +x; nothing is turned then, so a joint's place is the sum of the offsets above it.  */
+/*  The 19 joints that all people share. At rest a person stands straight with hanging arms, looks towards +z and has
+    its right side at +x; nothing is turned then, so a joint's place is the sum of the offsets above it.  */
 #pragma once
 
 #include "engine/values/Maths.h"

@@ -1,5 +1,5 @@
-/*  Looks for paths in a template that lead nowhere, with what the samples of classes tell. What cannot be known before the
-    template is shown is left alone: classes that this program lacks, and view models around it.  */
+/*  Looks for paths in a template that lead nowhere, with what the samples of classes tell. What cannot be known before
+    the template is shown is left alone: classes that this program lacks, and view models around it.  */
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-/*  The component that runs an object's data bindings and wired events. Bindings work while the object is active, and read everything
-    anew when it becomes active; wired events are heard as long as it is there.  */
+/*  The component that runs an object's data bindings and wired events. Bindings work while the object is active, and
+    read everything anew when it becomes active; wired events are heard as long as it is there.  */
 #pragma once
 
 #include "engine/interface/binding/LiveBinding.h"

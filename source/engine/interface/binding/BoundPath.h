@@ -1,8 +1,8 @@
 /*  A path in a template, followed from the view model at which it begins to the value at its end. It watches every
     property on the way and tells when the value at the end may be another one.
 
-    It begins at the nearest view model of its object, looking from there to the root: the one that "bind" calls "model", the
-    entry of a cell, or a component that has the member.  */
+    It begins at the nearest view model of its object, looking from there to the root: the one that "bind" calls
+    "model", the entry of a cell, or a component that has the member.  */
 #pragma once
 
 #include "engine/interface/binding/Binding.h"
@@ -17,8 +17,8 @@ public:
     Setting<BindingPath> model{this, "model"};
 };
 
-/*  The view model at which a path begins: a model, a cell or a component; none of them when the search has come out at the
-    top of the tree.  */
+/*  The view model at which a path begins: a model, a cell or a component; none of them when the search has
+    come out at the top of the tree.  */
 struct PathStart {
     const SceneObject* at = nullptr;
     const BoundModel* model = nullptr;

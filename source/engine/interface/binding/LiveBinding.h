@@ -1,4 +1,5 @@
-/*  A binding of one object while it is shown: reads from the view model and hands on, writes back where it goes both ways. */
+/*  A binding of one object while it is shown: reads from the view model and hands on,
+    writes back where it goes both ways.  */
 #pragma once
 
 #include "engine/interface/binding/BoundPath.h"

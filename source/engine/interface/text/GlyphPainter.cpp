@@ -110,8 +110,8 @@ void GlyphPainter::PaintOutline(const GlyphLook& look, float stretch, GlyphBitma
     FT_Done_Glyph(glyph);
 }
 
-/*  Coloured pictures exist in one size. They are drawn smaller by taking the average of all that falls into a pixel; the
-    screen stretches them where they are to be larger.  */
+/*  Coloured pictures exist in one size. They are drawn smaller by taking the average of all that falls into a pixel;
+    the screen stretches them where they are to be larger.  */
 void GlyphPainter::PaintPicture(const GlyphLook& look, GlyphBitmap& into) {
     const FT_Face face = faces_->Open(fonts_, look.font);
     if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, look.glyph, FT_LOAD_COLOR)) return;

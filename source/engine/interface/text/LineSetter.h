@@ -1,5 +1,5 @@
-/*  Sets one line of a shaped text: cuts it where it is too long, puts its pieces in the order in which they are seen, and
-    places their glyphs.  */
+/*  Sets one line of a shaped text: cuts it where it is too long, puts its pieces in the order in which they are
+    seen, and places their glyphs.  */
 #pragma once
 
 #include "engine/interface/text/TextLayout.h"

@@ -1,5 +1,5 @@
-/*  Shows entries, each in a cell: a copy of a template that becomes a child. Entries come from a list of a view model; the
-    cells of those that stay are the same objects before and after, wherever they move. Files call it List.
+/*  Shows entries, each in a cell: a copy of a template that becomes a child. Entries come from a list of a view model;
+    the cells of those that stay are the same objects before and after, wherever they move. Files call it List.
 
     In a cell its entry is the nearest view model. See Cell for how to find them all.  */
 #pragma once

@@ -1,5 +1,5 @@
-/*  A value in a range: a Bar shows it, on a Slider the player sets it. Setting it by code tells listeners too, and only a
-    change does. The child "Fill" is as wide as its part of the range, the child "Knob" stands at its end.
+/*  A value in a range: a Bar shows it, on a Slider the player sets it. Setting it by code tells listeners too, and only
+    a change does. The child "Fill" is as wide as its part of the range, the child "Knob" stands at its end.
 
         progress.SetValue(0.4f);
         volume.change.Add(this, &SettingsWindow::OnVolume);      // void OnVolume(float value)  */

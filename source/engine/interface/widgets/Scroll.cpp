@@ -39,7 +39,7 @@ void Scroll::SetFree(bool free) {
     Stop();
 }
 
-// ---------------------------------------------------------------------------------------------------- which part is seen
+// -------------------------------------------------------------------------------------------------- which part is seen
 
 Vector2 Scroll::ReadPart(const Json& from) const {
     Vector2 part = scrolled_;
@@ -92,7 +92,7 @@ void Scroll::Tell(const Vector2& part) {
     change(part);
 }
 
-// ------------------------------------------------------------------------------------------------------------- movement
+// ------------------------------------------------------------------------------------------------------------ movement
 
 Scroll::Way Scroll::Measure() const {
     const SceneObject* const content = Content();

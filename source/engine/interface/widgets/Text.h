@@ -25,7 +25,8 @@ public:
     WidgetSetting<Align> align{this, "align", &Text::LookChanged};
     WidgetSetting<int> lines{this, "lines", &Text::SizeChanged}; /* at most; 0 leaves it to the style */
     WidgetSetting<std::string> ink{this, "ink", &Text::LookChanged};
-    /*  Whether <color=…> colours the text or is shown as typed. Unless set, only keys and a template's own texts do.  */
+    /*  Whether <color=…> colours the text or is shown as typed. Unless set, only keys
+        and a template's own texts do.  */
     WidgetSetting<std::optional<bool>> marks{this, "marks", &Text::SizeChanged};
 
     /*  As it is, whatever the language. Marks in it count only where the template says "marks".  */

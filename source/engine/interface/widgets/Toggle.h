@@ -1,5 +1,5 @@
-/*  On or off. Of its children "On" and "Off" one is active. Setting it by code tells its listeners like a tap, and only a
-    change does. Among the toggles of a group at most one is on.
+/*  On or off. Of its children "On" and "Off" one is active. Setting it by code tells its listeners like a tap, and only
+    a change does. Among the toggles of a group at most one is on.
 
         toggle.change.Add(this, &SettingsWindow::OnMusic);      // void OnMusic(bool on)
         toggle.SetOn(true);  */

@@ -1,5 +1,5 @@
-/*  A component that the interface is made of. Its settings bear the names that files give them; code reads and sets them
-    too, and what is shown follows:
+/*  A component that the interface is made of. Its settings bear the names that files give them; code reads and sets
+    them too, and what is shown follows:
 
         class Text : public Widget {
             WidgetSetting<Words> text{this, "text", &Text::SizeChanged};       // what a change of it means

@@ -1,5 +1,5 @@
-/*  What a text shows, before the player's language has had its say: a key of the localisation, a text that stays as it is,
-    or a number. Files write "idOk", "=Ok" and 12500; a text or number of the running program is shown as it is.  */
+/*  What a text shows, before the player's language has had its say: a key of the localisation, a text that stays as it
+    is, or a number. Files write "idOk", "=Ok" and 12500; a text or number of the running program is shown as it is.  */
 #pragma once
 
 #include "engine/objects/Value.h"

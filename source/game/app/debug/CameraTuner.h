@@ -1,4 +1,5 @@
-/*  Shows one of the gym camera's settings in the Field or on the Slider of its object, and takes what is entered there.  */
+/*  Shows one of the gym camera's settings in the Field or on the Slider of its object,
+    and takes what is entered there.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

@@ -34,8 +34,8 @@ class CheckDebugSettingsCommand : public DebugCommand {
     Task<> DebugAction() override;
 };
 
-/*  Erases all that the device knows of the player, with true also his account on the server, and quits. The next start is
-    that of a new player.  */
+/*  Erases all that the device knows of the player, with true also his account on the server, and quits. The next
+    start is that of a new player.  */
 class ResetAccountCommand : public DebugCommand {
     Payload<bool> deleteFromServer{this};
     Inject<Game> game{this};

@@ -1,5 +1,5 @@
-/*  The developers' keys in the gym, in debug builds only: C shows and hides the testers' panel, O pretends that the first
-    lessons have just been finished. The back key is ButtonInputHandler's.  */
+/*  The developers' keys in the gym, in debug builds only: C shows and hides the testers' panel, O pretends that the
+    first lessons have just been finished. The back key is ButtonInputHandler's.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

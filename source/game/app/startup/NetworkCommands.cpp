@@ -18,7 +18,7 @@
 
 namespace Quillfen::Liftora {
 
-// ------------------------------------------------------------------------------------------------------------ the clock
+// ----------------------------------------------------------------------------------------------------------- the clock
 
 Task<> WaitForFetchingRealTimeCommand::ExecuteAsync() {
     constexpr int attemptsForAWindow = 5;
@@ -42,7 +42,7 @@ bool WaitForFetchingRealTimeCommand::ShowWindow() {
     return true;
 }
 
-// ----------------------------------------------------------------------------------------------------- the first request
+// --------------------------------------------------------------------------------------------------- the first request
 
 Task<> InitNetworkCommand::ExecuteAsync() {
     using enum GenericNetworkStatus;
@@ -111,7 +111,7 @@ void InitNetworkCommand::Quit() {
     quitFromApp->Dispatch(/*isCriticalError=*/false);
 }
 
-// ------------------------------------------------------------------------------------------------------------- the login
+// ----------------------------------------------------------------------------------------------------------- the login
 
 Task<> TryToStartNetworkSessionCommand::ExecuteAsync() {
     if (game->IsInDemoMode()) co_return messaging->Init();

@@ -63,7 +63,8 @@ Task<> ReloadLiftoraCommand::ExecuteAsync() {
 Task<bool> ReloadLiftoraCommand::ReadHome() {
     NoteInTutorialHistory("res.");
     co_await EndOfFrame(); // a save that was asked for in this frame is written first
-    // What this gym saved from here on would be overwritten by the next, though the store had been told that it is safe.
+    // What this gym saved from here on would be overwritten by the next, though the store
+    // had been told that it is safe.
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
     SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, {});
     if (!read.saveModel || read.IsDamaged() || read.isBackup) { // the running game is better than an older one

@@ -1,5 +1,5 @@
-/*  The steps of the transitions that take a gym down and load one: anew, a friend's, and the player's own again. Those behind
-    the unloading run without the gym's context, and have only what the application shares.  */
+/*  The steps of the transitions that take a gym down and load one: anew, a friend's, and the player's own again. Those
+    behind the unloading run without the gym's context, and have only what the application shares.  */
 #pragma once
 
 #include "engine/container/Command.h"

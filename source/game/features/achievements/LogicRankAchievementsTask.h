@@ -1,4 +1,5 @@
-/*  One task of the player's rank. It either counts what he does, or measures how his gym stands whenever it is asked.  */
+/*  One task of the player's rank. It either counts what he does, or measures how his
+    gym stands whenever it is asked.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  All that the configuration says of the career: when it opens, how talents grow, what machines do for them, and the events at
-    which they compete.  */
+/*  All that the configuration says of the career: when it opens, how talents grow, what machines do for them, and
+    the events at which they compete.  */
 #pragma once
 
 #include "engine/values/Collections.h"

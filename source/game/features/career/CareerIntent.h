@@ -1,6 +1,6 @@
-/*  What a talent does in the gym: he waits in the lobby until the career opens; from then on he obeys the player's taps,
-    follows his program from machine to machine, and shows an icon whenever there is something to collect. A tap on that icon
-    is a tap on him. In a friend's gym he trains on, and takes no taps.  */
+/*  What a talent does in the gym: he waits in the lobby until the career opens; from then on he obeys the player's
+    taps, follows his program from machine to machine, and shows an icon whenever there is something to collect. A tap
+    on that icon is a tap on him. In a friend's gym he trains on, and takes no taps.  */
 #pragma once
 
 #include "game/features/career/CareerSignals.h"

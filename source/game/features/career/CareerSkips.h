@@ -1,4 +1,5 @@
-/*  Paying to end a talent's single exercise, or the rest of his program. Each hangs on the task that has him on a machine.  */
+/*  Paying to end a talent's single exercise, or the rest of his program. Each hangs on the
+    task that has him on a machine.  */
 #pragma once
 
 #include "game/core/config/SkipSettingsBalance.h"

@@ -1,6 +1,6 @@
-/*  A talent whom the player develops: the role of a persona with four stats, energy that comes back with time, and a level
-    that rises when the player confirms it. He does one thing at a time, a single exercise or a program; how he goes about
-    it in the gym is the matter of his intent.  */
+/*  A talent whom the player develops: the role of a persona with four stats, energy that comes back with time, and a
+    level that rises when the player confirms it. He does one thing at a time, a single exercise or a program; how he
+    goes about it in the gym is the matter of his intent.  */
 #pragma once
 
 #include "engine/time/Routine.h"
@@ -66,7 +66,8 @@ public:
     AutoRestoringValue& Energy() { return energy_.value(); }
     /*  It does not come back while he trains.  */
     void SetResting(bool isResting);
-    /*  Offers what is missing for RavUrora. False, and nothing is spent, also while another request waits for its answer.  */
+    /*  Offers what is missing for RavUrora. False, and nothing is spent, also while
+        another request waits for its answer.  */
     Task<bool> TrySpendEnergy(EnergyRequest request);
 
     /*  A program counts until it has been collected.  */

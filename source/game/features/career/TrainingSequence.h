@@ -1,5 +1,5 @@
-/*  A training program: up to four exercises that share its time equally. Which of them is current follows from the clock
-    alone; the talent follows the program, not the program the talent.  */
+/*  A training program: up to four exercises that share its time equally. Which of them is current follows from the
+    clock alone; the talent follows the program, not the program the talent.  */
 #pragma once
 
 #include "engine/objects/Event.h"

@@ -1,4 +1,5 @@
-/*  The hint that says what the backpack of the daily quests holds, and the button that pops it up while it is pressed.  */
+/*  The hint that says what the backpack of the daily quests holds, and the button that
+    pops it up while it is pressed.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

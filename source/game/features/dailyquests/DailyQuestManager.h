@@ -1,5 +1,5 @@
-/*  The quests of the day: one for each place that the player's level opens, and the backpack. It pays them, replaces them
-    when their rest is over, and begins anew at midnight. A friend's gym has none.  */
+/*  The quests of the day: one for each place that the player's level opens, and the backpack. It pays them, replaces
+    them when their rest is over, and begins anew at midnight. A friend's gym has none.  */
 #pragma once
 
 #include "game/core/saves/IPersistentOf.h"

@@ -1,5 +1,5 @@
-/*  The list of players whom one can visit, in three tabs: friends, those whom one follows, and strangers. Zida is always
-    the first friend; in a game without a server she is all that there is.  */
+/*  The list of players whom one can visit, in three tabs: friends, those whom one follows, and strangers. Zida is
+    always the first friend; in a game without a server she is all that there is.  */
 #pragma once
 
 #include "game/features/friends/FriendWindowOptions.h"

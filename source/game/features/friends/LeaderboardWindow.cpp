@@ -28,7 +28,7 @@ void LeaderboardRecordViewModel::SwitchToOwnersGym() {
     switchToAnotherGym->Dispatch(std::make_shared<Player>(player_));
 }
 
-// ------------------------------------------------------------------------------------------------------------ the pages
+// ----------------------------------------------------------------------------------------------------------- the pages
 
 void LeaderboardWindowViewModel::OnStart() {
     leaderboardUpdated->AddListener(this, &Self::UpdateLeaderboard);

@@ -1,4 +1,5 @@
-/*  The leaderboard in pages of twenty places, of everybody or of the player's friends, with his own place at the foot.  */
+/*  The leaderboard in pages of twenty places, of everybody or of the player's friends,
+    with his own place at the foot.  */
 #pragma once
 
 #include "game/features/friends/Leaderboards.h"

@@ -58,7 +58,7 @@ void GymOwnerViewModel::ShowRelation() {
     canBeUnfollowed.Set(!isLoading() && player_->type == PlayerType::Followee);
 }
 
-// ----------------------------------------------------------------------------------------------------------------- likes
+// --------------------------------------------------------------------------------------------------------------- likes
 
 Task<> LikesPanelViewModel::AskServer() {
     if (game->IsInMainMode() || gymOwner->Owner()->IsZida()) co_return;

@@ -1,5 +1,5 @@
-/*  One tree behind the bar. It is planted once, is picked all at once, and grows back one fruit at a time. Its timer runs
-    until the tree is full; the wait that the player sees and skips is that for the next fruit.  */
+/*  One tree behind the bar. It is planted once, is picked all at once, and grows back one fruit at a time. Its timer
+    runs until the tree is full; the wait that the player sees and skips is that for the next fruit.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  The orders of the bar's guests. It draws one for each who comes in, serves the selected guest out of the storage, pays
-    when he has drunk, and saves them.  */
+/*  The orders of the bar's guests. It draws one for each who comes in, serves the selected guest out of the storage,
+    pays when he has drunk, and saves them.  */
 #pragma once
 
 #include "game/core/saves/IPersistentOf.h"
@@ -22,7 +22,8 @@ namespace Signals {
 class SelectPersonSignal;
 }
 
-/*  Buys what the storage lacks of some fruit or juice for RavUrora. False, and the player is told, if he has too few.  */
+/*  Buys what the storage lacks of some fruit or juice for RavUrora. False, and the
+    player is told, if he has too few.  */
 [[nodiscard]] bool BuyShortage(IPlayerProfileManager& playerProfile, const IStorage& storage, const Cost& needed,
                                const SpendingInfo& info);
 

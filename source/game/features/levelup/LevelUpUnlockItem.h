@@ -1,4 +1,5 @@
-/*  A cell of the level-up window: a part of the reward, or something that the level opens. It shows one thing at a time.  */
+/*  A cell of the level-up window: a part of the reward, or something that the level
+    opens. It shows one thing at a time.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"

@@ -1,5 +1,6 @@
-/*  The window of a new level: its reward and all that it opens. The profile has already put the reward aside, so nothing
-    is lost however the window ends; its buttons only choose whether it is paid as it is, or multiplied after a video.  */
+/*  The window of a new level: its reward and all that it opens. The profile has already put the reward
+    aside, so nothing is lost however the window ends; its buttons only choose whether it is paid as it
+    is, or multiplied after a video.  */
 #pragma once
 
 #include "game/features/levelup/LevelUpCommands.h"

@@ -1,4 +1,5 @@
-/*  A step of the gym's start: if an unread letter asks for it, the camera flies to the mailbox and its window opens.  */
+/*  A step of the gym's start: if an unread letter asks for it, the camera flies to
+    the mailbox and its window opens.  */
 #pragma once
 
 #include "game/ui/windows/WindowCommand.h"

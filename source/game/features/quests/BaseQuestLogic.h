@@ -1,5 +1,5 @@
-/*  What all kinds of quests share: a saved record, steps towards a goal, the claim and a timer; and for some kinds a list
-    of objectives. TLogic is the kind's own class.
+/*  What all kinds of quests share: a saved record, steps towards a goal, the claim and a timer; and for some kinds a
+    list of objectives. TLogic is the kind's own class.
 
         class JuiceQuestLogic : public BaseQuestLogicWithObjectives<JuiceQuestLogic, JuiceQuestData, JuiceObjective> { … };
         AddQuest(binder->Create<JuiceQuestLogic>(data));        // in the kind's manager  */

@@ -1,5 +1,5 @@
-/*  Keeps the live quests of one kind and hears what happens to them. The hub, LogicQuests, starts and ends it, and hands
-    it to the saver if it is persistent.  */
+/*  Keeps the live quests of one kind and hears what happens to them. The hub, LogicQuests, starts and ends it, and
+    hands it to the saver if it is persistent.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -1,5 +1,5 @@
-/*  What is saved of quests. A quest and the person who brings it are saved in different places and refer to the same record, so
-    it is held by Shared.  */
+/*  What is saved of quests. A quest and the person who brings it are saved in different places and refer to the same
+    record, so it is held by Shared.  */
 #pragma once
 
 #include "game/core/util/TimerFloat.h"

@@ -1,4 +1,5 @@
-/*  The base records of a quest's save model and of its objective's. A quest has an identity, so others can refer to it.  */
+/*  The base records of a quest's save model and of its objective's. A quest has an
+    identity, so others can refer to it.  */
 #pragma once
 
 #include "engine/records/Enumeration.h"

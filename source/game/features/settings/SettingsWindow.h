@@ -1,5 +1,5 @@
-/*  The player's options and the fine print: music and sound, the language, the legal texts, a problem report, the credits.
-    A button whose page or service this build lacks is hidden.  */
+/*  The player's options and the fine print: music and sound, the language, the legal texts, a problem report, the
+    credits. A button whose page or service this build lacks is hidden.  */
 #pragma once
 
 #include "game/core/localization/Loc.h"

@@ -67,8 +67,8 @@ public:
     int SelectNextSportsman(SportsmanType type, int index, bool isTraining);
 
     // Coming and going.
-    /*  Returns his id. Without a name he gets any, without a zone he comes in from the street; a face is that of somebody
-        whom the game knows, see CostumeChanger.  */
+    /*  Returns his id. Without a name he gets any, without a zone he comes in from the street; a face is that of
+        somebody whom the game knows, see CostumeChanger.  */
     Task<int> CreateSportsman(SportsmanType type, PersonAppearance::Gender gender, SpendingInfo info,
                               std::string name = {}, std::string spawnZoneName = {}, std::string face = {});
     void WelcomeBeginner() override;

@@ -19,7 +19,8 @@ public:
     virtual bool CanAssignSomeone() const = 0;
     virtual bool IsAvailableWithSkill(int trainerLevel) const = 0;
 
-    /*  The one who has just been hired, with the next name and look. He stands in the street until he is told to enter.  */
+    /*  The one who has just been hired, with the next name and look. He stands in the
+        street until he is told to enter.  */
     virtual Task<Handle<Person>> CreateTrainer() = 0;
 };
 

@@ -1,5 +1,6 @@
 /*  The coins that trainers earn while the game is closed. They are reckoned when the player's own gym starts, and stand
-    in the save as a promised reward until he takes them, plain or multiplied; so they are neither lost nor paid twice.  */
+    in the save as a promised reward until he takes them, plain or multiplied; so they
+    are neither lost nor paid twice.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -1,7 +1,8 @@
-/*  Hires trainers and hands them guests. It saves nothing itself: trainers and their clients are saved with all persons.
+/*  Hires trainers and hands them guests. It saves nothing itself: trainers and their
+    clients are saved with all persons.
 
-    A hire is paid first, and the trainer comes some seconds later in a cut scene. Nothing is saved in between, so a game
-    that ends then comes back with the money.  */
+    A hire is paid first, and the trainer comes some seconds later in a cut scene. Nothing is saved in between, so a
+    game that ends then comes back with the money.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

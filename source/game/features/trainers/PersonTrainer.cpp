@@ -97,7 +97,8 @@ void PersonTrainer::OnEnteredRoom(Person& person) {
     if (&person == this) CallAfter(this, 0, [this] { TryToStartWork(); });
 }
 
-/*  A machine may serve somebody now, and whoever has just left it may want another. He will be ready in the next frame.  */
+/*  A machine may serve somebody now, and whoever has just left it may want another. He
+    will be ready in the next frame.  */
 void PersonTrainer::OnEquipmentStateChangedEvent(Equipment&, EquipmentState, EquipmentState newState) {
     if (newState == EquipmentState::WorkPending || newState == EquipmentState::Working) return;
     CallAfter(this, 0, [this] {

@@ -1,5 +1,5 @@
-/*  A trainer. He takes the guests that the player hands him through their wishes (TaskTrainerWork), and learns from each
-    who pays. A level that he has earned counts once the player confirms it.
+/*  A trainer. He takes the guests that the player hands him through their wishes (TaskTrainerWork), and learns from
+    each who pays. A level that he has earned counts once the player confirms it.
 
     When he finds no machine for any of his clients he stands Refused, until one that would do becomes free.  */
 #pragma once

@@ -1,6 +1,6 @@
 /*  A trainer's work, one client after the other: he walks over and talks to him, leads him to a machine, cheers him on
-    and rests a moment. The task is complete when no client has a wish left, and canceled when he has been to all of them
-    and found no machine.  */
+    and rests a moment. The task is complete when no client has a wish left, and canceled when he has been to
+    all of them and found no machine.  */
 #pragma once
 
 #include "game/features/trainers/PersonTrainerClient.h"

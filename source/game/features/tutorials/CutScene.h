@@ -1,6 +1,6 @@
-/*  A cut scene: a short film with cameras of its own, played inside the gym (see "Films" in content/machines/format.md).
-    Meanwhile the gym's camera draws nothing and the interface is off. The film itself calls SwitchToGameCamera,
-    PauseScene and SceneEnd.  */
+/*  A cut scene: a short film with cameras of its own, played inside the gym (see "Films" in
+    content/machines/format.md). Meanwhile the gym's camera draws nothing and the interface is off. The film itself
+    calls SwitchToGameCamera, PauseScene and SceneEnd.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -15,7 +15,8 @@ public:
     virtual ~ITutorialRunningProvider() = default;
 
     template <class T> bool IsTutorialRunning() const { return IsAnyRunning(&IsA<T>); }
-    /*  True for one that cannot run in this gym at all; one that has just been completed counts from the next gym on.  */
+    /*  True for one that cannot run in this gym at all; one that has just been
+        completed counts from the next gym on.  */
     template <class T> bool IsTutorialFinished() const { return AreAllFinished(&IsA<T>); }
 
     virtual bool IsAnyRunning(Filter filter) const = 0;

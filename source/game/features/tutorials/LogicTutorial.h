@@ -1,6 +1,7 @@
-/*  The tutorial manager: it picks the needed tutorial of the highest priority, runs it, and remembers which are finished.
-    It chooses when the gym is ready, after each new level, and a frame after each completion. While a tutorial runs it
-    may hide most of the HUD and stop saving, so a player who leaves in the middle has it again from its beginning.  */
+/*  The tutorial manager: it picks the needed tutorial of the highest priority, runs it, and remembers which
+    are finished. It chooses when the gym is ready, after each new level, and a frame after each completion.
+    While a tutorial runs it may hide most of the HUD and stop saving, so a player who leaves in the middle
+    has it again from its beginning.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

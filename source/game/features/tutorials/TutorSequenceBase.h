@@ -1,5 +1,6 @@
-/*  The base of a tutorial that is built in code: a chain of TutorStepLogic that run one after the other. It lies with the
-    feature that it teaches, which registers its class; a state machine runs it by its ID with PerformLegacySequenceStep.
+/*  The base of a tutorial that is built in code: a chain of TutorStepLogic that run one after the other.
+    It lies with the feature that it teaches, which registers its class; a state machine runs it by its ID
+    with PerformLegacySequenceStep.
 
         class TutorSequenceJuiceBar : public TutorSequenceBase {
             std::string ID() const override { return "TutorSequenceJuiceBar"; }

@@ -6,9 +6,9 @@
             .Do([this] { rooms->AllowRoomsActivation(false); })
             .Until(boardOpened);
 
-    A frame after it is started it subscribes, runs its start actions in the order of the calls, and waits for its events
-    or its condition; without any it is complete at once. Then it takes back all that it has shown. Getters are called
-    when their action runs.
+    A frame after it is started it subscribes, runs its start actions in the order of the calls, and waits for its
+    events or its condition; without any it is complete at once. Then it takes back all that it has shown. Getters are
+    called when their action runs.
 
     A step that fails, or that nothing completes for long, ends its whole chain: no save is written until then.  */
 #pragma once

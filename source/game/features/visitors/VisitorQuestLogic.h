@@ -1,5 +1,5 @@
-/*  What one visitor wants, up to three objectives, and what he pays for it. When he is sent away, the quest stays in the
-    list without objectives and blocks his place for half an hour; that wait can be skipped.  */
+/*  What one visitor wants, up to three objectives, and what he pays for it. When he is sent away, the quest stays in
+    the list without objectives and blocks his place for half an hour; that wait can be skipped.  */
 #pragma once
 
 #include "game/features/quests/SkippableQuest.h"

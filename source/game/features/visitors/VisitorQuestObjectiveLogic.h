@@ -1,5 +1,5 @@
-/*  One wish of a visitor: to do an exercise so many times, or to gain so many points for one part of the body. Each step
-    adds its pay to the record, more of it on an upgraded piece.  */
+/*  One wish of a visitor: to do an exercise so many times, or to gain so many points for one part of the body. Each
+    step adds its pay to the record, more of it on an upgraded piece.  */
 #pragma once
 
 #include "game/features/quests/BaseQuestLogic.h"

@@ -1,5 +1,5 @@
-/*  The window of the lucky wheel: twelve prizes, one button, and the moment of the win. The prize is drawn when the wheel
-    starts and paid when it stops; nothing closes the window in between.  */
+/*  The window of the lucky wheel: twelve prizes, one button, and the moment of the win. The prize is drawn when the
+    wheel starts and paid when it stops; nothing closes the window in between.  */
 #pragma once
 
 #include "engine/interface/MotionStyle.h"

@@ -1,5 +1,5 @@
-/*  Walls that open towards the camera. A hider has a plane through its object for each of its directions, and hides what
-    is on and below the object while the camera is in front of all of them. On the map everything is shown.  */
+/*  Walls that open towards the camera. A hider has a plane through its object for each of its directions, and hides
+    what is on and below the object while the camera is in front of all of them. On the map everything is shown.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -50,7 +50,7 @@ void BlockGridRoomView::OnWake() {
         wallsBuilder_->presets.emplace_back(preset);
 }
 
-// -------------------------------------------------------------------------------------------------------------- building
+// ------------------------------------------------------------------------------------------------------------ building
 
 /*  The first build is never animated, every later one is.  */
 void BlockGridRoomView::SetNewSize(const Room& room, bool) {
@@ -145,7 +145,7 @@ void BlockGridRoomView::TrySpawnExpandSign(BlockRuntimeData& block, SceneObject&
     if (animate) block.unblockableCell->PopUp();
 }
 
-// --------------------------------------------------------------------------------------------------------------- growing
+// ------------------------------------------------------------------------------------------------------------- growing
 
 const UnblockableCell* BlockGridRoomView::FirstSign() const {
     for (const BlockRuntimeData& block : blocks_)
@@ -219,7 +219,7 @@ void BlockGridRoomView::SetExpandAvailableState(ExpandAvailabilityState state, I
             block.unblockableCell->ShowAvailable(state == ExpandAvailabilityState::ExpandAvailable);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- places
+// -------------------------------------------------------------------------------------------------------------- places
 
 Vector3 BlockGridRoomView::HomeFocusPosition() const {
     const auto camera = CameraController::Instance();

@@ -1,6 +1,6 @@
-/*  The view of a room that grows block by block, as the club does. An open block has floor tiles, ground to walk on and a
-    roof; a locked one is a meadow or a building site, with a sign where it touches the open ones. Only the blocks that
-    change are built again.  */
+/*  The view of a room that grows block by block, as the club does. An open block has floor tiles, ground to walk on
+    and a roof; a locked one is a meadow or a building site, with a sign where it touches the open ones. Only the
+    blocks that change are built again.  */
 #pragma once
 
 #include "game/gym/building/BlockRuntimeData.h"
@@ -21,8 +21,8 @@ bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoo
 
 class BlockGridRoomView : public RoomView {
 public:
-    /*  LockedEdge and LockedSideOnly ask for an open neighbour, the first also across a corner, whatever the block's own
-        state.  */
+    /*  LockedEdge and LockedSideOnly ask for an open neighbour, the first also across a corner,
+        whatever the block's own state.  */
     enum class FindRoomBlockMode { Any, LockedAny, LockedEdge, LockedSideOnly, Unlocked };
 
     IFloorBuilder& FloorPainter() const { return *floorBuilder_; }
@@ -49,7 +49,8 @@ public:
     /*  Null if no block qualifies. The first of equally near ones wins, here and among cells.  */
     const BlockRuntimeData* FindRoomBlockClosestToPosition(const Vector3& point, FindRoomBlockMode mode) const;
     RoomCoordinates FindClosestCoordsToPositionInBlock(const Vector3& point, const BlockRuntimeData& block) const;
-    /*  The floor tile under a point of the world, and the block of a tile; invalid on the negative sides of the room.  */
+    /*  The floor tile under a point of the world, and the block of a tile; invalid on
+        the negative sides of the room.  */
     RoomCoordinates GetFloorCoordinates(const Vector3& point) const;
     RoomCoordinates GetBlockIndex(RoomCoordinates tile) const;
 

@@ -1,5 +1,5 @@
-/*  Raises the walls around the open blocks of a room and paints their segments. Strokes show at once, and stay on a stage
-    until they are committed or reverted.  */
+/*  Raises the walls around the open blocks of a room and paints their segments. Strokes show at once, and stay on a
+    stage until they are committed or reverted.  */
 #pragma once
 
 #include "game/gym/building/PaintSteps.h"

@@ -11,8 +11,8 @@ public:
     BorderSector sector{};
 };
 
-/*  It stands at the foot of its segment, on the inner face, below the object that shows the piece. A paint's slots colour
-    a part of that piece; a segment with a model of its own also shows the paint's shapes with it.  */
+/*  It stands at the foot of its segment, on the inner face, below the object that shows the piece. A paint's slots
+    colour a part of that piece; a segment with a model of its own also shows the paint's shapes with it.  */
 class WallSector : public Component {
 public:
     Setting<int> number{this, "number"};

@@ -51,7 +51,7 @@ Vector3 CameraController::GetWorldOffsetForNormalizedScreenPoint(const Vector2& 
     return there && middle ? *middle - *there : Vector3(0);
 }
 
-// ------------------------------------------------------------------------------------------------------------ the frame
+// ----------------------------------------------------------------------------------------------------------- the frame
 
 void CameraController::OnUpdate() {
     const bool isHeld = !MovementAllowed();
@@ -103,7 +103,7 @@ void CameraController::SetDistance(float distance) {
     camera_->focus.Set(distance);
 }
 
-// ------------------------------------------------------------------------------------------------------------- requests
+// ------------------------------------------------------------------------------------------------------------ requests
 
 bool CameraController::TryUpdatePositionDelta(const Vector3& delta, InputOrigin origin) {
     if (Refuses(origin)) return false;
@@ -131,7 +131,7 @@ void CameraController::RotateBy(float degrees, InputOrigin origin) {
     if (IsOnRig() && !Refuses(origin)) Pivot().SetLocalAngles(Pivot().LocalAngles() + Vector3(0, degrees, 0));
 }
 
-// ------------------------------------------------------------------------------------------------------- scripted moves
+// ------------------------------------------------------------------------------------------------------ scripted moves
 
 std::optional<Tween> CameraController::Animate(CameraMovement movement, bool forceInterrupt) {
     // The callback of an interrupted move may start another one.
@@ -186,7 +186,7 @@ void CameraController::FitToViewport(const Vector3& point, CameraMovement::Callb
         onComplete(false);
 }
 
-// --------------------------------------------------------------------------------------------- close-ups and cut scenes
+// -------------------------------------------------------------------------------------------- close-ups and cut scenes
 
 void CameraController::StashCameraTransformAndMoveTo(const Vector3& position, const Vector3& angles, float secondsIn,
                                                      float secondsOut) {

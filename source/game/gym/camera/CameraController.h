@@ -1,5 +1,5 @@
-/*  The camera rig, an orbit camera over the ground. A pivot stands on the ground, where it pans, turns, and tilts with the
-    zoom; the camera is its child, set back by a distance that the zoom gives. This component is on the camera.
+/*  The camera rig, an orbit camera over the ground. A pivot stands on the ground, where it pans, turns, and tilts with
+    the zoom; the camera is its child, set back by a distance that the zoom gives. This component is on the camera.
 
     Fingers (CameraDragMode) and scripted moves only make requests; the rig follows them once a frame.  */
 #pragma once
@@ -36,7 +36,8 @@ public:
     bool MovementAllowed() const { return !states.dragEquip && !states.windowOpened; }
     /*  The point of the ground that is seen at a pixel. None above the horizon.  */
     std::optional<Vector3> GroundAt(const Vector2& pixel) const;
-    /*  Add this to a point and centre on the sum, and the point is seen at that share of the screen: beside a panel.  */
+    /*  Add this to a point and centre on the sum, and the point is seen at that share
+        of the screen: beside a panel.  */
     Vector3 GetWorldOffsetForNormalizedScreenPoint(const Vector2& screenPoint) const;
 
     // Requests.

@@ -1,5 +1,5 @@
-/*  The usual meaning of touches on the gym: one finger pans the camera, two fingers zoom and turn it. While they do, the
-    things under them hear nothing, so lifting them selects nothing.  */
+/*  The usual meaning of touches on the gym: one finger pans the camera, two fingers zoom and turn it. While they do,
+    the things under them hear nothing, so lifting them selects nothing.  */
 #pragma once
 
 #include "game/ui/input/DragMode.h"

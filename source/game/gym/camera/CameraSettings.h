@@ -1,4 +1,5 @@
-/*  Where the gym's camera starts, how far it may go and how it answers the hand: "camera" in look/world/estate.json.  */
+/*  Where the gym's camera starts, how far it may go and how it answers the hand:
+    "camera" in look/world/estate.json.  */
 #pragma once
 
 #include "engine/motion/Ease.h"

@@ -1,6 +1,6 @@
 /*  Routes the gestures on the gym's screen. They go to the active DragMode: the one that moves the camera, or, while a
-    finger holds a draggable element of the interface, the one that moves that. A tap goes to the ITappable under it, and
-    if none takes it, out as UserTappedOnScreen.  */
+    finger holds a draggable element of the interface, the one that moves that. A tap goes to the ITappable under it,
+    and if none takes it, out as UserTappedOnScreen.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -1,6 +1,6 @@
 /*  Edit mode: the player moves, turns and sells a piece, or places one that he is about to buy. A long press on a piece
-    leads into it, and the same finger goes on to drag the piece from cell to cell. Meanwhile the piece carries the placement
-    buttons, its room shows the grid, and all other icons and most of the HUD are hidden.
+    leads into it, and the same finger goes on to drag the piece from cell to cell. Meanwhile the piece carries the
+    placement buttons, its room shows the grid, and all other icons and most of the HUD are hidden.
 
     The logic decides which piece is edited; this neighbour of the equipment presenter shows it.  */
 #pragma once

@@ -1,6 +1,6 @@
-/*  Owns the pieces of a gym. It finds and counts them, loads and saves them, keeps the static ones in step with the fixed
-    places that the scene has, and passes their events on to the presenter. What the player can do with them is added by
-    EquipmentManagerGame for his own gym, and by EquipmentManagerDemo for a friend's.  */
+/*  Owns the pieces of a gym. It finds and counts them, loads and saves them, keeps the static ones in step with the
+    fixed places that the scene has, and passes their events on to the presenter. What the player can do with them is
+    added by EquipmentManagerGame for his own gym, and by EquipmentManagerDemo for a friend's.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -1,5 +1,6 @@
-/*  The pieces of the player's own gym, and all that he does with them. He is in one of four modes: nothing chosen, a piece
-    selected, a piece being edited, or a purchase being placed; during the last, selecting and editing are refused.  */
+/*  The pieces of the player's own gym, and all that he does with them. He is in one of four modes:
+    nothing chosen, a piece selected, a piece being edited, or a purchase being placed; during the last,
+    selecting and editing are refused.  */
 #pragma once
 
 #include "game/gym/equipment/EquipmentManagerBase.h"

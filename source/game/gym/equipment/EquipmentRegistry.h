@@ -16,7 +16,8 @@ public:
                              std::optional<int> preferableId = {}) override;
     void UnsubscribeFromExercise(const Exercise& exercise, const Callback& toDoWhenExerciseBecomesAvailable) override;
 
-    /*  Calls all who wait for one of its exercises. Who subscribes or unsubscribes meanwhile counts from the next time on.  */
+    /*  Calls all who wait for one of its exercises. Who subscribes or unsubscribes
+        meanwhile counts from the next time on.  */
     void OnEquipmentProbablyBecomeAvailable(IEquipmentInfo& equip);
     void ExerciseCompleted(IEquipmentInfo& equip) { OnEquipmentProbablyBecomeAvailable(equip); }
     void EquipmentPlaced(IEquipmentInfo& equip) { OnEquipmentProbablyBecomeAvailable(equip); }

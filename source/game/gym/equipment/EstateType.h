@@ -1,5 +1,5 @@
-/*  A kind of things that can stand in a room: machines, decor, chairs, doors. A row of the table "Equipment", one for the whole
-    game: every piece of the kind keeps a handle to it, and saves write its id.  */
+/*  A kind of things that can stand in a room: machines, decor, chairs, doors. A row of the table "Equipment", one for
+    the whole game: every piece of the kind keeps a handle to it, and saves write its id.  */
 #pragma once
 
 #include "game/gym/exercises/Exercise.h"

@@ -1,5 +1,5 @@
-/*  The presenter of all pieces, as other views see it. It is their neighbour, and is bound in the gym's context from its
-    start on.  */
+/*  The presenter of all pieces, as other views see it. It is their neighbour, and is bound in the
+    gym's context from its start on.  */
 #pragma once
 
 #include "engine/values/Collections.h"

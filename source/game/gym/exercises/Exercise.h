@@ -1,5 +1,5 @@
-/*  One of the things that people do on a machine, a row of the table "_actions". There is one of each in the whole game:
-    whoever has to do with it keeps a handle, and saves write its id.  */
+/*  One of the things that people do on a machine, a row of the table "_actions". There is one of each in the whole
+    game: whoever has to do with it keeps a handle, and saves write its id.  */
 #pragma once
 
 #include "engine/objects/Object.h"

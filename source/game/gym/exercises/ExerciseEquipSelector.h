@@ -1,5 +1,5 @@
-/*  Draws what quests ask for: kinds of machines, their exercises and tiers, and parts of the body. It draws among what the
-    player's level offers, and a single draw never repeats one of the last two.  */
+/*  Draws what quests ask for: kinds of machines, their exercises and tiers, and parts of the body. It draws among what
+    the player's level offers, and a single draw never repeats one of the last two.  */
 #pragma once
 
 #include "game/gym/exercises/Exercise.h"

@@ -1,5 +1,5 @@
-/*  The signs over the zones of the estate. An anchor stands at each zone, and has a sign for as long as the whole estate
-    is seen.  */
+/*  The signs over the zones of the estate. An anchor stands at each zone, and has a sign for as
+    long as the whole estate is seen.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -17,8 +17,9 @@ namespace Quillfen::Liftora {
 namespace {
 Area Grown(const Area& box, Vector2 by) { return {box.least - by, box.most + by}; }
 
-/*  The middle of a box of this half size that lies within the screen, overlaps nothing that is taken, and costs least. The
-    best place touches the wanted one, the screen's edge or a taken box along each axis, so only those are tried.  */
+/*  The middle of a box of this half size that lies within the screen, overlaps nothing that is taken,
+    and costs least. The best place touches the wanted one, the screen's edge or a taken box along each
+    axis, so only those are tried.  */
 template <class Cost>
 Vector2 FindFreePlace(Vector2 wanted, Vector2 half, const Area& screen, std::span<const Area> taken, Cost cost) {
     const Area within = Grown(screen, -half);

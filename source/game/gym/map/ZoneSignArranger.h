@@ -1,6 +1,6 @@
 /*  Keeps the signs of the map readable. Each stands as near to its zone as it can while it is whole on the screen and
-    clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is hidden. It
-    sits on the signs' parent.  */
+    clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is
+    hidden. It sits on the signs' parent.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

@@ -1,5 +1,5 @@
-/*  Where the logic sends a person: to a cell, a zone, another person or a piece (EquipmentDestination), never to a point
-    of the world. The person's view works out the point.  */
+/*  Where the logic sends a person: to a cell, a zone, another person or a piece (EquipmentDestination), never to a
+    point of the world. The person's view works out the point.  */
 #pragma once
 
 #include "engine/values/Format.h"

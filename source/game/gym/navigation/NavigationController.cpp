@@ -117,7 +117,8 @@ bool NavigationController::IsStuck(float seconds) {
     return timePassedInStuckDetectionState_ >= stuckDecisionTime();
 }
 
-/*  Progress is how far the walker has moved, not how much nearer the goal is: the way round a wall leads away from it.  */
+/*  Progress is how far the walker has moved, not how much nearer the goal is: the way
+    round a wall leads away from it.  */
 void NavigationController::SampleProgress(float elapsed) {
     const Vector3 position = GetTransform().Position();
     const bool isSlow = glm::distance(position, *sampledPosition_) <= stuckDecisionVelocity_ * elapsed;

@@ -6,7 +6,8 @@
 
 namespace Quillfen::Liftora {
 
-/*  One entry of the list. Somebody whom this build cannot read or run is kept as he was written, and his id stays his.  */
+/*  One entry of the list. Somebody whom this build cannot read or run is kept as he was
+    written, and his id stays his.  */
 struct SavedPerson {
     Shared<PersonData> data; /* none: he is set aside */
     UnreadPart asWritten = {};

@@ -1,4 +1,5 @@
-/*  Draws looks from the table of costumes. Unless the view type is strict, costumes for any view type are drawn, too.  */
+/*  Draws looks from the table of costumes. Unless the view type is strict, costumes
+    for any view type are drawn, too.  */
 #pragma once
 
 #include "game/gym/persons/body/PersonAppearance.h"

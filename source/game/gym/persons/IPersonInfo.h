@@ -1,5 +1,5 @@
-/*  Somebody in the gym, as presenters and windows may read him. Keep a Handle: a person who becomes another kind is a new
-    object under the same id. Kinds are told apart by their interfaces:
+/*  Somebody in the gym, as presenters and windows may read him. Keep a Handle: a person who becomes another kind is a
+    new object under the same id. Kinds are told apart by their interfaces:
 
         if (auto* visitor = dynamic_cast<IPersonVisitorInfo*>(&person)) …  */
 #pragma once

@@ -1,5 +1,5 @@
-/*  Owns everybody in the gym: makes them, loads and saves them, updates their tasks every frame, and passes their events
-    on to the presenter. Killing only marks a person; he is removed after the frame's updates.  */
+/*  Owns everybody in the gym: makes them, loads and saves them, updates their tasks every frame, and passes their
+    events on to the presenter. Killing only marks a person; he is removed after the frame's updates.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -10,8 +10,8 @@ namespace Quillfen::Liftora {
 enum class MovementMode { Walking, WalkingFast, Running };
 enum class MovementResult { Failed, Complete, Stopped, UpdatedDestination, Stuck, WrongDestination, NoNavMesh };
 
-/*  Told once how a walk has ended, with the id of the walker; possibly before the request for it has returned. It may be
-    empty, or its owner gone: test it before the call.  */
+/*  Told once how a walk has ended, with the id of the walker; possibly before the request for it has returned. It may
+    be empty, or its owner gone: test it before the call.  */
 using MovementCallback = Delegate<void(int, MovementResult)>;
 
 /*  How one kind of walk is performed.  */

@@ -124,7 +124,8 @@ public:
     virtual bool TryToUseEquipment(Equipment& equipment, const Exercise& exercise, ExerciseInitiator initiator,
                                    std::optional<TimeSpan> customDuration = std::nullopt,
                                    std::optional<MovementSettings> customMovementSettings = std::nullopt);
-    /*  Replays an exercise that began while the game was closed. Refused, too, if it has not ended by the load time.  */
+    /*  Replays an exercise that began while the game was closed. Refused, too, if it
+        has not ended by the load time.  */
     ExerciseEnd DoOfflineExercise(Equipment& equipment, const Exercise& exercise, DateTime startDate,
                                   DateTime loadTimeUtc, ExerciseInitiator initiator,
                                   std::optional<TimeSpan> customDuration = std::nullopt);

@@ -1,5 +1,5 @@
-/*  A room on screen, and the presenter of all rooms, as the views of people and pieces see them. Zones and cells are the
-    matter of a room's RoomConductor.  */
+/*  A room on screen, and the presenter of all rooms, as the views of people and pieces see them. Zones and cells are
+    the matter of a room's RoomConductor.  */
 #pragma once
 
 #include "engine/objects/Event.h"
@@ -32,8 +32,8 @@ public:
 
     /*  Moves the camera into the room, and tells whether it got there. A locked room asks to be unlocked instead.  */
     virtual void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) = 0;
-    /*  Moves the camera until the place is seen in the middle of that half, beside a panel in the other one. It stops at
-        the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
+    /*  Moves the camera until the place is seen in the middle of that half, beside a panel in the other one. It stops
+        at the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
     virtual void ShowAt(const Vector3& place, ScreenHalf half) const = 0;
     virtual PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                                       FindPlacementOptions options) const = 0;

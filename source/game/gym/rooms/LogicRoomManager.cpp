@@ -36,7 +36,7 @@ SharedSkipSettings LogicRoomManagerBase::UnlockOrExpandSkipSettings() const {
     return unlockOrExpandSkipSettings_;
 }
 
-// ------------------------------------------------------------------------------------------------------------- activation
+// ---------------------------------------------------------------------------------------------------------- activation
 
 /*  The room in which the player has ended up opens then. One that he has only left stays as it is.  */
 void LogicRoomManagerBase::AllowRoomsActivation(bool allow) {
@@ -70,7 +70,7 @@ void LogicRoomManagerBase::TryTransitTo(RoomType type) {
     if (const Handle<IRoomView> view = GetView(type)) view->StartTransitionToRoom();
 }
 
-// ----------------------------------------------------------------------------------------------------------------- saving
+// -------------------------------------------------------------------------------------------------------------- saving
 
 RoomsSaveModel LogicRoomManagerBase::Serialize() {
     RoomsSaveModel save = setAside_;
@@ -122,7 +122,7 @@ void LogicRoomManagerBase::OnLoadSkipped() {
     presenter->UpdateStyle();
 }
 
-// ---------------------------------------------------------------------------------------------------------------- growing
+// ------------------------------------------------------------------------------------------------------------- growing
 
 void LogicRoomManagerGame::Start() {
     LevelUpEvent::Event.Add(this, &LogicRoomManagerGame::OnLevelUp);
@@ -160,7 +160,7 @@ void LogicRoomManagerGame::OnLevelUp(int) {
     StartQueuesIfUnlocked();
 }
 
-// ----------------------------------------------------------------------------------------------------------------- queues
+// -------------------------------------------------------------------------------------------------------------- queues
 
 int LogicRoomManagerBase::GetQueueIndex(const IQueueMember& member) const {
     const Room* const room = Find(member.RoomName());

@@ -46,7 +46,7 @@ void Room::OnPostLoad(TimeSpan timePassedSinceSave) {
     if (expandUnlockTimer_) expandUnlockTimer_->FastForward(timePassedSinceSave.Seconds());
 }
 
-// ------------------------------------------------------------------------------------------------------------------- size
+// ---------------------------------------------------------------------------------------------------------------- size
 
 void Room::AddBlock(const RoomBlockSave& save) {
     if (!save.coordinates.IsInConstraints(setupData_.MaxSizeInBlocks()) || IsBlockUnlocked(save.coordinates))
@@ -72,7 +72,7 @@ int Room::GetSizeInCellsAtExpandLevel(int level) const {
     return level * setupData_.BlockSize() * setupData_.BlockSize();
 }
 
-// ---------------------------------------------------------------------------------------------------------------- growing
+// ------------------------------------------------------------------------------------------------------------- growing
 
 const RoomExpandInfo* Room::ExpandRow(int level) const { return DataTables::Instance().expand.Find({level, name_}); }
 
@@ -166,7 +166,7 @@ void Room::CommitWallChanges(std::span<const WallPaintStep>) {
     Debug::LogError("Room {0} does not support wall painting", name_);
 }
 
-// ------------------------------------------------------------------------------------------------------------------ queue
+// --------------------------------------------------------------------------------------------------------------- queue
 
 bool Room::IsWaitingHere(const IQueueMember& member) const { return member.IsInQueue() && member.RoomName() == name_; }
 
@@ -196,7 +196,7 @@ int Room::GetQueueIndex(const IQueueMember& member) const {
     return found == members.end() ? -1 : static_cast<int>(found - members.begin());
 }
 
-// --------------------------------------------------------------------------------------------------------------- skipping
+// ------------------------------------------------------------------------------------------------------------ skipping
 
 std::string Room::SkipContextTag() const { return Format("{0}UnlockDuration{1}", name_, expandLevel_); }
 

@@ -1,6 +1,6 @@
 /*  One room of the gym: how far it has grown, the purchases by which it grows, and its queue. The kinds of rooms say
-    whom they need and how he comes. While it is being unlocked, the room is the wait that the player can skip; that wait
-    ends only by a skip, which is free once the time is over.  */
+    whom they need and how he comes. While it is being unlocked, the room is the wait that the player can skip; that
+    wait ends only by a skip, which is free once the time is over.  */
 #pragma once
 
 #include "engine/objects/Event.h"

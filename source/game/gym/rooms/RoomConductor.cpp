@@ -34,7 +34,7 @@ RoomCoordinates RoomConductor::WorldToCell(const Vector3& point) const {
     return coordsMapper().ConvertPositionToRoomCoordinatesRounded(GetTransform().PointToLocal(point));
 }
 
-// ------------------------------------------------------------------------------------------------------------------ zones
+// --------------------------------------------------------------------------------------------------------------- zones
 
 bool RoomConductor::HasZone(std::string_view name) const {
     return std::ranges::count(zones(), name, &RoomZone::name) > 0;
@@ -95,7 +95,7 @@ Vector3 RoomConductor::RandomPointOnFloor() const {
     return coordsMapper().AlignPositionFromRoomCooordinates(cell, {}, {random.Share(), 0, random.Share()});
 }
 
-// ----------------------------------------------------------------------------------------------------------------- pieces
+// -------------------------------------------------------------------------------------------------------------- pieces
 
 PlacementResult RoomConductor::AddEquipmentToOccupationMap(const IEquipmentActor& actor) {
     return grid.Add(FootprintOf(actor));
@@ -106,7 +106,7 @@ PlacementResult RoomConductor::CheckOccupationMap(const IEquipmentActor& actor, 
     return grid.Check(FootprintOf(actor), alsoCheckConstraints, margin);
 }
 
-// ------------------------------------------------------------------------------------------------------------- grid lines
+// ---------------------------------------------------------------------------------------------------------- grid lines
 
 void RoomConductor::SetGridColor(const Vector4& color) {
     gridFade_.Stop();
@@ -123,7 +123,8 @@ void RoomConductor::AnimateGrid(const Vector4& fromColor, const Vector4& toColor
 void RoomConductor::DrawGrid(Camera&, DrawList& list) const {
     if (!GridActive()) return;
     constexpr Vector3 aboveFloor(0, 0.012f, 0);
-    // First the lines along x, then, with both axes swapped, those along y. One line runs as far as open cells touch it.
+    // First the lines along x, then, with both axes swapped, those along y. One line runs
+    // as far as open cells touch it.
     for (const int swap : {0, 1}) {
         const RoomCoordinates size = RoomSize().GetOrientedSize(swap);
         const auto at = [swap](int along, int line) { return RoomCoordinates{along, line}.GetOrientedSize(swap); };

@@ -1,5 +1,5 @@
-/*  The component of a room's object that knows its geometry: set-up, named zones, cells, and which of them are taken. It
-    also draws the grid on the floor while a piece is being placed.
+/*  The component of a room's object that knows its geometry: set-up, named zones, cells, and which of them are taken.
+    It also draws the grid on the floor while a piece is being placed.
 
         const auto lobby = conductor.GenerateRandomPointInsideZone("visitor_lobby");
         PlacementResult taken = conductor.AddEquipmentToOccupationMap(actor);  */

@@ -38,8 +38,8 @@ struct RoomsSaveModel {
 /*  A part of a room with paint on its floor and walls.  */
 class RoomBlock {
 public:
-    /*  The size is counted in floor tiles. A floor that does not have as many becomes the default one, as in a new block:
-        RoomBlock({.coordinates = {1, 0}}, size)  */
+    /*  The size is counted in floor tiles. A floor that does not have as many becomes the default one, as in a new
+        block: RoomBlock({.coordinates = {1, 0}}, size)  */
     RoomBlock(const RoomBlockSave& save, RoomCoordinates sizeInCells);
 
     RoomCoordinates Coordinates() const { return save_.coordinates; }

@@ -11,7 +11,8 @@ public:
 
     virtual ~IRoomFactory() = default;
 
-    /*  The caller injects it. Without saved data the room is a new one. Throws for a type that nobody has registered.  */
+    /*  The caller injects it. Without saved data the room is a new one. Throws for a
+        type that nobody has registered.  */
     virtual Owned<Room> CreateRoom(IRoomSetupDataInfo& info, std::optional<RoomData> data) const = 0;
     /*  Takes the place of an earlier one.  */
     virtual void Register(RoomType type, Constructor constructor) = 0;

@@ -1,5 +1,5 @@
-/*  The base of all actors (see IActor.h): it stands in a room, carries an overhead icon, and turns presses and taps on its
-    colliders into events with its id.
+/*  The base of all actors (see IActor.h): it stands in a room, carries an overhead icon, and turns presses and taps on
+    its colliders into events with its id.
 
         class FruitTreeActor : public Actor<std::string> {
             void SetSelection(bool selected) override { … }  */

@@ -1,6 +1,6 @@
 /*  The estate (look/world/estate.json) as objects of a scene: "_Rooms" with the rooms, what stands in them from the
-    start or from a stage on, and the points that code looks for; "Places" with all that stands around; "Grounds" on which people walk outside. Its settings,
-    which look/scenes/format.md tells, fix a state of it.
+    start or from a stage on, and the points that code looks for; "Places" with all that stands around; "Grounds" on
+    which people walk outside. Its settings, which look/scenes/format.md tells, fix a state of it.
 
         EstateSource::AddTo(templates, look, models);  */
 #pragma once
@@ -19,7 +19,8 @@ namespace Quillfen::Liftora {
 
 class EstateSource {
 public:
-    /*  The piece is the template of all slots. The models say how much room each takes; they must outlive the source.  */
+    /*  The piece is the template of all slots. The models say how much room each
+        takes; they must outlive the source.  */
     EstateSource(Json estate, TemplateTree piece, ModelLibrary& models)
         : estate_(std::move(estate))
         , piece_(std::move(piece))

@@ -1,6 +1,6 @@
-/*  A building of the estate that opens a window when it is tapped. Its object needs a body. It takes taps from the start
-    of the game on, but not during a race or while the player moves or buys a piece, not with a second finger down, and in a
-    friend's gym only if it says so.  */
+/*  A building of the estate that opens a window when it is tapped. Its object needs a body. It takes taps from the
+    start of the game on, but not during a race or while the player moves or buys a piece, not with a second finger
+    down, and in a friend's gym only if it says so.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

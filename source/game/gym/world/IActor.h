@@ -1,6 +1,6 @@
 /*  An actor: the component on the root of something in the gym that the player can tap, such as a person, a piece of
-    equipment or a fruit tree. It knows its logic's id and its room, and carries one overhead icon at most. Its presenter
-    makes it, listens to its pointer events and ends it.  */
+    equipment or a fruit tree. It knows its logic's id and its room, and carries one overhead icon at most. Its
+    presenter makes it, listens to its pointer events and ends it.  */
 #pragma once
 
 #include "engine/objects/Event.h"
@@ -42,8 +42,8 @@ public:
     virtual IWorldPositionProvider* DefaultWorldPositionProvider() const = 0;
     /*  Null while it carries none.  */
     virtual OverheadUIIcon* GetOverheadUIIcon() const = 0;
-    /*  Shows the icon in place of the one before. A persistent icon is only switched off when it is removed; any other is
-        destroyed.  */
+    /*  Shows the icon in place of the one before. A persistent icon is only switched off when it is
+        removed; any other is destroyed.  */
     virtual void SetOverheadUIIcon(OverheadUIIcon& icon, bool useActorWorldPositionProvider, bool persistent) = 0;
     virtual void SetOverheadUIIcon(const OverheadIconHolderBase& holder, bool useActorWorldPositionProvider = true) = 0;
     virtual void RemoveOverheadUIIcon() = 0;

@@ -1,5 +1,5 @@
-/*  Runs routines strictly one after another on a component. A job starts within the call that queues it, or in the frame
-    in which the one before it ends. One that fails is logged, and the next one runs.  */
+/*  Runs routines strictly one after another on a component. A job starts within the call that queues it, or in the
+    frame in which the one before it ends. One that fails is logged, and the next one runs.  */
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,5 +1,5 @@
-/*  A tint over all models on an object and below it, for a while: red on a wrong place, grey while locked. The looks go by
-    their tags in look/world/tints.json, and one is applied at a time.  */
+/*  A tint over all models on an object and below it, for a while: red on a wrong place, grey while locked. The looks go
+    by their tags in look/world/tints.json, and one is applied at a time.  */
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -27,7 +27,8 @@ public:
     virtual void Spend(Currency currency) = 0;
 };
 
-/*  Remembers what there was right before the latest change of the wallet or the storage, for the report of that change.  */
+/*  Remembers what there was right before the latest change of the wallet or the storage,
+    for the report of that change.  */
 class ICachedWallet {
 public:
     virtual ~ICachedWallet() = default;

@@ -38,7 +38,8 @@ public:
     virtual void AddPriceAsReward(const ItemPrice& price, const SpendingInfo& info, bool forceResourceAdd, bool fx) = 0;
 
     // Spending.
-    /*  With forceRavUrora, whatever is missing counts as paid in RavUrora; a price in RavUrora alone is refused then.  */
+    /*  With forceRavUrora, whatever is missing counts as paid in RavUrora; a price in
+        RavUrora alone is refused then.  */
     virtual bool CanSpend(const ItemPrice& cost, bool forceRavUrora = false) const = 0;
     bool HaveSkipIts() const { return CanSpend(ItemPrice(SkipIts(1))); }
     /*  None when nothing is missing.  */
@@ -55,7 +56,8 @@ public:
     [[nodiscard]] virtual bool SpendMoney(const ItemPrice& price, const SpendingInfo& info, int& convertedRavUrora,
                                           bool spendBucksIfNecessary, bool sendConversionEvent) = 0;
     virtual void SendNotEnoughMoneyEvent(const ItemPrice& price, bool useRavurora) = 0;
-    /*  Asks the player whether he buys these for RavUrora. One of the two actions follows, unless the gym ends first.  */
+    /*  Asks the player whether he buys these for RavUrora. One of the two actions
+        follows, unless the gym ends first.  */
     virtual void BuyCurrenciesForBucks(std::vector<Currency> currencies, SpendingInfo info,
                                        std::function<void()> onSuccess, std::function<void()> onCancel = {}) = 0;
     /*  Has a store purchase granted and saved. If it cannot be saved, it is rolled back and the answer is false.  */

@@ -1,5 +1,5 @@
-/*  The player's level, experience and fit points, as any gym loads and shows them. Here nothing is earned or spent: that
-    is what LogicPlayerProfileGame adds for the player's own gym.  */
+/*  The player's level, experience and fit points, as any gym loads and shows them. Here nothing is earned or spent:
+    that is what LogicPlayerProfileGame adds for the player's own gym.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -1,5 +1,5 @@
-/*  Pays rewards, at once or after their flight to the HUD. Whatever is promised and not yet paid stands in the save, and
-    is paid at the next start if the game stops before.
+/*  Pays rewards, at once or after their flight to the HUD. Whatever is promised and not yet paid stands in the save,
+    and is paid at the next start if the game stops before.
 
         rewarder->GiveReward(MakeShared<ExpReward>(10));                    // flies from the finger
         rewarder->GiveReward(RewardOptions::AtOnce(reward));

@@ -1,5 +1,5 @@
-/*  The opening of a backpack, over whatever else is open: it flies to the middle, bursts open and shows what it holds. A
-    tap anywhere then takes it all. Until that tap nothing is claimed.  */
+/*  The opening of a backpack, over whatever else is open: it flies to the middle, bursts open and shows what it holds.
+    A tap anywhere then takes it all. Until that tap nothing is claimed.  */
 #pragma once
 
 #include "game/player/economy/view/ItemPriceViewModel.h"

@@ -1,5 +1,6 @@
-/*  Where flying rewards land: a part of the HUD that bounces as each icon arrives. A hidden goal takes the rewards whose
-    own goal is not on the screen or lies under a window; it slides in for them, and out again a little after the last.  */
+/*  Where flying rewards land: a part of the HUD that bounces as each icon arrives. A hidden goal takes the
+    rewards whose own goal is not on the screen or lies under a window; it slides in for them, and out
+    again a little after the last.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

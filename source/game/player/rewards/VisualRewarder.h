@@ -1,5 +1,5 @@
-/*  Shows rewards being earned. The view is a layer over all of the gym's interface; the service stands for it, also while
-    there is none: then rewards arrive at once.  */
+/*  Shows rewards being earned. The view is a layer over all of the gym's interface; the service stands for it, also
+    while there is none: then rewards arrive at once.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

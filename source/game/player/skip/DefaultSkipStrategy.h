@@ -1,5 +1,5 @@
-/*  The one way in which waits are skipped: free when nearly over, else for a video where one is allowed and at hand, else
-    for RavUrora.  */
+/*  The one way in which waits are skipped: free when nearly over, else for a video where one is allowed
+    and at hand, else for RavUrora.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,6 +1,6 @@
-/*  The HUD's panel of a running wait: its name, the time left, and the buttons that end it for nothing, for RavUrora or for
-    a video. It goes by itself when the wait ends, when a skip has succeeded or failed, and when the player deselects what it
-    belongs to, as the back key does.
+/*  The HUD's panel of a running wait: its name, the time left, and the buttons that end it for nothing, for RavUrora or
+    for a video. It goes by itself when the wait ends, when a skip has succeeded or failed, and when the player
+    deselects what it belongs to, as the back key does.
 
         GUIRoot::View<SkipPanel>().Display(*piece.Skippable(), animate, isDeselected, {}, Loc::Get("idRepair"));  */
 #pragma once

@@ -56,8 +56,8 @@ protected:
     Inject<ISkipStrategy> skipStrategy{this};
 
 private:
-    /*  While a video plays, the wait may end and another begin. Some ends are worked out from the time left, so they are
-        not exact.  */
+    /*  While a video plays, the wait may end and another begin. Some ends are worked out from the
+        time left, so they are not exact.  */
     bool IsLaterWait(DateTime endTime) const { return EndTime() - endTime > TimeSpan::FromSeconds(1); }
 
     SharedSkipSettings customSkipSettings_;

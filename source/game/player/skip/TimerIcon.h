@@ -1,5 +1,5 @@
-/*  Counts a wait down in its text "DurationTxt". When the time is up it tells its owner, once, and rests until it is given
-    the next wait.  */
+/*  Counts a wait down in its text "DurationTxt". When the time is up it tells its owner, once, and rests
+    until it is given the next wait.  */
 #pragma once
 
 #include "game/ui/overhead/GenericOverheadIcon.h"

@@ -1,5 +1,6 @@
-/*  The warehouse: counts the player's things, limits them by a capacity that grows in levels, and saves them. The tables
-    are read at every question. A friend's gym has the stub, in which nothing fits and nothing can be afforded.  */
+/*  The warehouse: counts the player's things, limits them by a capacity that grows in levels, and
+    saves them. The tables are read at every question. A friend's gym has the stub, in which nothing
+    fits and nothing can be afforded.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

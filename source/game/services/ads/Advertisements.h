@@ -1,5 +1,5 @@
-/*  The ads service: decides by quota and cooldowns whether a rewarded video or an interstitial may be shown, and shows it.
-    It stands in the first scene and lives as long as the program. Features go through LogicAdvertisements or
+/*  The ads service: decides by quota and cooldowns whether a rewarded video or an interstitial may be shown, and shows
+    it. It stands in the first scene and lives as long as the program. Features go through LogicAdvertisements or
     IAdsInteractionProvider, which add the player's level and his tickets.  */
 #pragma once
 

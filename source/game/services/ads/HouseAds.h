@@ -1,5 +1,5 @@
-/*  The ad service of a build that has no outside one. In place of a video it shows a card of the game's own over the whole
-    screen: a tip and a short countdown. It needs no network and earns nothing.  */
+/*  The ad service of a build that has no outside one. In place of a video it shows a card of the game's own over the
+    whole screen: a tip and a short countdown. It needs no network and earns nothing.  */
 #pragma once
 
 #include "engine/container/Inject.h"

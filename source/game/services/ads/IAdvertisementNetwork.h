@@ -1,4 +1,5 @@
-/*  What the game asks of the adapter to an ad service. Quota and cooldowns are not its business, see Advertisements.  */
+/*  What the game asks of the adapter to an ad service. Quota and cooldowns are not
+    its business, see Advertisements.  */
 #pragma once
 
 #include "engine/objects/Event.h"

@@ -1,5 +1,5 @@
-/*  The adapter to the ad mediation service: keeps one ad of each kind loaded, turns the service's notices into one answer
-    for each video, and reports what the ads have earned.  */
+/*  The adapter to the ad mediation service: keeps one ad of each kind loaded, turns the service's notices into one
+    answer for each video, and reports what the ads have earned.  */
 #pragma once
 
 #include "engine/container/Inject.h"

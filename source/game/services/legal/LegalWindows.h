@@ -1,5 +1,5 @@
-/*  The windows that ask for the terms of use and for consent, and the sheet on which a legal text is read. Neither window
-    closes without an answer.  */
+/*  The windows that ask for the terms of use and for consent, and the sheet on which a legal text is read. Neither
+    window closes without an answer.  */
 #pragma once
 
 #include "game/services/legal/LegalDataProvider.h"

@@ -34,7 +34,8 @@ public:
         return request;
     }
 
-    /*  The status is a GenericNetworkStatus, or what the description makes of the code. Data come with success only.  */
+    /*  The status is a GenericNetworkStatus, or what the description makes of the
+        code. Data come with success only.  */
     template <class TData>
     static std::pair<int, std::optional<TData>> ProcessRequestResponse(const HttpAnswer& answer,
                                                                        const RestRequestInfo& info) {

@@ -1,6 +1,6 @@
 /*  Tells the player, while he does not see the game, what has come to its end there: when the window is hidden it
-    schedules a notification for whatever is under way, and when he is back it takes them all away. The texts of one have
-    the keys "Notification" + its name + "Title" and "Message".  */
+    schedules a notification for whatever is under way, and when he is back it takes them all away. The texts of one
+    have the keys "Notification" + its name + "Title" and "Message".  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -35,7 +35,7 @@ Task<BootResponse> ServerApi::BootAsync(float connectTimeout, float timeout) {
     return networkCore->BootAsync(connectTimeout, timeout);
 }
 
-// ---------------------------------------------------------------------------------------------- the account and its save
+// -------------------------------------------------------------------------------------------- the account and its save
 
 Task<ApiResponse<GetProfileDataStatus, GetProfileResponseData>> ServerApi::GetProfileAsync() {
     auto response = co_await networkCore->SendAsync<GetProfileDataStatus, GetProfileResponseData>(
@@ -76,7 +76,7 @@ Task<std::optional<std::string>> ServerApi::GetCidAsync(std::string pid, std::st
     co_return response.result->cid;
 }
 
-// --------------------------------------------------------------------------------------------------------- other players
+// ------------------------------------------------------------------------------------------------------- other players
 
 Task<IServerApi::Friends> ServerApi::GetFriendsAsync(bool silentErrors) {
     auto response = co_await networkCore->SendAsync<GetFriendsStatus, FriendsApiGetResponseData>(
@@ -138,7 +138,7 @@ ServerApi::GetLeaderboardAsync(int index, bool friendsOnly, std::string leaderbo
          .isAllowedInReadOnly = true});
 }
 
-// ----------------------------------------------------------------------------------------------------------- the mailbox
+// --------------------------------------------------------------------------------------------------------- the mailbox
 
 IServerApi::Answered<MessagesResponseData> ServerApi::GetAllMessages(DateTime from) {
     return Ask<MessagesResponseData>({.name = "AllMessagesRequest",
@@ -168,7 +168,7 @@ IServerApi::Done ServerApi::ProvideHelpAsync(std::string friendId, int equipId) 
                 {friendId, std::to_string(equipId)});
 }
 
-// ------------------------------------------------------------------------------------------- accounts of social networks
+// ----------------------------------------------------------------------------------------- accounts of social networks
 
 IServerApi::Answered<GetSocialStatusResponseData> ServerApi::GetSocialStatus(SocialNetworkType network, std::string id,
                                                                              bool detailedResponse) {

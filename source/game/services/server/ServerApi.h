@@ -49,7 +49,8 @@ private:
     /*  Succeeds at once in a game without a server, where there is nobody to tell.  */
     Done Post(std::string name, std::string path, std::vector<std::string> ids = {}, Json data = {});
     template <class TResult> Answered<TResult> Ask(ApiRequest request);
-    /*  Tells the player of a status of 1 or more, and waits for him. False if he wants to try again, or was not told.  */
+    /*  Tells the player of a status of 1 or more, and waits for him. False if he wants
+        to try again, or was not told.  */
     Task<bool> ReportErrorAsync(int status, std::string customMessage, bool showRetry);
 
     Inject<XNetworkCore> networkCore{this};

@@ -1,4 +1,5 @@
-/*  The social networks with which a player can sign in. There are none until the login at the game server has worked.  */
+/*  The social networks with which a player can sign in. There are none until the login
+    at the game server has worked.  */
 #pragma once
 
 #include "game/services/social/SocialNetwork.h"

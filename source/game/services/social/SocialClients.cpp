@@ -129,7 +129,7 @@ Task<std::string> FacebookNetwork::GetAvatar(std::string userId) {
     co_return "";
 }
 
-// ------------------------------------------------------------------------------------------- the platforms' own networks
+// ----------------------------------------------------------------------------------------- the platforms' own networks
 
 bool AutoLoginSocialNetwork::WasConnected() const { return Preferences::Shared().Text(Key("WasConnected")) == "True"; }
 

@@ -1,5 +1,5 @@
-/*  Puts a problem report together and hands it to the report service. One that could not be sent stays, so that the player
-    can try again.  */
+/*  Puts a problem report together and hands it to the report service. One that could not be sent stays, so
+    that the player can try again.  */
 #pragma once
 
 #include "engine/container/Inject.h"

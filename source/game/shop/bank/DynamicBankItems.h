@@ -1,4 +1,5 @@
-/*  The cells of the dynamic bank. Each gets its row right after it is made, and fills itself when its tab is first opened.  */
+/*  The cells of the dynamic bank. Each gets its row right after it is made, and fills
+    itself when its tab is first opened.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

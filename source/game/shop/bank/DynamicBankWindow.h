@@ -1,4 +1,5 @@
-/*  The dynamic bank's window, with a tab for each currency and one for the rest, and the badge that tells of its gifts.  */
+/*  The dynamic bank's window, with a tab for each currency and one for the rest, and the
+    badge that tells of its gifts.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"

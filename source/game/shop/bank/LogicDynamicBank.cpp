@@ -57,7 +57,7 @@ bool LogicDynamicBank::IsCollected(const DynamicBankInAppItem& row) const {
     return std::ranges::count(data_.collectedOneTimeItems, row.uniqueId) > 0;
 }
 
-// ------------------------------------------------------------------------------------------------------ the day's gifts
+// ----------------------------------------------------------------------------------------------------- the day's gifts
 
 template <class Item> bool LogicDynamicBank::IsEligible(const Item& item) const {
     const int level = playerProfile->Level();

@@ -1,4 +1,5 @@
-/*  A purchase in two steps: the player sees what he will get and accepts it or not, then the buyer confirms or cancels.  */
+/*  A purchase in two steps: the player sees what he will get and accepts it or not, then
+    the buyer confirms or cancels.  */
 #pragma once
 
 #include "engine/time/Task.h"

@@ -1,5 +1,5 @@
-/*  An entry of a shop's catalogue. It keeps no state: its price and its lock are worked out anew whenever they are asked
-    for, which can be done once its shop is prepared.  */
+/*  An entry of a shop's catalogue. It keeps no state: its price and its lock are worked out anew whenever they are
+    asked for, which can be done once its shop is prepared.  */
 #pragma once
 
 #include "game/gym/equipment/EstateType.h"

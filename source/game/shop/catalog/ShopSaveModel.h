@@ -1,4 +1,5 @@
-/*  What the catalogue remembers: the paints that the player owns, what he has not seen yet, and what he must wait for.  */
+/*  What the catalogue remembers: the paints that the player owns, what he has not seen
+    yet, and what he must wait for.  */
 #pragma once
 
 #include "engine/records/RecordType.h"

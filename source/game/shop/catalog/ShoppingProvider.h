@@ -1,5 +1,5 @@
-/*  The registry of all shops. It also keeps what the catalogue saves: the paints that the player owns, the marks on items
-    that a new level has brought, and the waits between two purchases of a sport resource.  */
+/*  The registry of all shops. It also keeps what the catalogue saves: the paints that the player owns, the marks on
+    items that a new level has brought, and the waits between two purchases of a sport resource.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

@@ -1,5 +1,5 @@
-/*  Buys a piece for the gym: the player places it, and pays when he accepts the place. If he lacks coins or platinum, he
-    is offered them for RavUrora.  */
+/*  Buys a piece for the gym: the player places it, and pays when he accepts the place. If he lacks coins or platinum,
+    he is offered them for RavUrora.  */
 #pragma once
 
 #include "engine/container/Command.h"

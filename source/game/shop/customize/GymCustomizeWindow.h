@@ -1,5 +1,5 @@
-/*  The window in which the player paints the club: a strip of paints with a tab for floors and one for walls. The work on
-    the room is done by its mode, see PaintingModes.h.  */
+/*  The window in which the player paints the club: a strip of paints with a tab for floors and one for walls. The work
+    on the room is done by its mode, see PaintingModes.h.  */
 #pragma once
 
 #include "engine/pointer/Gestures.h"

@@ -146,7 +146,7 @@ Task<bool> GymPaintingMode::Buy(Item item) {
     co_return co_await cashier->TryToBuy(item.Get(), /*allowBuyForRavurora=*/true);
 }
 
-// ---------------------------------------------------------------------------------------------------------------- floors
+// -------------------------------------------------------------------------------------------------------------- floors
 
 std::vector<InteriorShopItem*> FloorPaintingMode::PaintsOf(const Shop& shop) const {
     return PaintsOfKind<FloorShopItem>(shop);
@@ -205,7 +205,7 @@ void FloorPaintingMode::RevertChanges() {
 
 void FloorPaintingMode::Deselect() { Choose(RoomCoordinates::InvalidPosition); }
 
-// ----------------------------------------------------------------------------------------------------------------- walls
+// --------------------------------------------------------------------------------------------------------------- walls
 
 std::vector<InteriorShopItem*> WallPaintingMode::PaintsOf(const Shop& shop) const {
     return PaintsOfKind<WallShopItem>(shop);

@@ -1,6 +1,6 @@
-/*  The growth fund: gifts for reaching levels, in two lines. The regular one is free. One purchase opens the premium one,
-    also for the levels that lie behind the player. It is among the offers from its first level on, until every reward of
-    both lines has been claimed.  */
+/*  The growth fund: gifts for reaching levels, in two lines. The regular one is free. One purchase opens the premium
+    one, also for the levels that lie behind the player. It is among the offers from its first level on, until every
+    reward of both lines has been claimed.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

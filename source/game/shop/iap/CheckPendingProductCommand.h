@@ -1,5 +1,5 @@
-/*  A step of the gym's start: every purchase that the store still holds is delivered, and the player is thanked for each
-    before the start goes on.  */
+/*  A step of the gym's start: every purchase that the store still holds is delivered, and the player is thanked for
+    each before the start goes on.  */
 #pragma once
 
 #include "engine/container/Command.h"

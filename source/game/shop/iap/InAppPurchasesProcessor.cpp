@@ -85,7 +85,8 @@ Task<bool> InAppPurchasesProcessor::InitPreview(Handle<InAppItem> item, OnFinish
     co_return isPaidFor.has_value();
 }
 
-/*  What is paid for comes first, as it was sold: until the store has answered for that sale, no other takes its place.  */
+/*  What is paid for comes first, as it was sold: until the store has answered for that
+    sale, no other takes its place.  */
 bool InAppPurchasesProcessor::ConfirmPurchase() {
     askedItem_ = std::exchange(pendingBankItem_, nullptr);
     if (!askedItem_) return false;

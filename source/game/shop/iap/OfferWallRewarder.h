@@ -1,7 +1,7 @@
 /*  Pays the coins that the player has earned on an offer wall, an outside service. That writes them into the preference
     "OfferWallReward" as {"item": amount}; every half minute they are looked for there, and one is shown and paid. Its
-    amount moves to the preference "OfferWallPayment" first, under an id that is saved with the coins, and leaves that when
-    such a save is on the disk. So it is paid once, whenever the process dies.  */
+    amount moves to the preference "OfferWallPayment" first, under an id that is saved with the coins, and leaves that
+    when such a save is on the disk. So it is paid once, whenever the process dies.  */
 #pragma once
 
 #include "engine/time/Routine.h"
@@ -58,7 +58,8 @@ class OfferWallPayer : public Object {
 public:
     /*  Not while the player is busy or not at home.  */
     bool CanPay() const;
-    /*  True once a save with the coins is on the disk, also if an earlier call has paid them. False if none could be.  */
+    /*  True once a save with the coins is on the disk, also if an earlier call has
+        paid them. False if none could be.  */
     Task<bool> Pay(OfferWallPayment payment);
 
 private:

@@ -1,5 +1,5 @@
-/*  Pays out what an in-app item gives, whatever its kind and however it was paid for. The goods are promised to the player
-    at once, so the next save holds them, and fly to the HUD when nobody holds their Payout any more:
+/*  Pays out what an in-app item gives, whatever its kind and however it was paid for. The goods are promised to the
+    player at once, so the next save holds them, and fly to the HUD when nobody holds their Payout any more:
         const Shared<Payout> payout = purchasePayout->Promise(item);     // the window of thanks holds it while it is open
     No window has to open or to close for them to arrive. If the game stops before, the next start pays the promise.  */
 #pragma once

@@ -2,7 +2,8 @@
     The view model of such a feature's template is its own entry:
         injectShufflableSignal->Dispatch(Resources::Load<SceneObject>("GrowthFundWindow")->Get<IShufflableOffer>());
         removeShufflableSignal->Dispatch("GrowthFund");
-    A template never wakes and has no services; only ViewId and OpenWindow are asked of it. The rest is asked of the copy.  */
+    A template never wakes and has no services; only ViewId and OpenWindow are asked of it.
+    The rest is asked of the copy.  */
 #pragma once
 
 #include "engine/objects/SceneObject.h"
@@ -17,8 +18,8 @@ namespace Quillfen::Liftora {
 class IOffer {
 public:
     virtual ~IOffer() = default;
-    /*  Chooses its view, and its thumbnail in the set "offer" of the icons. A request for an OfferType of this name shows it
-        first.  */
+    /*  Chooses its view, and its thumbnail in the set "offer" of the icons. A request for an
+        OfferType of this name shows it first.  */
     virtual std::string ViewId() const = 0;
 };
 

@@ -38,7 +38,7 @@ void OfferViewModelWithAnalytics::SendAnalytics() {
                                         {"Store Id", item ? item->InAppId() : "null"}});
 }
 
-// --------------------------------------------------------------------------------------------------- offers with a price
+// ------------------------------------------------------------------------------------------------- offers with a price
 
 void BaseOfferViewModel::ShowOffer() {
     end_ = offer_->Info().limit->ExpirationTime();

@@ -1,5 +1,5 @@
-/*  A bundle that is sold for a while: a row of the tables "offers…". Saves hold the row of each offer, with the progress of its
-    triggers.  */
+/*  A bundle that is sold for a while: a row of the tables "offers…". Saves hold the row of each offer,
+    with the progress of its triggers.  */
 #pragma once
 
 #include "game/player/economy/ItemPrice.h"

@@ -52,7 +52,7 @@ SpecialOffersSaveModel SpecialOffersProvider::Serialize() {
     return save;
 }
 
-// ------------------------------------------------------------------------------------------------------------ questions
+// ----------------------------------------------------------------------------------------------------------- questions
 
 bool SpecialOffersProvider::AnyAvailable() const { return std::ranges::any_of(offers_, IsOnOffer); }
 
@@ -99,7 +99,7 @@ Handle<SpecialOffer> SpecialOffersProvider::GetOfferByInApp(std::string_view id,
     return nullptr;
 }
 
-// ----------------------------------------------------------------------------------------------------------- refreshing
+// ---------------------------------------------------------------------------------------------------------- refreshing
 
 void SpecialOffersProvider::RefreshOffersSafe() {
     Guard("[Offers] refreshing the offers", [this] { RefreshOffers(); });

@@ -1,5 +1,5 @@
-/*  The carousel of offers: it shows one at a time, of the special offers that were asked for and of the shufflable ones.
-    Arrows and a row of thumbnails turn the pages.  */
+/*  The carousel of offers: it shows one at a time, of the special offers that were asked for and of the shufflable
+    ones. Arrows and a row of thumbnails turn the pages.  */
 #pragma once
 
 #include "engine/interface/widgets/Button.h"
@@ -45,7 +45,8 @@ private:
 class SpecialOffersViewModel : public WindowViewModel {
 public:
     void ShowOffers(const std::vector<OfferType>& offers, OfferType clickedOffer);
-    /*  The template that presents such offers; null for an unknown one. This is also asked of the window's template.  */
+    /*  The template that presents such offers; null for an unknown one. This is also
+        asked of the window's template.  */
     SceneObject* ChooseViewModelFor(const std::string& viewId) const;
     /*  The kind of the one that is shown.  */
     OfferType ShownOffer() const;

@@ -1,6 +1,6 @@
-/*  Triggers: watchers that fire once something has come about, such as a time or a level. Offers have them for when they are
-    shown, how long they stay and how long they rest. They are read from the configuration and saved with their offer, and
-    do nothing until their owner prepares them:
+/*  Triggers: watchers that fire once something has come about, such as a time or a level. Offers have them for when
+    they are shown, how long they stay and how long they rest. They are read from the configuration and saved with their
+    offer, and do nothing until their owner prepares them:
         trigger->Prepare(gym);
         trigger->triggered.Add(this, &Offer::OnLimitExceeded);
         trigger->Check();                                          // it may be satisfied already  */

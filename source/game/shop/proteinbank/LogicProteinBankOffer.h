@@ -1,5 +1,5 @@
-/*  What is saved of the piggy bank: its state, its points, and a copy of the template that runs, so that a change of the
-    configuration never alters an offer under way.  */
+/*  What is saved of the piggy bank: its state, its points, and a copy of the template that runs, so that a change of
+    the configuration never alters an offer under way.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

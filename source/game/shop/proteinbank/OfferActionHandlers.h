@@ -1,5 +1,5 @@
-/*  The road of a player's action to the piggy bank: PlayerDidSomethingForOffer runs ProceedAction, which hands the details
-    to the handler that is bound under the action's kind. A kind without one counts for nothing.  */
+/*  The road of a player's action to the piggy bank: PlayerDidSomethingForOffer runs ProceedAction, which hands the
+    details to the handler that is bound under the action's kind. A kind without one counts for nothing.  */
 #pragma once
 
 #include "engine/container/Command.h"

@@ -1,6 +1,6 @@
 /*  The piggy bank, a savings offer that runs for a few days. Certain actions of the player put points into it; from its
-    first milestone on he may break it, once, for a video or for real money, and gets the more the more milestones he has
-    reached. Which template runs, and when, is decided in ProteinBankCommands.h.  */
+    first milestone on he may break it, once, for a video or for real money, and gets the more the more milestones he
+    has reached. Which template runs, and when, is decided in ProteinBankCommands.h.  */
 #pragma once
 
 #include "engine/values/Maths.h"

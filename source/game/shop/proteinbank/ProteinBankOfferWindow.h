@@ -1,5 +1,5 @@
-/*  The piggy bank's page in the window of offers. It only shows: the reward is paid by ProteinBankOffer or by the store's
-    payout, whether the page is still there or not.  */
+/*  The piggy bank's page in the window of offers. It only shows: the reward is paid by ProteinBankOffer or by the
+    store's payout, whether the page is still there or not.  */
 #pragma once
 
 #include "game/shop/offers/IShufflableOffer.h"

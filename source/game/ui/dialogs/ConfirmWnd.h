@@ -1,5 +1,5 @@
-/*  The gym's general pop-up: one panel, filled in one of several modes, with an OK button and sometimes a way to cancel.
-    Each mode shows the panel and forgets the actions of the caller before, so a caller sets his afterwards:
+/*  The gym's general pop-up: one panel, filled in one of several modes, with an OK button and sometimes a way to
+    cancel. Each mode shows the panel and forgets the actions of the caller before, so a caller sets his afterwards:
 
         ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
         confirm.OnSellConfirm(price, Loc::Get("ConfirmSellEquipmentHeader"), Loc::Get("ConfirmSellEquipmentMessage"));

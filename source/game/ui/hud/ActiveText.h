@@ -1,5 +1,5 @@
-/*  A label that asks a function for its text in every frame, and is hidden while that is empty. The label is on the same
-    object, or on a descendant named "ActiveText".  */
+/*  A label that asks a function for its text in every frame, and is hidden while that is empty. The label is on the
+    same object, or on a descendant named "ActiveText".  */
 #pragma once
 
 #include "engine/interface/widgets/Text.h"

@@ -1,5 +1,5 @@
-/*  The player's numbers at the top of the HUD: money, fit points, experience and style. They count and fill towards a new
-    value instead of jumping.  */
+/*  The player's numbers at the top of the HUD: money, fit points, experience and style. They count and fill towards
+    a new value instead of jumping.  */
 #pragma once
 
 #include "engine/interface/widgets/Gauge.h"

@@ -38,8 +38,8 @@ protected:
     }
 };
 
-/*  On a window that stands at the left and leaves the gym in view. What the HUD has there, a rail of buttons and the card
-    of who is selected, is away while it is open, and the panels beside the card keep clear of it.  */
+/*  On a window that stands at the left and leaves the gym in view. What the HUD has there, a rail of buttons and the
+    card of who is selected, is away while it is open, and the panels beside the card keep clear of it.  */
 class WindowBesideGym : public Component {
     void OnEnabled() override { ShowLeftOfHud(/*shown=*/false); }
     void OnDisabled() override { ShowLeftOfHud(/*shown=*/true); }

@@ -1,5 +1,5 @@
-/*  The bubble over the shop's button: it shows a machine that the selected guest wants and the gym lacks, and leads to it
-    in the shop.  */
+/*  The bubble over the shop's button: it shows a machine that the selected guest wants and the gym
+    lacks, and leads to it in the shop.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"

@@ -1,4 +1,5 @@
-/*  An input mode: what gestures mean for the moment. The DragController holds one, and replaces it when it completes.  */
+/*  An input mode: what gestures mean for the moment. The DragController holds one, and
+    replaces it when it completes.  */
 #pragma once
 
 #include "engine/pointer/Gestures.h"

@@ -1,5 +1,5 @@
-/*  Drag and drop: an element of the interface that a finger can carry away, and the places where it can be dropped. Points
-    lie on the element's canvas, in world space.  */
+/*  Drag and drop: an element of the interface that a finger can carry away, and the places where it can be dropped.
+    Points lie on the element's canvas, in world space.  */
 #pragma once
 
 #include "engine/values/Maths.h"

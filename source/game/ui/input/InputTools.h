@@ -34,7 +34,8 @@ class ActivateIfTouching : public Component {
     Setting<int> mouseActivationButton{this, "mouseActivationButton", -1}; /* 0 left, 1 right, 2 middle */
 };
 
-/*  Sends "Swipe" to the state machine on its object, in each frame in which the first finger moves steeply up or down.  */
+/*  Sends "Swipe" to the state machine on its object, in each frame in which the first
+    finger moves steeply up or down.  */
 class TouchDetection : public Component {
     void OnUpdate() override;
 };

@@ -1,5 +1,5 @@
-/*  A scrolling list of draggable items. A few slots show any number of them: one that scrolls out at one end comes back at
-    the other. The direction of a finger's first way decides whether it scrolls the list or pulls an item out.
+/*  A scrolling list of draggable items. A few slots show any number of them: one that scrolls out at one end comes back
+    at the other. The direction of a finger's first way decides whether it scrolls the list or pulls an item out.
 
     It sits on a scroll view with "Viewport/Content", and its first slot there is the template of the others.  */
 #pragma once
@@ -72,7 +72,8 @@ private:
     Setting<float> sideOffset{this, "sideOffset"}; /* more room before the first item and after the last */
     /*  So far from the middle a slot has faded away, and begins to fade.  */
     Setting<float> minAlphaValueY{this, "MinAlphaValueY", 300}, maxAlphaValueY{this, "MaxAlphaValueY", 280};
-    /*  Ways at these angles to the right of a column, or to the top of a row, pull an item out. Downwards is negative.  */
+    /*  Ways at these angles to the right of a column, or to the top of a row, pull an
+        item out. Downwards is negative.  */
     Setting<float> minAngle{this, "DraggablesMinAngle", -60}, maxAngle{this, "DraggablesMaxAngle", 20};
     Setting<Handle<SceneObject>> upEllipsis{this, "UpEllipsis"}, downEllipsis{this, "DownEllipsis"};
 

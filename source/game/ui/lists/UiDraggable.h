@@ -1,5 +1,5 @@
-/*  Elements of the interface that a finger pulls out of a list and drops somewhere, and the entries of such a list. The drag
-    controller drives the element; whoever fills the list listens to its entries, whichever element shows them.
+/*  Elements of the interface that a finger pulls out of a list and drops somewhere, and the entries of such a list. The
+    drag controller drives the element; whoever fills the list listens to its entries, whichever element shows them.
 
         auto entry = MakeShared<TypedDraggableOptionsOf<Handle<Paint>>>(paint);
         entry->dragging.Add(this, &Painter::OnDragging);  */

@@ -1,5 +1,5 @@
-/*  Lists of like rows that code fills. Rows are copies of one template and are pooled: showing n rows activates the first
-    n and makes only those that are missing. One row is selected, by a tap on it or by code.
+/*  Lists of like rows that code fills. Rows are copies of one template and are pooled: showing n rows activates the
+    first n and makes only those that are missing. One row is selected, by a tap on it or by code.
 
         class VisitorQuestsView : public UIBaseViewList<VisitorQuestsRow> {
             void Fill() {

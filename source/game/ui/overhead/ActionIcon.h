@@ -1,6 +1,6 @@
-/*  The bubbles over people, machines and houses: a picture in a ring, with a tier, a label and stars, that can be tapped.
-    They decide nothing; their owners fill them, mostly by the records of OverheadUIData.h. A part that a template does
-    not have is skipped.  */
+/*  The bubbles over people, machines and houses: a picture in a ring, with a tier, a label and stars, that can be
+    tapped. They decide nothing; their owners fill them, mostly by the records of OverheadUIData.h. A part that a
+    template does not have is skipped.  */
 #pragma once
 
 #include "engine/interface/binding/NamedEvent.h"

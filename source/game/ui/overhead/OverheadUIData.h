@@ -1,5 +1,5 @@
-/*  Records that turn a state into the look of an overhead icon. The numbers of the states are those of their pictures in
-    look/interface/icons.csv.  */
+/*  Records that turn a state into the look of an overhead icon. The numbers of the states are those of their
+    pictures in look/interface/icons.csv.  */
 #pragma once
 
 #include <string>

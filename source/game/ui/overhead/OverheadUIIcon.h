@@ -22,7 +22,8 @@ struct ZoomSettings;
 
 class OverheadUIIcon final : public MediatedView {
 public:
-    /*  It is seen only while its owner acts, hangs at the owner's place unless it has a provider, and ends with him.  */
+    /*  It is seen only while its owner acts, hangs at the owner's place unless it has
+        a provider, and ends with him.  */
     void SetOwner(Component* owner) {
         owner_ = owner;
         hasOwner_ = owner;

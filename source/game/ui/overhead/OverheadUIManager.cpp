@@ -119,8 +119,8 @@ void OverheadUIManager::OnLateUpdate() {
     if (turn_ == 0) Order();
 }
 
-/*  New bubbles and those whose owners walk choose their places at once. The others take turns, fewer the more bubbles each
-    has to look at.  */
+/*  New bubbles and those whose owners walk choose their places at once. The others take turns, fewer the
+    more bubbles each has to look at.  */
 void OverheadUIManager::Spread(const Camera& camera) {
     constexpr size_t mostTurns = 3, mostLooks = 300; // in a frame
     keptAreas_.clear();

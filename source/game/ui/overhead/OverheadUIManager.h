@@ -22,7 +22,8 @@ class OverheadUIIcon;
 struct OverheadBubble;
 
 struct ZoomSettings {
-    /*  Icons have their full size up to the threshold, in metres from the camera, and shrink to nothing over the gap.  */
+    /*  Icons have their full size up to the threshold, in metres from the camera, and
+        shrink to nothing over the gap.  */
     float threshold = 0, thresholdGap = 0;
     float minScale = 0.1f; /* smaller ones are not shown */
     /*  An icon that comes springs from this scale to its own in so many seconds.  */
@@ -44,8 +45,8 @@ public:
     bool CheckSortingLayerVisibility(SortingLayer layer) const { return IsException(layer) != defaultDisplayMode_; }
     /*  While it is off, as under some windows, no icon is drawn or touched.  */
     void SetCanvasOn(bool on);
-    /*  What the player is about to look for, in place of what was named before. Bubbles step aside for it; one that cannot
-        turns pale and lets touches through.  */
+    /*  What the player is about to look for, in place of what was named before. Bubbles step aside for it; one that
+        cannot turns pale and lets touches through.  */
     void KeepInSight(std::vector<Handle<const Collider>> things) { keptInSight_ = std::move(things); }
 
 private:

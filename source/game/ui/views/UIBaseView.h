@@ -57,7 +57,8 @@ public:
     void Hide() { Show(false); }
     /*  The player wants it closed.  */
     virtual void OnBackgroundClick();
-    /*  The same, but not while it zooms in: the second half of a double tap must not close what the first has opened.  */
+    /*  The same, but not while it zooms in: the second half of a double tap must not
+        close what the first has opened.  */
     void OnTapBeside();
     /*  The back key.  */
     virtual void OnCancelPressed() { OnBackgroundClick(); }

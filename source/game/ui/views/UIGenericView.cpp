@@ -154,7 +154,7 @@ void UIGenericView::DestroyChildren(std::string_view alias) {
 
 void UIGenericView::HideItems() { SwitchAll(std::vector(items_.all), false); }
 
-// --------------------------------------------------------------------------------------------------------- views inside
+// -------------------------------------------------------------------------------------------------------- views inside
 
 Handle<UIGenericView> UIGenericView::GetSubView(std::string_view alias) const {
     SceneObject* const root = Find(subViews_, alias);

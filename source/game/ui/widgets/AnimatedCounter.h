@@ -1,6 +1,6 @@
 /*  A number that counts towards a new value in steps. Each step is an animation that its template wires to
-    onIncreaseStep or onDecreaseStep, and that calls AnimStepComplete when it has played. Without an icon to animate, the
-    number changes at once.  */
+    onIncreaseStep or onDecreaseStep, and that calls AnimStepComplete when it has played. Without an icon to
+    animate, the number changes at once.  */
 #pragma once
 
 #include "engine/interface/widgets/Button.h"

@@ -1,4 +1,5 @@
-/*  Tells which toggle of the group on its object has been switched on, by its index. A toggle that goes off tells nothing.  */
+/*  Tells which toggle of the group on its object has been switched on, by its index. A
+    toggle that goes off tells nothing.  */
 #pragma once
 
 #include "engine/interface/widgets/ToggleGroup.h"

@@ -1,4 +1,5 @@
-/*  An icon that shows the coin, the gem or nothing. The two pictures are named by a template with a UISpriteSelector.  */
+/*  An icon that shows the coin, the gem or nothing. The two pictures are named by a
+    template with a UISpriteSelector.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"

@@ -11,7 +11,8 @@
 namespace engine {
 namespace {
 
-/*  A text as it is seen from left to right: letters that the given text has in a font keep their shape, joined ones are "~".  */
+/*  A text as it is seen from left to right: letters that the given text has in a font keep
+    their shape, joined ones are "~".  */
 std::string Seen(const TextLayout& layout, std::string_view text) {
     std::vector<PlacedGlyph> glyphs = layout.glyphs;
     std::sort(glyphs.begin(), glyphs.end(), [](const auto& a, const auto& b) { return a.x < b.x; });

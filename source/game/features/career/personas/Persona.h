@@ -1,5 +1,6 @@
-/*  A persona: the careerists' own model of a person, beside that of the gym's guests. It is a name, a look, a role and a
-    queue of tasks. The role hands out one intent after the other, and each intent fills the queue. Its view owns it.  */
+/*  A persona: the careerists' own model of a person, beside that of the gym's guests. It is a name, a
+    look, a role and a queue of tasks. The role hands out one intent after the other, and each intent
+    fills the queue. Its view owns it.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  The finish of a race: the table of four, the talent's experience, and a backpack for the first three places. Any way of
-    leaving it collects, once.  */
+/*  The finish of a race: the table of four, the talent's experience, and a backpack for the first three places. Any
+    way of leaving it collects, once.  */
 #pragma once
 
 #include "game/features/career/view/CareeristViewModel.h"

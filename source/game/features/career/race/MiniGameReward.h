@@ -1,5 +1,5 @@
-/*  What a race has won is paid when the player collects it in the result window. Until then it stands in the preferences, so
-    that the next start offers it again.  */
+/*  What a race has won is paid when the player collects it in the result window. Until then it stands in the
+    preferences, so that the next start offers it again.  */
 #pragma once
 
 #include "engine/container/Command.h"

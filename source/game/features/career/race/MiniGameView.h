@@ -1,5 +1,5 @@
-/*  The root of a race's scene, through which the gym talks to it: it is given a level, a talent and his form, and answers with
-    his place. It also takes the player's taps. A scene whose host has gone unloads itself.  */
+/*  The root of a race's scene, through which the gym talks to it: it is given a level, a talent and his form, and
+    answers with his place. It also takes the player's taps. A scene whose host has gone unloads itself.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

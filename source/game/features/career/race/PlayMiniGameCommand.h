@@ -1,5 +1,5 @@
-/*  Takes a talent to his race and back. The race's scene is loaded behind the loading screen, beside the gym, which runs on
-    unseen. A race that cannot be run gives its energy back; one that is interrupted pays nothing.  */
+/*  Takes a talent to his race and back. The race's scene is loaded behind the loading screen, beside the gym, which
+    runs on unseen. A race that cannot be run gives its energy back; one that is interrupted pays nothing.  */
 #pragma once
 
 #include "engine/container/Command.h"
@@ -31,7 +31,8 @@ class PlayMiniGameCommand : public AsyncCommand {
     Handle<MiniGameView> PrepareScene();
     Task<int> RunRace(Handle<MiniGameView> view);
     Task<> ReturnToGym();
-    /*  Something else has it loaded anew, such as a long pause. Its scene goes then, and that of the race unloads itself.  */
+    /*  Something else has it loaded anew, such as a long pause. Its scene goes then, and
+        that of the race unloads itself.  */
     bool IsGymBeingLeft() const;
     Routine UnloadAndRestoreGameState(std::function<void()> reload);
     void SetGymShown(bool isShown);

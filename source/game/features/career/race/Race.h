@@ -1,5 +1,5 @@
-/*  The race on screen: it runs a heat, moves the four figures and the camera with it, and is the view model of the race's
-    interface. The state machines of content/machines/Race say when what begins, by calling its operations.  */
+/*  The race on screen: it runs a heat, moves the four figures and the camera with it, and is the view model of the
+    race's interface. The state machines of content/machines/Race say when what begins, by calling its operations.  */
 #pragma once
 
 #include "engine/drawing/Camera.h"

@@ -1,5 +1,6 @@
-/*  The rules of the race, without any picture: how a thumb's rhythm becomes speed, and how the rivals run. Their numbers are in
-    content/machines/Race/rules.json, and content/machines/race.md says what they mean. Metres and seconds.  */
+/*  The rules of the race, without any picture: how a thumb's rhythm becomes speed, and how the rivals
+    run. Their numbers are in content/machines/Race/rules.json, and content/machines/race.md says what
+    they mean. Metres and seconds.  */
 #pragma once
 
 #include "engine/records/Json.h"

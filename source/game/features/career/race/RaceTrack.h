@@ -1,5 +1,5 @@
-/*  Builds a level of look/world/race.json: its ground, its lanes, and the things along them, repeated for as long as the race
-    is. Runners go towards +x from the origin of the parent.  */
+/*  Builds a level of look/world/race.json: its ground, its lanes, and the things along them, repeated for as long as
+    the race is. Runners go towards +x from the origin of the parent.  */
 #pragma once
 
 #include "engine/objects/SceneObject.h"

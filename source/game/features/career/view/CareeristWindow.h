@@ -1,5 +1,5 @@
-/*  A talent's own page: his level, energy and stats, the program that he is at or the editor for a new one, and the way to
-    the events.  */
+/*  A talent's own page: his level, energy and stats, the program that he is at or the editor for a new
+    one, and the way to the events.  */
 #pragma once
 
 #include "game/features/career/view/CareeristViewModel.h"

@@ -1,4 +1,5 @@
-/*  The map of the sport events. A pin opens the details of its event, where the player chooses a talent and enters him.  */
+/*  The map of the sport events. A pin opens the details of its event, where the player
+    chooses a talent and enters him.  */
 #pragma once
 
 #include "engine/interface/widgets/Text.h"

@@ -1,5 +1,5 @@
-/*  The cards in the window of the daily quests. A card turns over when its quest is claimed, and again when the next one
-    comes; what it shows changes while it is seen edge-on.  */
+/*  The cards in the window of the daily quests. A card turns over when its quest is claimed, and again when the next
+    one comes; what it shows changes while it is seen edge-on.  */
 #pragma once
 
 #include "engine/interface/binding/NamedEvent.h"

@@ -1,5 +1,6 @@
-/*  The juice café: a second juice room with floors of its own. It is an add-on that the game does not ship with; whoever
-    adds its installer to the list, and its room to the estate, gets the room, its shop and the shop's window.  */
+/*  The juice café: a second juice room with floors of its own. It is an add-on that the game does
+    not ship with; whoever adds its installer to the list, and its room to the estate, gets the room,
+    its shop and the shop's window.  */
 #pragma once
 
 #include "game/core/config/IConfigurable.h"

@@ -1,5 +1,5 @@
-/*  Shows what the seated guests of the bar want of the player: an icon over each, the order of the selected one, and the
-    wait for his drink.  */
+/*  Shows what the seated guests of the bar want of the player: an icon over each, the order of the selected
+    one, and the wait for his drink.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  What a quest pays, as a row of small cells. QuestRewardView makes a cell for each item, for a template that binds its
-    list; VisitorQuestRewardView fills the three cells that its template has.
+/*  What a quest pays, as a row of small cells. QuestRewardView makes a cell for each item, for a template that binds
+    its list; VisitorQuestRewardView fills the three cells that its template has.
 
     A visitor who becomes a sportsman pays no coins, and a cell says so in their place.  */
 #pragma once

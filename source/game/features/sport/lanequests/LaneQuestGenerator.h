@@ -20,7 +20,8 @@ struct LaneQuestGenerator {
     static LaneQuestSaveModel GenerateCooldownPersistentData(const LaneQuestSaveModel& oldData, int playerLevel);
 
     static int CalculateQuestCountByLevel(int playerLevel);
-    /*  The most of one grade that a quest may ask for: fewer at low levels, and fewer the longer the training takes.  */
+    /*  The most of one grade that a quest may ask for: fewer at low levels, and fewer
+        the longer the training takes.  */
     static int LargestGoal(TimeSpan training, int playerLevel);
     /*  With its rewards, and without a name.  */
     static Shared<SportLaneQuestData> GenerateQuestDataFromObjectives(std::span<const SportObjectiveData> objectives);

@@ -64,7 +64,8 @@ class LaneQuestManagerCollectProgressState : public LaneQuestManagerState {
     Inject<IAnalytics> analytics{this};
 };
 
-/*  The wait for the next series. Its list has one quest that nobody can claim: a preview of all that will be wanted.  */
+/*  The wait for the next series. Its list has one quest that nobody can claim: a
+    preview of all that will be wanted.  */
 class LaneQuestManagerCooldownState : public SkippableWait<LaneQuestManagerState> {
 public:
     /*  Below the first level of the table a series has no quests; they are drawn as soon as there can be any. False

@@ -1,5 +1,5 @@
-/*  Shows the trainers: their list, the card of the selected one and the icons over their heads. A tap on one who finds no
-    machine leads to the piece that would help, or to the shop.  */
+/*  Shows the trainers: their list, the card of the selected one and the icons over their heads. A tap on one who finds
+    no machine leads to the piece that would help, or to the shop.  */
 #pragma once
 
 #include "game/core/framework/BasePresenter.h"

@@ -1,5 +1,5 @@
-/*  The steps that find an object of the scene and keep it in a variable, for later steps to point at. They look in every
-    frame until it is there; the state's time limit ends a search in vain.  */
+/*  The steps that find an object of the scene and keep it in a variable, for later steps to point at. They look in
+    every frame until it is there; the state's time limit ends a search in vain.  */
 #include "engine/interface/binding/Cell.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/friends/IFriendListEntry.h"

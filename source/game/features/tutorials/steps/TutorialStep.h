@@ -1,5 +1,5 @@
-/*  The base of every action in the state machines of tutorials and cut scenes (content/machines/actions.csv). Its services
-    and the presenter are there whenever it is entered:
+/*  The base of every action in the state machines of tutorials and cut scenes (content/machines/actions.csv). Its
+    services and the presenter are there whenever it is entered:
 
         class BlockAnyInputStep : public InstantStep {
             Parameter<bool> fillWithGreyColor{this, "FillWithGreyColor"};

@@ -1,7 +1,7 @@
-/*  The tutorials' overlay: a shade over the screen with a hole around the thing to tap, and the mentor's hint at the left
-    or right. The two are independent. The hole follows its target; the hint takes no taps, and moves up when it would
-    hide the hole, an arrow or a panel. Other windows never put the overlay away, but it waits while one that the player
-    has opened covers what the lesson points at.  */
+/*  The tutorials' overlay: a shade over the screen with a hole around the thing to tap, and the mentor's hint at the
+    left or right. The two are independent. The hole follows its target; the hint takes no taps, and moves up when it
+    would hide the hole, an arrow or a panel. Other windows never put the overlay away, but it waits while one that the
+    player has opened covers what the lesson points at.  */
 #pragma once
 
 #include "game/ui/views/UIBaseView.h"

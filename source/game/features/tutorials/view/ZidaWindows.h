@@ -1,5 +1,5 @@
-/*  The three windows in which the mentor Zida speaks: her greeting, a bubble in a corner, and a note with a button. Their
-    options bring the keys of the texts.  */
+/*  The three windows in which the mentor Zida speaks: her greeting, a bubble in a corner, and a note with a button.
+    Their options bring the keys of the texts.  */
 #pragma once
 
 #include "game/ui/windows/Window.h"

@@ -77,7 +77,8 @@ void PresentationQuestsVisitor::UpdateView() {
     UpdateVisitorInfo();
 }
 
-/*  The style level that brings one more guest, which a row of its own tells; 0 if there is none, or no way to it yet.  */
+/*  The style level that brings one more guest, which a row of its own tells; 0 if
+    there is none, or no way to it yet.  */
 int PresentationQuestsVisitor::NextVisitorStyle() const {
     const int firstLevel = std::max(DataTables::Instance().balanceData.startLevels.decor,
                                     roomCapacity->GetFirstExpandLevel(RoomType::Club));

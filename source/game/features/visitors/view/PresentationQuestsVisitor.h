@@ -1,5 +1,5 @@
-/*  Keeps three views in step with the visitors' quests: their list, their number on the HUD, and the card of the one who
-    is selected. While a piece is selected too, his reward is shown as it would be on that piece.  */
+/*  Keeps three views in step with the visitors' quests: their list, their number on the HUD, and the card of the one
+    who is selected. While a piece is selected too, his reward is shown as it would be on that piece.  */
 #pragma once
 
 #include "engine/container/Inject.h"

@@ -1,5 +1,5 @@
-/*  The list of the club's places, beside the gym: who is there and what he pays, or how long until somebody comes. It has
-    no rules of its own; PresentationQuestsVisitor fills it.  */
+/*  The list of the club's places, beside the gym: who is there and what he pays, or how long until somebody comes. It
+    has no rules of its own; PresentationQuestsVisitor fills it.  */
 #pragma once
 
 #include "game/gym/persons/view/HUDPersonPanel.h"

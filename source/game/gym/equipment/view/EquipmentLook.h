@@ -1,6 +1,6 @@
-/*  The looks of a piece: its model, the box in which it is delivered, the barrier around it while it is out of order, its
-    tints, and the little movements with which it answers the player. They all happen below the actor's root, because
-    whatever moves the root has the navigation mesh rebuilt.  */
+/*  The looks of a piece: its model, the box in which it is delivered, the barrier around it while it is out of order,
+    its tints, and the little movements with which it answers the player. They all happen below the actor's root,
+    because whatever moves the root has the navigation mesh rebuilt.  */
 #pragma once
 
 #include "engine/drawing/ModelInstance.h"

@@ -1,4 +1,5 @@
-/*  What is drawn on the floor around a piece: the corners of the selected one, and the arrows of the one being moved.  */
+/*  What is drawn on the floor around a piece: the corners of the selected one, and the
+    arrows of the one being moved.  */
 #pragma once
 
 #include "engine/motion/Tween.h"

@@ -1,6 +1,6 @@
-/*  The panel of a selected machine that is free: a card for each exercise that the player's level offers, and the upgrade
-    button. The equipment presenter fills and shows it. Until somebody is selected who can be sent there, the cards are
-    pale, and a tap on one asks for a guest.  */
+/*  The panel of a selected machine that is free: a card for each exercise that the player's level offers, and the
+    upgrade button. The equipment presenter fills and shows it. Until somebody is selected who can be sent there, the
+    cards are pale, and a tap on one asks for a guest.  */
 #pragma once
 
 #include "game/gym/equipment/EquipmentData.h"

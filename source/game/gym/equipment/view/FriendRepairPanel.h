@@ -1,5 +1,5 @@
-/*  The panel of a friend's piece that asks for help. Every tap on its button or on the piece fills the bar a little; when
-    that is full, the help goes to the game server.  */
+/*  The panel of a friend's piece that asks for help. Every tap on its button or on the piece fills the bar a little;
+    when that is full, the help goes to the game server.  */
 #pragma once
 
 #include "engine/interface/binding/Property.h"

@@ -1,5 +1,5 @@
-/*  The pieces of a friend's gym. Those that ask for help have an icon; once one is selected, every further tap on it is a
-    step of its repair.  */
+/*  The pieces of a friend's gym. Those that ask for help have an icon; once one is selected, every further tap
+    on it is a step of its repair.  */
 #pragma once
 
 #include "game/gym/equipment/view/PresentationEquipmentManagerBase.h"

@@ -214,7 +214,8 @@ void PresentationEquipmentManagerGame::OnEquipmentStateChangedEvent(int id, Equi
     if (!game->HasStarted()) return;
     if (newState == Broken) Sound::Play("broken");
     if (oldState == AssemblyComplete) Sound::Play("built");
-    // Somebody is about to use it, so its exercises cannot be chosen any more; or its use is over, and the panel with it.
+    // Somebody is about to use it, so its exercises cannot be chosen any more; or its use
+    // is over, and the panel with it.
     const EquipmentActor* const actor = FindActor(id);
     if ((newState == WorkPending || oldState == Working) && actor && IsOfKind(*actor, EstateType::Subtype::Training))
         DeselectEquipmentIfSelectedRequest(id);

@@ -1,5 +1,5 @@
-/*  The pieces of the player's own gym: what a tap on one selects, the panels of the selected piece, the upgrade, and the
-    icons that ask the player to do something. Moving and placing belong to its neighbour EquipmentEditMode.  */
+/*  The pieces of the player's own gym: what a tap on one selects, the panels of the selected piece, the upgrade, and
+    the icons that ask the player to do something. Moving and placing belong to its neighbour EquipmentEditMode.  */
 #pragma once
 
 #include "game/gym/equipment/view/PresentationEquipmentManagerBase.h"

@@ -1,5 +1,5 @@
-/*  The upgrade window: what a machine pays now and after its next upgrade, and what that costs or from which level on it can
-    be had. Its button closes it and hands the piece's id to the equipment presenter.  */
+/*  The upgrade window: what a machine pays now and after its next upgrade, and what that costs or from which level on
+    it can be had. Its button closes it and hands the piece's id to the equipment presenter.  */
 #pragma once
 
 #include "game/ui/views/UIBaseView.h"

@@ -1,6 +1,6 @@
 /*  A node of a person's behaviour tree. Only the first child of a task runs; the others wait behind it. The task at the
-    end of that chain, the running leaf, is the one that acts. When its last child has finished, a task is started again,
-    so tasks decide in OnActivated what comes next.
+    end of that chain, the running leaf, is the one that acts. When its last child has finished, a task is started
+    again, so tasks decide in OnActivated what comes next.
 
     A callback may change the tree that it is called from. A task that is taken out ends at once, and with it the
     callbacks that lead to it; its memory lasts until the end of the frame.  */

@@ -1,5 +1,6 @@
 /*  One exercise from beginning to end: it books the piece, walks there, starts, waits for the time to run out and ends.
-    The person keeps the books; this decides when. Aborted on the way it cancels, aborted at work it ends as skipped.  */
+    The person keeps the books; this decides when. Aborted on the way it cancels,
+    aborted at work it ends as skipped.  */
 #pragma once
 
 #include "engine/values/DateTime.h"

@@ -1,5 +1,5 @@
-/*  Walks to a destination, and tries again when the walker gets stuck. The presenter does the walking and reports how it
-    has ended.  */
+/*  Walks to a destination, and tries again when the walker gets stuck. The presenter does the
+    walking and reports how it has ended.  */
 #pragma once
 
 #include "game/gym/persons/MovementSettings.h"

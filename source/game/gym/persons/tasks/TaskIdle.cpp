@@ -34,7 +34,8 @@ CharacterTask::UpdateResult TaskIdle::OnUpdate(float dt) {
 
 TaskIdle::Pair TaskIdle::PlacesWith(const Person& leader) const { return {GetPerson().Position(), leader.Position()}; }
 
-/*  Places are whole cells, so whoever has just caught up may still seem to be behind. He waits until one of them moves.  */
+/*  Places are whole cells, so whoever has just caught up may still seem to be behind. He
+    waits until one of them moves.  */
 bool TaskIdle::OnChildFinished(bool isCanceled, CharacterTask& child) {
     const Person& person = GetPerson();
     const Person* const leader =

@@ -1,5 +1,5 @@
-/*  A person on screen: a Humanoid that walks on the navigation mesh, steps on and off machines and plays emotes. All that
-    takes time is a job in one queue, so he is off his machine before he walks away.  */
+/*  A person on screen: a Humanoid that walks on the navigation mesh, steps on and off machines and plays emotes. All
+    that takes time is a job in one queue, so he is off his machine before he walks away.  */
 #pragma once
 
 #include "engine/motion/Tween.h"

@@ -1,5 +1,5 @@
-/*  The card at the bottom of the HUD that shows who is selected. It has a part for a visitor and one for a trainer; their
-    features show and fill them, and both go when the selection ends.  */
+/*  The card at the bottom of the HUD that shows who is selected. It has a part for a visitor and one for a trainer;
+    their features show and fill them, and both go when the selection ends.  */
 #pragma once
 
 #include "engine/interface/widgets/WidgetSurface.h"

@@ -79,7 +79,7 @@ void RoomGrowth::OnRoomUnlockCompleteEvent(RoomType type) {
         view.TransitionToUnlockedRoom();
 }
 
-// ------------------------------------------------------------------------------------------------------------- unlocking
+// ----------------------------------------------------------------------------------------------------------- unlocking
 
 void RoomGrowth::OnRoomUnlockRequest(RoomType type, int desiredExpandStage) {
     if (logicTutorial->IsAnyBlockingTutorialRunning()) return;
@@ -152,7 +152,7 @@ Task<bool> RoomGrowth::OnGymUnlockPressed(RoomType type) {
     co_return true;
 }
 
-// -------------------------------------------------------------------------------------------------------- buying a block
+// ------------------------------------------------------------------------------------------------------ buying a block
 
 bool RoomGrowth::OnPrepareToExpandRequest(RoomType) { return !equipmentManager->IsInEditMode(); }
 

@@ -1,5 +1,5 @@
-/*  How the player makes his rooms grow: it keeps the icons over the rooms current, answers a tap on a locked room or on a
-    sign with the right window, and has the room's logic take the payment. A friend's gym has none of this.  */
+/*  How the player makes his rooms grow: it keeps the icons over the rooms current, answers a tap on a locked room or on
+    a sign with the right window, and has the room's logic take the payment. A friend's gym has none of this.  */
 #pragma once
 
 #include "engine/container/Inject.h"

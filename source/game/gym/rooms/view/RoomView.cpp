@@ -58,7 +58,7 @@ PlacementInRoom RoomView::FindFreeSpaceForEquipment(const IEquipmentActor& actor
                                     actor.OccupiesFloorSpace());
 }
 
-// ---------------------------------------------------------------------------------------------------------- being active
+// -------------------------------------------------------------------------------------------------------- being active
 
 void RoomView::SetActiveState(bool state) {
     const bool changes = std::exchange(activated_, state) != state;
@@ -119,7 +119,7 @@ void RoomView::ShowAt(const Vector3& place, ScreenHalf half) const {
                                      room.CellToWorld({}), room.CellToWorld(room.RoomSize())));
 }
 
-// --------------------------------------------------------------------------------------------------------------- growing
+// ------------------------------------------------------------------------------------------------------------- growing
 
 void RoomView::SetNewSize(const Room& room, bool) {
     GetRoomConductor().SetCurrentSize(room.CurrentSize());

@@ -1,6 +1,6 @@
-/*  A room on screen. It stands on the object of its RoomConductor, shows whether the room is the active one, carries the
-    icon by which the room is unlocked, and passes on what the player does there. The trigger volume on its object is the
-    room's activity zone: the room asks to be active while the camera's pivot is inside.  */
+/*  A room on screen. It stands on the object of its RoomConductor, shows whether the room is the active one, carries
+    the icon by which the room is unlocked, and passes on what the player does there. The trigger volume on its object
+    is the room's activity zone: the room asks to be active while the camera's pivot is inside.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

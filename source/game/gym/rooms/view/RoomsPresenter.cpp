@@ -147,7 +147,7 @@ void RoomsPresenterBase::OnFloorPointerClick(PointerData& data, RoomType type) {
     interactionHub->ReceiveEvent(FloorClickedInteractionEvent(type, cell, &data));
 }
 
-// ------------------------------------------------------------------------------------------------- the player's own gym
+// ------------------------------------------------------------------------------------------------ the player's own gym
 
 RoomsPresenterGame::RoomsPresenterGame() = default;
 RoomsPresenterGame::~RoomsPresenterGame() = default;
@@ -219,7 +219,7 @@ bool RoomsPresenterGame::OnTransitionToRoomCheckRequest(RoomType type) {
     return true;
 }
 
-// --------------------------------------------------------------------------------------------------------- a friend's gym
+// ------------------------------------------------------------------------------------------------------ a friend's gym
 
 void RoomsPresenterDemo::Subscribe(IRoomManager& manager) {
     RoomsPresenterBase::Subscribe(manager);

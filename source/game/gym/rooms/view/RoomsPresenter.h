@@ -1,5 +1,5 @@
-/*  Shows the rooms: it holds their views, tells the logic which one the camera is in, switches them as the logic decides,
-    and passes taps on their floors to the other presenters.  */
+/*  Shows the rooms: it holds their views, tells the logic which one the camera is in, switches them as the logic
+    decides, and passes taps on their floors to the other presenters.  */
 #pragma once
 
 #include "engine/pointer/Gestures.h"

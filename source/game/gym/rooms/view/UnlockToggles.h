@@ -1,5 +1,5 @@
-/*  How one object of a room looks while the room is locked, open or grown: shown or hidden, opening for the camera or not,
-    in its own colours or in the tint of what is inactive. The room's view sets all toggles below it.  */
+/*  How one object of a room looks while the room is locked, open or grown: shown or hidden, opening for the camera or
+    not, in its own colours or in the tint of what is inactive. The room's view sets all toggles below it.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

@@ -27,7 +27,7 @@ void MovementSpeeds::Describe(RecordType& record) {
     record.Field("animMultiplier", &MovementSpeeds::animMultiplier);
 }
 
-// ----------------------------------------------------------------------------------------------------------------- routes
+// -------------------------------------------------------------------------------------------------------------- routes
 
 void WaypointsWalker::OnStart() {
     if (!routes().empty()) SwitchRoute();
@@ -100,7 +100,7 @@ void WaypointsWalker::ForgetMoves() const {
     for (SceneObject* node : Route()->GetObject().Children()) node->transform.ForgetChange();
 }
 
-// ---------------------------------------------------------------------------------------------------------------- walking
+// ------------------------------------------------------------------------------------------------------------- walking
 
 void WaypointsWalkerStateBehaviour::OnEnter(Animator& animator, Moment) {
     SetAtWaypoint(animator, false);

@@ -1,5 +1,6 @@
-/*  What something costs against what the player has, one row for each part, with the price in gems of whatever he lacks.
-    Or, in place of the rows, the countdown of a work that is running. A finger that rests on a resource gets its tooltip.  */
+/*  What something costs against what the player has, one row for each part, with the price in gems of
+    whatever he lacks. Or, in place of the rows, the countdown of a work that is running. A finger that rests
+    on a resource gets its tooltip.  */
 #pragma once
 
 #include "game/player/economy/Cost.h"
