@@ -227,6 +227,13 @@ const dtQueryFilter& NavMesh::FilterFor(uint32_t areas) {
     return *filter.filter;
 }
 
+unsigned short NavMesh::SetFlags(uint32_t polygon, unsigned short flags) {
+    unsigned short before = 0;
+    mesh_->getPolyFlags(polygon, &before);
+    mesh_->setPolyFlags(polygon, flags);
+    return before;
+}
+
 void NavMesh::SetFlags(const dtMeshTile& tile) {
     for (int at = 0; at < tile.header->polyCount; ++at) {
         dtPoly& polygon = tile.polys[at];

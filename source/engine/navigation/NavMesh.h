@@ -58,6 +58,9 @@ public:
     /*  Goes up when a square of the mesh is made anew: what one knows of polygons may not hold any more.  */
     uint32_t Version() const { return version_; }
 
+    /*  Of a polygon; those of the masks that may walk on it, see FilterFor. Returns what they were.  */
+    unsigned short SetFlags(uint32_t polygon, unsigned short flags);
+
     dtNavMeshQuery& Query() { return *query_; }
     const dtQueryFilter& FilterFor(uint32_t areas);
 

@@ -107,7 +107,7 @@ bool NavMover::RequestPath(const Vector3& goal) {
     return true;
 }
 
-void NavMover::FindPath() {
+void NavMover::FindPath(const NavNeighbours* others) {
     isPathPending_ = false;
     tightWay_.clear();
     const auto goal = GroundNear(goal_.at, goalReach); // the mesh may have changed since
@@ -116,7 +116,7 @@ void NavMover::FindPath() {
         return path_.Drop();
     }
     goal_ = *goal;
-    status_ = path_.Find(goal_);
+    status_ = path_.Find(goal_, others);
     next_ = goal_.at;
     knowsCorner_ = false;
     if (status_ != PathStatus::Complete && agent_.squeezes()) FindTightWay();

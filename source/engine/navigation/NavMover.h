@@ -20,7 +20,8 @@ public:
     // A frame.
     /*  Takes over what others have done to the object and to the mesh.  */
     void ReadObject();
-    void FindPath();
+    /*  Not past those who stand where it is narrow, if there are any to mind.  */
+    void FindPath(const NavNeighbours* others);
     void WriteObject(float seconds);
 
     // A step of it.

@@ -18,7 +18,7 @@ constexpr float wayRound = 0.2f, slackAtCorner = 0.3f;
 NavPath::NavPath(NavMesh& mesh)
     : mesh_(mesh)
     , filter_(&mesh.FilterFor(allAreas)) {
-    corridor_.init(longest);
+    corridor_.init(WaySearch::longest);
 }
 
 void NavPath::StandAt(const MeshPoint& ground) {
@@ -33,21 +33,17 @@ void NavPath::Drop() {
     hasPath_ = false;
 }
 
-PathStatus NavPath::Find(const MeshPoint& goal) {
-    const dtNavMeshQuery& query = mesh_.Query();
-    uint32_t polygons[longest];
-    int count = 0;
-    query.findPath(corridor_.getFirstPoly(), goal.polygon, corridor_.getPos(), &goal.at.x, filter_, polygons, &count,
-                   longest);
-    hasPath_ = count > 0;
+PathStatus NavPath::Find(const MeshPoint& goal, const NavNeighbours* others) {
+    WaySearch search(mesh_, *filter_, {At(), 0, corridor_.getFirstPoly()}, goal);
+    if (others) search.KeepFromStanders(*others);
+    const std::span<const uint32_t> way = search.Polygons();
+    hasPath_ = !way.empty();
     if (!hasPath_) return PathStatus::Invalid;
 
-    const uint32_t last = polygons[count - 1];
-    const bool isWhole = last == goal.polygon;
     Vector3 end = goal.at;
-    if (!isWhole) query.closestPointOnPoly(last, &goal.at.x, &end.x, nullptr);
-    corridor_.setCorridor(&end.x, polygons, count);
-    return isWhole ? PathStatus::Complete : PathStatus::Partial;
+    if (!search.IsWhole()) mesh_.Query().closestPointOnPoly(way.back(), &goal.at.x, &end.x, nullptr);
+    corridor_.setCorridor(&end.x, way.data(), static_cast<int>(way.size()));
+    return search.IsWhole() ? PathStatus::Complete : PathStatus::Partial;
 }
 
 /*  The way begins with his own place. A corner is passed only when he is exactly there: a little before it, the ground

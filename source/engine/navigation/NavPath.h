@@ -6,7 +6,7 @@
         at = path.MoveTo(at + step);                     // as far as the ground goes  */
 #pragma once
 
-#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/WaySearch.h"
 
 #include <recastnavigation/DetourLocalBoundary.h>
 #include <recastnavigation/DetourPathCorridor.h>
@@ -28,12 +28,13 @@ public:
     void StandAt(const MeshPoint& ground);
     /*  Not where only passable obstacles are.  */
     bool IsOnMesh() const { return corridor_.getFirstPoly() != 0; }
-    /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on.  */
-    PathStatus Find(const MeshPoint& goal);
+    /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on. It keeps away from others
+        who stand where it is narrow, if they are given.  */
+    PathStatus Find(const MeshPoint& goal, const NavNeighbours* others = nullptr);
     bool HasPath() const { return hasPath_; }
     void Drop();
     /*  Whether the mesh still has all of its polygons.  */
-    bool IsValid() { return corridor_.isValid(longest, &mesh_.Query(), filter_); }
+    bool IsValid() { return corridor_.isValid(WaySearch::longest, &mesh_.Query(), filter_); }
 
     struct Corner {
         Vector3 at{0};
@@ -62,7 +63,6 @@ public:
     std::span<const Wall> Walls(const Vector3& at);
 
 private:
-    static constexpr int longest = 256; /* polygons */
     static constexpr int mostCorners = 4;
     static constexpr size_t mostWalls = 8;
 

@@ -18,11 +18,13 @@ void Navigation::Advance(float seconds) {
     mesh_.Follow();
     if (movers_.empty()) return; // nobody needs the mesh yet, and more of the scene may be on its way
     mesh_.Renew();
+    const NavNeighbours* const minded =
+        movers_.size() > crowd ? nullptr : &neighbours_; // in a crowd, all ways are full
     int left = pathsInAFrame;
     for (NavMover* mover : movers_) {
         mover->ReadObject();
         const bool isWaiting = mover->IsPathPending() && !mover->IsSqueezing(); // who squeezes comes out first
-        if (isWaiting && left-- > 0) mover->FindPath();
+        if (isWaiting && left-- > 0) mover->FindPath(minded);
     }
     const int steps = static_cast<int>(std::ceil(seconds / longestStep));
     for (int step = 0; step < steps; ++step) Step(seconds / static_cast<float>(steps));

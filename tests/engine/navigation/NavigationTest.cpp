@@ -222,6 +222,36 @@ TEST_F(NavigationTest, NobodyWhoStandsClosesAPassageForLong) {
     }
 }
 
+TEST_F(NavigationTest, GoesRoundThoseWhoStandWhereItIsNarrow) {
+    const struct {
+        const char* what;
+        float block, aisle; /* how deep the piece in the middle is, and how wide it is before and behind it */
+        bool goesBehind;
+    } cases[] = {
+        {"the other way is hardly longer", 1.6f, 0.7f, true},
+        {"the other way is much longer", 4, 0.7f, false},
+        {"there is room for two", 1.6f, 1.6f, false},
+    };
+    for (const auto& [what, block, aisle, goesBehind] : cases) {
+        SCOPED_TRACE(what);
+        Ground& ground = AddGround({0, 0, 0}, {8, block + 2 * aisle});
+        Obstacle& piece = AddObstacle({0, 0, 0}, {2, block});
+        const float front = -(block + aisle) / 2;
+        NavAgent &walking = AddAgent({-3, 0, front}), &standing = AddAgent({0, 0, front});
+        Frames(1);
+        walking.SetDestination({3, 0, front});
+        float farthest = front;
+        EXPECT_TRUE(FramesUntil([&] {
+            farthest = std::max(farthest, PlaceOf(walking).z);
+            return HasArrived(walking);
+        }));
+        EXPECT_EQ(farthest > 0, goesBehind);
+        for (Component* each : std::initializer_list<Component*>{&ground, &piece, &walking, &standing})
+            each->GetObject().Destroy();
+        Frames(10);
+    }
+}
+
 TEST_F(NavigationTest, NobodyTremblesAtHisGoal) {
     AddGround({0, 0, 0}, {10, 0.9f});
     NavAgent &impatient = AddAgent({-2, 0, 0}), &atGoal = AddAgent({-1, 0, 0}, 35);
