@@ -180,9 +180,12 @@ TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     play.Tap(FootOf(0, "Buy"));
     play.Tap(FootOf(0, "Skip")); // the second half of a double tap
     play.Wait(1);
+    play.Tap(FootOf(0, "Skip")); // a second tap a second later
     play.Picture("waiting");
     EXPECT_THAT(holdings(), ElementsAre(1, 55, 10));
+    play.Wait(1);
     play.Tap(FootOf(0, "Skip"));
+    play.Wait(2);
     play.Tap(FootOf(0, "Buy"));
     EXPECT_THAT(holdings(), ElementsAre(2, 10, 9));
 

@@ -305,7 +305,7 @@ TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
     EXPECT_EQ(Count(1), 1);
 
     play.Tap("SportLaneQuest/Skip");
-    play.Wait(0.7);
+    play.Wait(1.6);
     ASSERT_EQ(Series().QuestsCount(), 3);
     play.Picture("series");
     int prizes = 0;

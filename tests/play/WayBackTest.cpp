@@ -1,7 +1,9 @@
 /*  Where the player is after a detour: he starts somewhere, goes through some windows, and closes what is left.  */
+#include "game/gym/rooms/view/RoomsPresenter.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Pieces.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
 
@@ -35,6 +37,19 @@ void BankThatIsHeldBack(Playthrough& play) {
     play.Wait(0.5);
     GUIRoot::Windows().PreventWindowClose(false);
 }
+void PickTreadmill(Playthrough& play) { PickInShop(play, Kinds::treadmill); }
+void PlaceWhatIsTooDear(Playthrough& play) {
+    SetMoney(play, Coins(0));
+    SetMoney(play, RavUrora(0));
+    PickTreadmill(play);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+}
+void BuildWhatIsTooDear(Playthrough& play) {
+    SetMoney(play, Coins(0));
+    Handle(World::FindFirst<RoomsPresenterGame>())->OfferNextStage(RoomType::SportClub);
+    play.Wait(1);
+    play.Tap("UnlockWindow/Unlock");
+}
 void HideAll(Playthrough&) { GUIRoot::HideWindows(); }
 
 TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
@@ -59,6 +74,17 @@ TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
         {"a lesson that opens the shop over the bank", {Bank, Open(XShop()), Bank, Back}, {XShop()}},
         {"a lesson that opens the shop again", {Open(XShop()), Bank, Open(XShop())}, {XShop()}},
         {"a bank that may not open", {Open(XShop()), BankThatIsHeldBack, Back}, {}},
+        {"a piece that was too dear, and no money for it",
+         {PlaceWhatIsTooDear, Back},
+         {XShop(), XShop()}}, // from its shelf to the list of shelves
+        {"a piece that was too dear, by way of the bank",
+         {PlaceWhatIsTooDear, Tap("ConfirmWithBucks/btnConfirm"), Tap("idAdd"), Back},
+         {XShop(), XShop()}},
+        {"a piece in his hand, and the bank", {PickTreadmill, Tap("Hud/Coins/Bank"), Back}, {XShop(), XShop()}},
+        {"a building that was too dear", {BuildWhatIsTooDear, Tap("idAdd"), Back}, {Unlock()}},
+        {"the connection is lost, and found again",
+         {Open(XShop()), Open(CheckConnectionWindow()), Tap("CheckConnectionWindowView/Retry")},
+         {XShop()}},
         {"everything is closed", {Open(XShop()), Bank, HideAll}, {}},
     };
     Playthrough play;

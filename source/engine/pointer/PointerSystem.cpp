@@ -1,6 +1,7 @@
 #include "engine/pointer/PointerSystem.h"
 
 #include "engine/Log.h"
+#include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Field.h"
 #include "engine/pointer/Gestures.h"
 #include "engine/pointer/Keyboard.h"
@@ -14,7 +15,8 @@
 namespace engine {
 
 namespace {
-constexpr double doubleTapSeconds = 0.5; // as long as desktops allow
+constexpr double doubleTapSeconds = 0.5;  // as long as desktops allow
+constexpr double secondLookSeconds = 1.5; // until the player has seen what a button has become
 }
 
 std::string PointerSystem::NameForLog(const Component& component) {
@@ -78,12 +80,22 @@ void PointerSystem::Begin(const Finger& finger) {
     wasLastPressIdle_ = !press.click && (!hit || data.press.caster);
     Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
     Tell<IDragMayBegin>(press, data.dragged);
+    if (IsSpendingInHaste(press)) press.click = nullptr; // it may still be dragged
 }
 
 bool PointerSystem::IsMeantForElement(const Press& press) const {
     const float way = glm::distance(press.data->pressPosition, clickedElementAt_);
     return press.data->press.caster && Clock::Current().RealTime() < elementClickedAt_ + doubleTapSeconds &&
            way <= static_cast<float>(DragThreshold());
+}
+
+/*  Who goes on tapping has to pause before it counts.  */
+bool PointerSystem::IsSpendingInHaste(const Press& press) {
+    const double now = Clock::Current().RealTime();
+    const Button* const button = press.click ? press.click->Get<Button>() : nullptr;
+    if (!button || !button->spends() || now >= nothingIsSpentUntil_ || !button->IsUnder(clickedPlace_)) return false;
+    nothingIsSpentUntil_ = std::max(nothingIsSpentUntil_, now + doubleTapSeconds);
+    return true;
 }
 
 void PointerSystem::See(PointerData& data, const Finger& finger) {
@@ -124,6 +136,8 @@ void PointerSystem::End(Press& press) {
             clickedElementAt_ = data.position;
             elementClickedAt_ = Clock::Current().RealTime();
         }
+        clickedPlace_ = data.position;
+        nothingIsSpentUntil_ = Clock::Current().RealTime() + secondLookSeconds;
         Tell<IPointerClick>(press, press.click);
     }
     if (data.isDragging) {

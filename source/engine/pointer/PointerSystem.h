@@ -5,7 +5,7 @@
 
     While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows. Where
     a part of the interface goes away with its click, the second half of a double tap does not fall on the world behind
-    it.  */
+    it. Nor does it fall on a button that spends something, see Button.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -80,6 +80,7 @@ private:
     void FollowMouse();
     void Begin(const Finger& finger);
     bool IsMeantForElement(const Press& press) const;
+    bool IsSpendingInHaste(const Press& press);
     static void See(PointerData& data, const Finger& finger);
     void Follow(Press& press, const Finger& finger);
     void Drag(Press& press);
@@ -91,8 +92,9 @@ private:
     Handle<SceneObject> selected_;
     bool wasLastPressIdle_ = false;
     Handle<Control> pointedAt_;
-    Vector2 clickedElementAt_{0};
-    double elementClickedAt_ = -1; /* real time */
+    Vector2 clickedElementAt_{0}, clickedPlace_{0}; /* the latter also in the world */
+    double elementClickedAt_ = -1;                  /* real time */
+    double nothingIsSpentUntil_ = -1;               /* there */
     std::optional<int> dragThreshold_;
     bool isEnabled_ = true;
 };

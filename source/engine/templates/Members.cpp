@@ -11,7 +11,7 @@ constexpr Members::Owner owners[] = {
     {"engine.Surface", widget, {"surface", "fill", "radius", "ring", "cut", "color"}},
     {"engine.Text", widget, {"text", "style", "align", "lines", "marks"}, {"ink"}},
     {"engine.Icon", widget, {"icon", "plain", "cover", "number"}, {"ink"}},
-    {"engine.Button", widget, {"button", "busy"}, {"sound"}},
+    {"engine.Button", widget, {"button", "busy", "spends"}, {"sound"}},
     {"engine.Toggle", widget, {"toggle"}},
     {"engine.ToggleGroup", widget, {"chosen"}, {}, "choices"},
     {"engine.Bar", widget, {"bar"}, {"range"}},

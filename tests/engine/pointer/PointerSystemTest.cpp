@@ -293,6 +293,42 @@ TEST_F(PointerSystemTest, OneFaultyHandlerStopsNoOther) {
     EXPECT_THAT(log.lines, ElementsAre("[Pointer] engine.PointerTrigger on Box failed: broken"));
 }
 
+TEST_F(PointerSystemTest, AHastyTapBuysNothingThatHasComeUpInItsPlace) {
+    const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
+        {"name": "Buy", "at": "C", "width": 300, "height": 100, "button": true},
+        {"name": "Skip", "at": "C", "width": 300, "height": 100, "button": true, "spends": true},
+        {"name": "Far", "at": "TL", "width": 40, "height": 40, "button": true}]})");
+    int bought = 0;
+    Object code;
+    SceneObject& skip = *screen.Child("Skip");
+    skip.Get<Button>()->press.Add(&code, [&bought] { ++bought; });
+    const Vector2 here(200, 100), besideIt(210, 104), far(5, 195);
+    const struct {
+        const char* name;
+        Vector2 first;
+        std::vector<int> pauses; /* frames before each further tap */
+        int bought;
+    } rows[] = {{"the second half of a double tap", here, {10}, 0},
+                {"a second tap a second later", here, {60}, 0},
+                {"once he has seen it", here, {95}, 1},
+                {"who goes on tapping has not looked", here, {20, 20, 20, 20, 20, 20}, 0},
+                {"one who taps each second gets on", here, {60, 60}, 1},
+                {"after a tap elsewhere", far, {10}, 1}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        bought = 0;
+        skip.SetActive(false);
+        Frames(120);
+        Tap(row.first);
+        skip.SetActive(true);
+        for (const int pause : row.pauses) {
+            Frames(pause);
+            Tap(besideIt);
+        }
+        EXPECT_EQ(bought, row.bought);
+    }
+}
+
 TEST_F(PointerSystemTest, FingersUseTheWidgets) {
     Screen::Current().Set({.width = 1120, .height = 720}); // a unit is a pixel
     const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [

@@ -145,7 +145,7 @@ Task<> FriendsWindowViewModel::TryConnectFacebook() {
 }
 
 std::shared_ptr<const IWindowOptions> FriendsWindow::OptionsNow() const {
-    const auto options = std::make_shared<FriendWindowOptions>(*Options());
+    const auto options = std::make_shared<FriendWindowOptions>(); // no lesson holds the list any more
     options->category = viewModel->Tab();
     return options;
 }

@@ -52,7 +52,6 @@ void SkipIcon::OnWake() {
 void SkipIcon::SetData(ISkippable& skippable, Delegate<void()> onOver,
                        std::function<bool()> onEnableButtonCheckCallback) {
     skippable_ = &skippable;
-    guard_.ButtonsChanged();
     onOver_ = onOver;
     onEnableButtonCheckCallback_ = std::move(onEnableButtonCheckCallback);
     TimerIcon::SetData(skippable, std::move(onOver));
@@ -89,10 +88,6 @@ void SkipIcon::ShowButtons() const {
 Task<> SkipIcon::Skip(bool forBucksOnly) {
     const Handle wait = skippable_;
     if (!wait || !IsEnabled() || (skip_ && !skip_->IsDone())) co_return;
-    // An impatient hand goes on tapping where the button was that started the wait, or that has just shortened it.
-    const bool isMeant = !guard_.IsResting();
-    guard_.ButtonsChanged();
-    if (!isMeant) co_return;
     const SharedSkipSettings settings =
         forBucksOnly ? std::make_shared<BucksOnlySkipSettings>(wait->SkipSettings()) : nullptr;
     const SkipResult result = co_await skip_.emplace(wait->TrySkipAsync(settings));

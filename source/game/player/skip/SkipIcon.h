@@ -3,7 +3,6 @@
 
 #include "game/player/skip/ISkippable.h"
 #include "game/player/skip/TimerIcon.h"
-#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -29,7 +28,6 @@ private:
     Delegate<void()> onOver_;
     std::function<bool()> onEnableButtonCheckCallback_;
     std::optional<Task<SkipResult>> skip_; /* while it runs, the buttons are hidden */
-    DoubleTapGuard guard_;                 /* the panel comes up where the button was that has started the wait */
 };
 
 /*  The face of a button that takes a skip ticket while the player has one, and else shows a video.  */

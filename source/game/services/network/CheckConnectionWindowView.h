@@ -4,6 +4,7 @@
 #include "engine/interface/binding/Property.h"
 #include "game/core/framework/BasePresenter.h"
 #include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -11,7 +12,7 @@ namespace Quillfen::Liftora {
 class ConnectionCheckWrapper;
 class InternetChecker;
 
-class CheckConnectionWindowView : public UIBaseView {
+class CheckConnectionWindowView : public UIBaseView, public IDetour {
 public:
     Event<bool> internetAvailabilityChanged;
 

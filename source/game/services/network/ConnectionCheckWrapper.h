@@ -7,6 +7,7 @@
 
 namespace Quillfen::Liftora {
 
+class Game;
 namespace Signals {
 class WindowRequestSignal;
 }
@@ -14,10 +15,11 @@ class WindowRequestSignal;
 class ConnectionCheckWrapper : public Object {
 public:
     void RegisterCheckConnectionWindowView(Component& view) { view_ = &view; }
-    /*  Nothing happens while it is open.  */
+    /*  Nothing happens while it is open, nor during a race, which would go on behind it.  */
     void OpenConnectionWindow();
 
 private:
+    Inject<Game> game{this};
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Handle<Component> view_;
 };

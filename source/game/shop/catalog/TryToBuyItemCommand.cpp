@@ -2,23 +2,32 @@
 
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/ShopItem.h"
+#include "game/shop/catalog/view/ShopWindowOptions.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 using EstateShop = Handle<IShopPurchaseProtocol<EstateShopItem>>;
 
+/*  The piece was too dear. Once he has been to the bank, or has not, the player is at its shelf again.  */
+void GiveUp(const EstateShop& shop) {
+    if (const Handle<EstateShopItem> item = shop->ItemToBuy())
+        GUIRoot::Windows().OpenAfterwards(WindowTypes::XShop(), ShopWindowOptions::At(*item));
+    shop->CancelPurchase();
+}
+
 void BuyWithBucksInsteadOfCurrencies(const EstateShop& shop, IPlayerProfileManager& player) {
     const Handle<EstateShopItem> item = shop->ItemToBuy();
     const auto shortage = item ? player.GetPriceShortage(item->Price().value()) : std::nullopt;
     if (!shortage || !shortage->resources.empty() || shortage->AmountOf(CurrencyType::RavUrora) > 0)
-        return shop->CancelPurchase();
+        return GiveUp(shop);
     const auto onSuccess = [shop] {
-        if (!shop->ConfirmPurchase()) shop->CancelPurchase();
+        if (!shop->ConfirmPurchase()) GiveUp(shop);
     };
     player.BuyCurrenciesForBucks(shortage->currencies,
                                  {item->Category() + " with Conversion", item->Estate().locNameId}, onSuccess,
-                                 [shop] { shop->CancelPurchase(); });
+                                 [shop] { GiveUp(shop); });
 }
 }
 

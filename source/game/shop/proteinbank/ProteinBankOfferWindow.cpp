@@ -31,6 +31,9 @@ SceneObject& ProteinBankOfferWindowViewModel::OpenWindow(SceneObject& parent) co
     return World::Copy(GetObject(), &parent);
 }
 
+/*  It is a page in the window of offers.  */
+void ProteinBankOfferWindowViewModel::CloseWindow() { Handle(GetObject().Parent()->GetAbove<Window>())->Hide(); }
+
 void ProteinBankOfferWindowViewModel::OnWake() {
     inAppTransactionSuccessful->AddListener(this, &ProteinBankOfferWindowViewModel::OnInAppTransactionSuccessful);
 }

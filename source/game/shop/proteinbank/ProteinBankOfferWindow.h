@@ -36,7 +36,7 @@ public:
     bool IsUsingTimer() const override { return true; }
     TimeSpan TimeLeft() const override;
 
-    void CloseWindow() { windowHideRequest->Dispatch(); }
+    void CloseWindow();
 
 private:
     void OnWake() override;
@@ -81,7 +81,6 @@ private:
     Setting<float> shakeStrength{this, "shakeStrength"};
     Inject<ProteinBankOffer> offer{this};
     Inject<IPlayerProfileManager> playerProfile{this};
-    Inject<Signals::WindowHideRequest> windowHideRequest{this};
     Inject<Signals::InAppTransactionSuccessful> inAppTransactionSuccessful{this};
 
     Shared<Payout> payout_; /* held until the piggy has burst */

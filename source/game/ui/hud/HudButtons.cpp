@@ -7,6 +7,9 @@
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageSignals.h"
 #include "game/shop/catalog/CatalogSignals.h"
+#include "game/shop/catalog/IShopPurchaseProtocol.h"
+#include "game/shop/catalog/ShopItem.h"
+#include "game/shop/catalog/view/ShopWindowOptions.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudCounters.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -25,6 +28,8 @@ int CurrencyHudButton::UnlockLvl() const { return StartLevelOf(currency()); }
 
 void CurrencyHudButton::OnClick() {
     if (!MayOpenWindow()) return;
+    if (const Handle<EstateShopItem> piece = estateShop ? estateShop->ItemToBuy() : nullptr)
+        GUIRoot::Windows().OpenAfterwards(WindowTypes::XShop(), ShopWindowOptions::At(*piece));
     if (Hud().btnBack()) Hud().btnBack()->Press();
     GUIRoot::Instance()->ShowBank(currency(), "HUD");
 }

@@ -10,8 +10,10 @@
 
 namespace Quillfen::Liftora {
 
+class EstateShopItem;
 class ILogicTutorial;
 class IStorage;
+template <class Item> class IShopPurchaseProtocol;
 namespace Signals {
 class GameStarted;
 class NewItemsCountUpdated;
@@ -33,7 +35,8 @@ private:
     Inject<Game> game{this};
 };
 
-/*  Leads to the bank of its currency, and out of the editor first.  */
+/*  Leads to the bank of its currency, and out of the editor first. Whoever was placing a piece that he has not paid for
+    is at its shelf afterwards.  */
 class CurrencyHudButton : public HudWindowOpener {
 public:
     Setting<CurrencyType> currency{this, "currency"};
@@ -43,6 +46,8 @@ public:
 
 private:
     void OnClick() override;
+
+    InjectOptional<IShopPurchaseProtocol<EstateShopItem>> estateShop{this};
 };
 
 /*  Opens the kind of window that its template names.  */

@@ -1,5 +1,6 @@
 #include "game/ui/hud/HudNotices.h"
 
+#include "engine/values/Texts.h"
 #include "game/core/localization/Loc.h"
 #include "game/services/network/INetworkStatusChecker.h"
 #include "game/services/network/NetworkSignals.h"
@@ -12,6 +13,15 @@ namespace Quillfen::Liftora {
 namespace {
 std::string HeaderOf(GenericNetworkStatus status) {
     return Loc::Get(Format("GenericNetworkStatus{0}Header", NameOf(status)));
+}
+
+/*  Where the connection is at fault, the text tells what it is needed for.  */
+std::string ReasonOf(GenericNetworkStatus status) {
+    using enum GenericNetworkStatus;
+    if (status == NetworkUnavailable || status == ConnectionFailed || status == NotInitialized)
+        return Loc::Get("inAppPurchaseNotAvailableMessage");
+    const std::string text = Loc::Get(Format("GenericNetworkStatus{0}Message", NameOf(status)), HeaderOf(status), "");
+    return std::string(Trimmed(text)); // nothing is known of the server's own note
 }
 }
 
@@ -37,9 +47,8 @@ void InternetCheckerView::Apply(GenericNetworkStatus status) {
 
 Task<> InternetCheckerView::Report(GenericNetworkStatus status) {
     co_await NextFrame(); // whoever reports it may still be closing his window
-    GUIRoot::View<ConfirmWnd>().OnCustom({.header = HeaderOf(status),
-                                          .text = Loc::Get("inAppPurchaseNotAvailableMessage"),
-                                          .customIcon = IconOf(status)});
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {.header = HeaderOf(status), .text = ReasonOf(status), .customIcon = IconOf(status)});
 }
 
 }

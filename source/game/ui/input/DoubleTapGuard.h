@@ -1,7 +1,7 @@
-/*  Keeps the second half of a double tap from a button that has just changed its meaning, as one that pays for the next
-    thing where the first has paid for this one:
+/*  Keeps the second half of a double tap from what has just changed its meaning by itself, or is no button. A button
+    that pays without asking says "spends" in its template, which does more.
 
-        if (guard_.TryPress()) skipped(slot);
+        if (guard_.TryPress()) Claim();
         guard_.ButtonsChanged();                        // whoever presses now has meant the old ones  */
 #pragma once
 

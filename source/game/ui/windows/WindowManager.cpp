@@ -303,6 +303,11 @@ void WindowManager::ForgetSeller() {
     if (!waysBack_.empty() && waysBack_.back().leadsToDetour) waysBack_.pop_back();
 }
 
+void WindowManager::OpenAfterwards(WindowType type, Options options, std::function<bool()> isWanted) {
+    waysBack_.push_back({type, std::move(options), /*leadsToDetour=*/false, std::move(isWanted)});
+    if (!IsAnyUp()) ComeBack().Detach();
+}
+
 /*  A question has closed before what it leads to opens, so only the next frame tells whether the player is done.  */
 Task<> WindowManager::ComeBack() {
     if (waysBack_.empty()) co_return;
@@ -312,9 +317,11 @@ Task<> WindowManager::ComeBack() {
     }
     if (IsAnyUp() || waysBack_.empty()) co_return;
     if (states.inEditMode) co_return waysBack_.clear(); // a piece is in his hand now
-    const WayBack way = waysBack_.back();
-    waysBack_.pop_back();
-    ShowWindowById(way.type, way.options);
+    while (!waysBack_.empty()) {
+        const WayBack way = waysBack_.back();
+        waysBack_.pop_back();
+        if (!way.isWanted || way.isWanted()) co_return ShowWindowById(way.type, way.options);
+    }
 }
 
 }

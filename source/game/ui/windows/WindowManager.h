@@ -57,6 +57,9 @@ public:
     void Dismiss();
     /*  The player has bought: the bank or the offer that was put away last does not come back.  */
     void ForgetSeller();
+    /*  For what a player does without a window, and what a question has ended: this one opens as soon as nothing is open
+        any more, unless `isWanted` denies it then.  */
+    void OpenAfterwards(WindowType type, Options options, std::function<bool()> isWanted = {});
 
     // What is open.
     /*  After a stacked dialog has closed, its kind stays current for as long as the window under it is open.  */
@@ -88,6 +91,7 @@ private:
         WindowType type;
         Options options;
         bool leadsToDetour = false;
+        std::function<bool()> isWanted = {};
     };
 
     UIBaseView* FindBuiltIn(WindowType id) const;

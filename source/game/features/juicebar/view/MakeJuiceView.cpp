@@ -84,7 +84,7 @@ void MakeJuiceView::OnWake() {
 void MakeJuiceView::BindSlot(size_t slot) {
     UIGenericView& view = OrderView(slot);
     view.SetButtonCallback("btn", this, [slot](MakeJuiceView* self) { self->claimed(slot); });
-    view.SetButtonCallback("btnSkip", this, [slot](MakeJuiceView* self) { self->OnSkipClick(slot); });
+    view.SetButtonCallback("btnSkip", this, [slot](MakeJuiceView* self) { self->skiped(slot); });
     view.SetButtonCallback("btnUnlock", this, [](MakeJuiceView* self) { self->onUnlockClick(); });
 }
 
@@ -100,11 +100,6 @@ void MakeJuiceView::BindRecipe(JuiceRecipeItemView& recipe) {
         inHand_.reset();
         onDragEnd();
     });
-}
-
-/*  The next order takes the place of one that was skipped.  */
-void MakeJuiceView::OnSkipClick(size_t slot) {
-    if (skipGuard_.TryPress()) skiped(slot);
 }
 
 void MakeJuiceView::OnHide() {

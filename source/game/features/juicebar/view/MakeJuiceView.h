@@ -4,7 +4,6 @@
 
 #include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/player/economy/CommodityType.h"
-#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/windows/WindowTypes.h"
 
@@ -76,7 +75,6 @@ private:
     void OnHide() override;
     void BindSlot(size_t slot);
     void BindRecipe(JuiceRecipeItemView& recipe);
-    void OnSkipClick(size_t slot);
 
     Setting<float> flyTime{this, "flyTime", 1};
 
@@ -84,7 +82,6 @@ private:
     std::vector<Handle<JuiceRecipeItemView>> recipes_;
     std::optional<CommodityType> inHand_;
     Tween flight_;
-    DoubleTapGuard skipGuard_;
 };
 
 }

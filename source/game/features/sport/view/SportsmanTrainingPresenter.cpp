@@ -79,10 +79,8 @@ Task<> SportsmanTrainingPresenter::OfferWhatIsMissing(SportExercise exercise) {
         co_await NextFrame();
     }
     if (hasSportsman && !TryTrain(exercise) && IsMachineFree()) OfferResource(exercise.needCommodity);
-
-    co_await SportsmenEvaluator::DetourEnded();
-    const bool isEditing = Neighbour<IEquipmentInteractionProvider>()->IsInEditMode(); // the shop has sold a machine
-    if (IsMachineFree() && !isEditing) windowRequest->Dispatch(WindowTypes::SportsmanTraining());
+    GUIRoot::Windows().OpenAfterwards(WindowTypes::SportsmanTraining(), /*options=*/nullptr,
+                                      [self = Handle(this)] { return self && self->IsMachineFree(); });
 }
 
 void SportsmanTrainingPresenter::OfferResource(CommodityType resource) {

@@ -7,7 +7,6 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "game/ui/windows/WindowCommand.h"
 
 namespace Quillfen::Liftora {
 
@@ -28,10 +27,6 @@ void SportsmenEvaluator::OpenAgency() {
     if (agency.CanUse()) return GUIRoot::View<SportsmenAgencyView>().ShowBuyTab();
     GUIRoot::View<ConfirmWnd>().OnCustom(
         {.header = Loc::Get("sportAgencyUnlockHeader"), .text = Loc::Get("sportAgencyUnlockLVL", agency.level)});
-}
-
-Wait SportsmenEvaluator::DetourEnded() {
-    return Until([] { return !IsAnyWindowUp(); });
 }
 
 }

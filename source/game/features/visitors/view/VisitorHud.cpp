@@ -103,7 +103,11 @@ void SkipAllHudButton::OnClick() {
     confirm.OnCustom(cost->ToItemPrice(),
                      {.header = Loc::Get("skipAll"), .text = Loc::Get("skipAllConfirmQuestion"), .cancelOn = true},
                      skipAllFeature->TotalSkipExpGain(), skipAllFeature->TotalSkipCoinsGain());
-    confirm.onConfirm = {skipAllFeature.Get(), &ISkipAllFeature::SkipAll};
+    confirm.onConfirm = {this, [this, agreed = cost->value] {
+                             const std::optional<Cost> due = skipAllFeature->SkipCostForAllVisitors();
+                             if (due && due->value > agreed) return OnClick(); // somebody has come in meanwhile
+                             skipAllFeature->SkipAll();
+                         }};
 }
 
 }

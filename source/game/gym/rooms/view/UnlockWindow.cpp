@@ -2,7 +2,6 @@
 
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
-#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -48,8 +47,6 @@ Task<> UnlockWindowViewModel::OnUnlockClick() {
     try {
         co_await onUnlockPressed_(room_);
     } catch (...) { Log::Exception("[Rooms] unlocking a room", std::current_exception()); }
-    // The same button may now offer to end the wait for gems, which the second half of a double tap must not buy.
-    co_await RealSeconds(DoubleTapGuard::seconds);
     isBusy.Set(false);
 }
 

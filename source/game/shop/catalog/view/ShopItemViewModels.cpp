@@ -106,7 +106,6 @@ void SportResourcesShopItemViewModel::Show(SportResourceShopItem& item, const Sh
 }
 
 void SportResourcesShopItemViewModel::ShowBought() {
-    guard_.ButtonsChanged();
     SetLock(data_->GetLock());
     inStorage.Set(data_->Count());
     forceShowSkip.Set(false);
@@ -121,8 +120,6 @@ void SportResourcesShopItemViewModel::CheckForUpdate() {
 
 void SportResourcesShopItemViewModel::OnBuyClicked() { tryToBuy->Dispatch(this); }
 
-void SportResourcesShopItemViewModel::OnSkipClicked() {
-    if (!guard_.IsResting()) tryToSkip->Dispatch(this); // it has come up where the button for buying was
-}
+void SportResourcesShopItemViewModel::OnSkipClicked() { tryToSkip->Dispatch(this); }
 
 }

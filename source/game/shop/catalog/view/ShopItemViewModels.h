@@ -6,7 +6,6 @@
 #include "engine/objects/Component.h"
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/shop/catalog/Lock.h"
-#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -156,7 +155,6 @@ private:
     Inject<Signals::TryToBuySportResourceSignal> tryToBuy{this};
     Inject<Signals::TryToSkipSportResourceSignal> tryToSkip{this};
     Handle<SportResourceShopItem> data_;
-    DoubleTapGuard guard_;
 };
 
 /*  By these, tutorials find the cards to point at.  */

@@ -108,6 +108,12 @@ void ShopWindowViewModel::UpdateLock(ShopCategoryViewModel& category) const {
         category.isLocked.Set(roomManager->Get(RoomType::SportClub).ExpandLevel() < 1);
 }
 
+std::shared_ptr<ShopWindowOptions> ShopWindowOptions::At(const EstateShopItem& piece) {
+    const auto options = AtMachine(&piece.Estate());
+    options->category = piece.Type();
+    return options;
+}
+
 std::shared_ptr<const IWindowOptions> ShopWindow::OptionsNow() const {
     const auto options = std::make_shared<ShopWindowOptions>();
     const Shared<ShopCategoryViewModel>& category = viewModel->currentCategory();

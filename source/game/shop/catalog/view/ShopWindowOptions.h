@@ -8,6 +8,8 @@
 
 namespace Quillfen::Liftora {
 
+class EstateShopItem;
+
 struct ShopWindowOptions : IWindowOptions {
     /*  For a machine that the player needs. Without one the shelf of all machines.  */
     static std::shared_ptr<ShopWindowOptions> AtMachine(Handle<const EstateType> type) {
@@ -16,6 +18,8 @@ struct ShopWindowOptions : IWindowOptions {
         options->showEstateType = std::move(type);
         return options;
     }
+    /*  On the shelf where a piece is sold.  */
+    static std::shared_ptr<ShopWindowOptions> At(const EstateShopItem& piece);
 
     ShopItemType category = ShopItemType::None; /* None opens the list of categories */
     bool scrollLocked = false;
