@@ -48,11 +48,15 @@ Json Converter<ColliderShape>::Write(const ColliderShape& value, Writing& writin
 void Collider::OnEnabled() { Colliders::Current().Add(*this); }
 void Collider::OnDisabled() { Colliders::Current().Remove(*this); }
 
+std::shared_ptr<const Model> Collider::GetModel() const {
+    const auto* const thing = body().kind == ColliderShape::Kind::Model ? GetObject().Get<ModelInstance>() : nullptr;
+    return thing ? thing->GetModel() : nullptr;
+}
+
 Box Collider::GetBox() const {
     if (body().kind == ColliderShape::Kind::Box)
         return {body().at - body().size * 0.5f, body().at + body().size * 0.5f};
-    const auto* const thing = GetObject().Get<ModelInstance>();
-    const auto model = thing ? thing->GetModel() : nullptr;
+    const auto model = GetModel();
     return model ? model->bounds : Box();
 }
 
@@ -97,6 +101,22 @@ std::optional<float> MeetBall(const Ray& ray, const Vector3& middle, float radiu
     return distance > 0 ? std::optional(distance) : std::nullopt;
 }
 
+/*  From either side of its triangles.  */
+std::optional<float> MeetMesh(const Ray& ray, const Mesh& mesh) {
+    std::optional<float> nearest;
+    for (size_t at = 0; at < mesh.triangles.size(); at += 3) {
+        const auto corner = [&](size_t number) { return mesh.vertices[mesh.triangles[at + number]].place; };
+        const Vector3 from = corner(0), right = corner(1) - from, up = corner(2) - from, way = ray.from - from;
+        const Vector3 across = glm::cross(ray.direction, up), along = glm::cross(way, right);
+        const float size = glm::dot(right, across);
+        if (size == 0) continue;
+        const float x = glm::dot(way, across) / size, y = glm::dot(ray.direction, along) / size;
+        const float distance = glm::dot(up, along) / size;
+        if (x >= 0 && y >= 0 && x + y <= 1 && distance > 0) nearest = std::min(distance, nearest.value_or(distance));
+    }
+    return nearest;
+}
+
 std::optional<float> MeetCapsule(const Ray& ray, const Vector3& from, const Vector3& to, float radius) {
     const Vector3 axis = to - from, way = ray.from - from;
     const float length = glm::dot(axis, axis), slant = glm::dot(axis, ray.direction), start = glm::dot(axis, way);
@@ -114,6 +134,12 @@ std::optional<float> MeetCapsule(const Ray& ray, const Vector3& from, const Vect
 }
 }
 
+/*  A distance along the one is the same along the other.  */
+Ray Collider::ToLocal(const Ray& ray) const {
+    const Matrix toLocal = GetTransform().ToLocal();
+    return {Vector3(toLocal * Vector4(ray.from, 1)), Vector3(toLocal * Vector4(ray.direction, 0))};
+}
+
 std::optional<float> Collider::Meet(const Ray& ray, float radius) const {
     if (!IsBox()) {
         const Capsule capsule = GetCapsule();
@@ -121,10 +147,20 @@ std::optional<float> Collider::Meet(const Ray& ray, float radius) const {
     }
     const Vector3 scale = glm::abs(GetTransform().Scale());
     if (scale.x * scale.y * scale.z == 0) return std::nullopt;
-    const Matrix toLocal = GetTransform().ToLocal();
-    const Ray local{Vector3(toLocal * Vector4(ray.from, 1)), Vector3(toLocal * Vector4(ray.direction, 0))};
     const Box box = GetBox();
-    return MeetBox(local, {box.least - radius / scale, box.most + radius / scale});
+    return MeetBox(ToLocal(ray), {box.least - radius / scale, box.most + radius / scale});
+}
+
+std::optional<float> Collider::MeetWhatIsSeen(const Ray& ray) const {
+    const std::optional<float> distance = Meet(ray);
+    const auto model = GetModel();
+    const bool isDrawn = model && GetObject().Get<ModelInstance>()->Acts();
+    return distance && isDrawn ? MeetMesh(ToLocal(ray), model->fine) : distance;
+}
+
+bool Collider::IsBackground() const {
+    const auto model = GetModel();
+    return model ? model->flat : IsBox();
 }
 
 /*  The other counts as a ball about its middle.  */

@@ -4,7 +4,12 @@
 
 #include "engine/objects/Setting.h"
 
+#include <memory>
+#include <optional>
+
 namespace engine {
+
+struct Model;
 
 /*  {"box": [x, y, z]}, {"ball": radius} or {"capsule": [radius, length]}, each around "at"; "recipe" for the bounds of
     the object's model. A volume ("trigger": true) is met by no ray; it tells which colliders enter and leave it, of
@@ -31,6 +36,10 @@ public:
     Box Bounds() const;
     /*  The distance at which a ray of that radius hits it; none where the ray misses or starts inside.  */
     std::optional<float> Meet(const Ray& ray, float radius = 0) const;
+    /*  The same, but of a model's box only what is drawn in it counts: one looks through a rack.  */
+    std::optional<float> MeetWhatIsSeen(const Ray& ray) const;
+    /*  A floor, a wall or a rug, before which other things stand.  */
+    bool IsBackground() const;
     bool IsEnteredBy(const Collider& other) const;
 
 protected:
@@ -40,7 +49,9 @@ protected:
 private:
     /*  A box in the object's space, or a ball that is drawn out along a line in the world.  */
     bool IsBox() const { return body().kind <= ColliderShape::Kind::Box; }
+    std::shared_ptr<const Model> GetModel() const;
     Box GetBox() const;
+    Ray ToLocal(const Ray& ray) const;
     struct Capsule {
         Vector3 from{0}, to{0};
         float radius = 0;

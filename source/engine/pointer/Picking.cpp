@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
 #include "engine/interface/widgets/Scroll.h"
 #include "engine/interface/widgets/WidgetSurface.h"
@@ -11,6 +12,7 @@
 #include "engine/pointer/Raycaster.h"
 
 #include <algorithm>
+#include <array>
 
 namespace engine {
 
@@ -56,6 +58,31 @@ private:
     const Ray ray_;
     std::vector<std::pair<DrawingOrder, PointerHit>>& found_;
 };
+
+constexpr float fingerWidth = 0.02f; /* of the screen's height */
+
+std::array<Ray, 5> RaysUnder(const Vector2& pixel, const Camera& camera) {
+    const float reach = Screen::Current().Size().y * fingerWidth / 2;
+    return {camera.RayThrough(pixel), camera.RayThrough(pixel + Vector2(reach, 0)),
+            camera.RayThrough(pixel - Vector2(reach, 0)), camera.RayThrough(pixel + Vector2(0, reach)),
+            camera.RayThrough(pixel - Vector2(0, reach))};
+}
+
+/*  The body of a thing is a box, so that one hits it between its bars too. But whoever is seen through a rack is
+    meant, and not the rack. The floor behind it never is.  */
+void PutWhatIsSeenFirst(std::vector<RaycastHit>& hits, const std::array<Ray, 5>& finger) {
+    auto seen = hits.end();
+    float nearest = Colliders::endless;
+    for (auto hit = hits.begin(); hit != hits.end() && hit->distance < nearest; ++hit) {
+        for (const Ray& ray : finger) {
+            const float distance = hit->body->MeetWhatIsSeen(ray).value_or(Colliders::endless);
+            if (distance >= nearest) continue;
+            nearest = distance;
+            seen = hit;
+        }
+    }
+    if (seen != hits.end() && !seen->body->IsBackground()) std::rotate(hits.begin(), seen, seen + 1);
+}
 }
 
 std::vector<PointerHit> Picking::Elements(const Vector2& pixel) {
@@ -80,8 +107,10 @@ std::vector<PointerHit> Picking::All(const Vector2& pixel) {
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         auto* const caster = (*camera)->GetObject().Get<Raycaster>();
         if (!caster || !caster->Acts()) continue;
-        for (const RaycastHit& hit : Colliders::Current().CastAll((*camera)->RayThrough(pixel), 0, caster->layers()))
-            hits.push_back({&hit.body->GetObject(), hit.point, caster});
+        const std::array<Ray, 5> finger = RaysUnder(pixel, **camera);
+        std::vector<RaycastHit> bodies = Colliders::Current().CastAll(finger.front(), 0, caster->layers());
+        PutWhatIsSeenFirst(bodies, finger);
+        for (const RaycastHit& hit : bodies) hits.push_back({&hit.body->GetObject(), hit.point, caster});
     }
     return hits;
 }

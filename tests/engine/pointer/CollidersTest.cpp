@@ -14,6 +14,8 @@ public:
 
 class CollidersTest : public PlayTest {
 protected:
+    using enum ColliderShape::Kind;
+
     static Collider& Add(const char* name, const Vector3& at, const ColliderShape& shape) {
         SceneObject& object = World::Create(name);
         object.transform.SetPosition(at);
@@ -22,7 +24,6 @@ protected:
         return body;
     }
 };
-using enum ColliderShape::Kind;
 
 TEST_F(CollidersTest, RaysMeetBoxesBallsAndCapsules) {
     struct Case {

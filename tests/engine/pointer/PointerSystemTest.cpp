@@ -1,6 +1,8 @@
 #include "engine/pointer/PointerSystem.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ModelInstance.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/InterfaceTest.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Field.h"
@@ -197,6 +199,25 @@ TEST_F(PointerSystemTest, TheTopmostThatTakesSuchANoticeHearsIt) {
     caster->layers.Set({~(1u << 3)});
     EXPECT_THAT(tap(), IsEmpty());
     EXPECT_TRUE(pointers.WasLastPressIdle());
+}
+
+TEST_F(PointerSystemTest, SomebodyIsTappedThroughTheGapsOfAThing) {
+    Model rack; // a metre wide, and open beyond its board
+    rack.bounds = {{0, 0, -1}, {4, 2, 1}};
+    rack.fine.vertices = {{.place = {0, 2, -1}}, {.place = {0, 2, 1}}, {.place = {1, 2, -1}}, {.place = {1, 2, 1}}};
+    rack.fine.triangles = {0, 1, 2, 2, 1, 3};
+    Resources::SetLibrary<Model>({[&rack](std::string_view) { return std::make_shared<Model>(rack); }, {}});
+    SceneObject& thing = World::Create("Rack");
+    thing.Add<ModelInstance>().recipe.Set("rack");
+    thing.Add<Collider>();
+    AddEar(thing, {Click});
+    SceneObject& person = World::Create("Mia");
+    person.transform.SetPosition({1, 0, 0});
+    person.Add<Collider>().body.Set({.kind = ColliderShape::Kind::Capsule, .size = {0.8f, 1.7f, 0}});
+    AddEar(person, {Click});
+    for (const float x : {0.5f, 1.5f, 3.0f}) Tap({200 + 10 * x, 100});
+    EXPECT_THAT(Heard(), ElementsAre("Rack click", "Mia click", "Rack click"));
+    Resources::SetLibrary<Model>({});
 }
 
 TEST_F(PointerSystemTest, WhatIsScrolledOutOfSightIsNotHit) {
