@@ -184,6 +184,9 @@ TEST(HudTest, ANetworkFailureShowsAnIconThatExplainsItself) {
 
     play.App().Get<Signals::ReportNetworkStatus>().Dispatch(GenericNetworkStatus::NetworkUnavailable);
     play.WaitToRead("GenericNetworkStatusNetworkUnavailableHeader");
+    EXPECT_TRUE(play.Reads("inAppPurchaseNotAvailableMessage"));
+    play.App().Get<Signals::ReportNetworkStatus>().Dispatch(GenericNetworkStatus::OutdatedVersion);
+    play.WaitToRead("GenericNetworkStatusOutdatedVersionMessage"); // no connection would help
 }
 
 }

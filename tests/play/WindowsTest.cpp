@@ -11,6 +11,7 @@
 #include "game/ui/windows/IBackKeyTaker.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "play/Playthrough.h"
+#include "play/Riches.h"
 
 namespace Quillfen::Liftora {
 
@@ -308,14 +309,16 @@ TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip)
 
     Cost cost(Cost::ResourcesAndCoins, 1);
     cost.AddResource(CommodityType::Brick, 20);
-    Request(WindowTypes::Unlock(),
-            std::make_shared<UnlockWindowOptions>(
-                GymUnlockViewData(RoomType::JuiceBar, title, message, cost, play.Gym().Get<IPlayerProfileManager>()),
-                pressed));
+    Request(WindowTypes::Unlock(), std::make_shared<UnlockWindowOptions>(
+                                       GymUnlockViewData(RoomType::JuiceBar, title, message, cost), pressed));
     EXPECT_EQ(Heard(), Names{"+Unlock"});
     play.Picture("cost");
     EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"),
               Format("{0}", CurrencyExchange::PriceInRavurora(CommodityType::Brick, 20)));
+    Give(play, CommodityType::Brick, 5); // as after a purchase in the bank, which has put the window away
+    play.Wait(0.6);
+    EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"),
+              Format("{0}", CurrencyExchange::PriceInRavurora(CommodityType::Brick, 15)));
 
     const Vector2 button = Spot(play.Get("UnlockWindow/Unlock")).Reach();
     play.Tap(button);

@@ -1,7 +1,7 @@
 /*  What the unlock window says about a room: what it costs to build, or how long the builders still need.
 
         windowWithOptionsRequest->Dispatch(WindowTypes::Unlock(), std::make_shared<UnlockWindowOptions>(
-            GymUnlockViewData(room, title, message, cost, *playerProfile), UnlockPressed(this, &RoomGrowth::Unlock)));  */
+            GymUnlockViewData(room, title, message, cost), UnlockPressed(this, &RoomGrowth::Unlock)));  */
 #pragma once
 
 #include "engine/objects/Delegate.h"
@@ -18,19 +18,16 @@ enum class GymUnlockViewDataType { Timer, Resources };
 
 struct GymUnlockViewData {
     /*  The texts are in the player's language already.  */
-    GymUnlockViewData(RoomType roomName, std::string title, std::string message, Cost unlockCost,
-                      const IPlayerProfileManager& profile);
+    GymUnlockViewData(RoomType roomName, std::string title, std::string message, Cost unlockCost);
     GymUnlockViewData(RoomType roomName, std::string title, std::string message, const ISkippable& skippable);
-    /*  The gems for ending a wait now. None where it costs none.  */
-    static std::optional<int> PriceToSkip(const ISkippable& wait);
+    /*  The gems for ending the wait now, or for what is missing. None where it costs none.  */
+    std::optional<int> PriceInRavUrora(const IPlayerProfileManager& profile) const;
 
     RoomType roomName;
     std::string title, messageText;
     GymUnlockViewDataType showType;
     Cost unlockCost;
     Handle<const ISkippable> skippable;
-    /*  The gems on the button: for what is missing, or for ending the wait. None where it costs none.  */
-    std::optional<int> priceInRavUrora;
 };
 
 using UnlockPressed = Delegate<Task<bool>(RoomType)>;

@@ -107,7 +107,7 @@ void RoomGrowth::OfferNextStage(Room& room) {
     if (equipmentManager->IsInEditMode()) return;
     if (room.Skippable()) return ShowBuildersAtWork(room);
     ShowGymUnlockMessage({room.Type(), NextStageText(room, "Header", "Header"),
-                          NextStageText(room, "AvailableMessage", "Message"), *cost, *playerProfile});
+                          NextStageText(room, "AvailableMessage", "Message"), *cost});
 }
 
 void RoomGrowth::ShowBuildersAtWork(Room& room) {

@@ -2,41 +2,46 @@
 
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 
 namespace Quillfen::Liftora {
 
 void UnlockWindowViewModel::SetData(const GymUnlockViewData& data, UnlockPressed onUnlockPressed) {
     onUnlockPressed_ = std::move(onUnlockPressed);
-    room_ = data.roomName;
-    wait_ = data.skippable;
-    const bool isWaiting = data.showType == GymUnlockViewDataType::Timer;
-
+    data_ = data;
+    heldAmounts_.reset();
+    priceOfUnlock.Set(ItemPriceViewModel::Default());
     title.Set(data.title);
     messageText.Set(data.messageText);
-    backSprite.Set(unlockImageProvider->GetImageFor(room_));
-    isInWaitingMode.Set(isWaiting);
-    priceOfUnlock.Set(isWaiting
-                          ? ItemPriceViewModel::Default()
-                          : MakeShared<ItemPriceViewModel>(data.unlockCost.ToItemPrice(),
-                                                           AmountFormatters::HaveAndNeed(*wallet, *storage, colors())));
-    ShowPrice(data.priceInRavUrora);
+    backSprite.Set(unlockImageProvider->GetImageFor(data.roomName));
+    isInWaitingMode.Set(data.showType == GymUnlockViewDataType::Timer);
+    ShowPrice();
 }
 
-void UnlockWindowViewModel::ShowPrice(std::optional<int> ravUrora) {
-    unlockTextActive.Set(!wait_ || !ravUrora); // the button is never blank
+void UnlockWindowViewModel::ShowPrice() {
+    const std::optional<int> ravUrora = data_->PriceInRavUrora(*playerProfile);
+    unlockTextActive.Set(!isInWaitingMode() || !ravUrora); // the button is never blank
     buttonBucksIconActive.Set(ravUrora.has_value());
     priceTextActive.Set(ravUrora.has_value());
     priceText.Set(PrintHelper::FormatCurrencyAmount(ravUrora.value_or(0)));
+    if (isInWaitingMode()) return;
+
+    const ItemPrice cost = data_->unlockCost.ToItemPrice(), held = playerProfile->GetAvailableAmounts(cost);
+    if (heldAmounts_ == held) return;
+    heldAmounts_ = held;
+    priceOfUnlock.Set(MakeShared<ItemPriceViewModel>(cost, AmountFormatters::HaveAndNeed(*wallet, *storage, colors())));
 }
 
-/*  The less is left of a wait, the less its end costs, and once it is over, nothing.  */
+/*  The less is left of a wait, the less its end costs. And what the player has bought in the bank comes flying only
+    after this window has come back.  */
 Routine UnlockWindowViewModel::KeepPriceUpToDate() {
     for (;; co_await GameSeconds(0.5f))
-        if (wait_) ShowPrice(GymUnlockViewData::PriceToSkip(*wait_));
+        if (data_) ShowPrice();
 }
 
 TimeSpan UnlockWindowViewModel::TimeSpanLeft() const {
-    return wait_ ? std::max(wait_->EndTime() - dateTime->UtcNow(), TimeSpan()) : TimeSpan();
+    const ISkippable* const wait = data_ ? data_->skippable.Get() : nullptr;
+    return wait ? std::max(wait->EndTime() - dateTime->UtcNow(), TimeSpan()) : TimeSpan();
 }
 
 std::string UnlockWindowViewModel::TimeLeft() const { return PrintHelper::GetTimeString(TimeSpanLeft()); }
@@ -45,7 +50,7 @@ Task<> UnlockWindowViewModel::OnUnlockClick() {
     if (isBusy() || !onUnlockPressed_) co_return;
     isBusy.Set(true);
     try {
-        co_await onUnlockPressed_(room_);
+        co_await onUnlockPressed_(data_->roomName);
     } catch (...) { Log::Exception("[Rooms] unlocking a room", std::current_exception()); }
     isBusy.Set(false);
 }

@@ -56,16 +56,17 @@ public:
 private:
     void OnEnabled() override { StartRoutine(KeepPriceUpToDate()); }
     Routine KeepPriceUpToDate();
-    void ShowPrice(std::optional<int> ravUrora);
+    void ShowPrice();
     std::string TimeLeft() const;
 
     Operation onUnlockClick_{this, "OnUnlockClick", &UnlockWindowViewModel::OnUnlockClick};
     Inject<IWallet> wallet{this};
     Inject<IStorage> storage{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IDateTime> dateTime{this};
     Inject<UnlockImageProvider> unlockImageProvider{this};
-    RoomType room_ = RoomType::Unused;
-    Handle<const ISkippable> wait_;
+    std::optional<GymUnlockViewData> data_;
+    std::optional<ItemPrice> heldAmounts_; /* as they are shown */
     UnlockPressed onUnlockPressed_;
 };
 
