@@ -262,6 +262,22 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
 }
 
+TEST_F(FriendsTest, ATapTooManyOnConnectVisitsNobody) {
+    Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
+    SignIn(); // with his consent, for which he isn't asked again
+    Network().SignOut();
+    Open(WindowTypes::FriendsList());
+    play.Wait(1);
+    const Vector2 connect = Spot(play.Get("Connect/Button")).Pixel();
+    play.Tap(connect);
+    Until("the offer to go", [&] { return !play.Sees("Connect/Button"); });
+    play.Frames(2);
+    play.Tap(connect);
+    play.Wait(1);
+    EXPECT_TRUE(play.Gym().Get<Game>().IsInMainMode());
+    EXPECT_TRUE(play.Sees("Rows/Visit"));
+}
+
 TEST_F(FriendsTest, ASignInThatOutlivesItsGymIsPaidForInTheNext) {
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
     const int gems = GemsOf(play);

@@ -392,6 +392,20 @@ TEST_F(JuiceBarTest, AGuestIsWhereHeWasAfterARestartAndPaysEvenIfNobodyAsks) {
     EXPECT_THAT(play.Gym().Get<JuiceQuestManager>().Quests(), IsEmpty());
 }
 
+TEST_F(JuiceBarTest, ATapOnTheArrowHandsTheGlassesOverToo) {
+    WithoutVisitors();
+    EnterBar(16);
+    PersonJuicer& guest = SeatGuests(1);
+    for (const auto& wanted : guest.JuiceQuest()->Objectives()) Give(play, wanted->Juice(), wanted->Amount() + 1);
+    const JuiceQuestObjectiveLogic& first = *guest.JuiceQuest()->Objectives()[0];
+    TapGuest(play, guest);
+    play.Wait(0.5);
+    const Vector2 arrow = Spot(play.Get("OrderIcon(Clone)/Arrow")).Reach();
+    for (int tap = 0; tap < 2; ++tap) play.Tap(arrow);
+    EXPECT_TRUE(guest.IsDrinking());
+    EXPECT_EQ(AmountOf(play, first.Juice()), 1);
+}
+
 TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     EnterBar(16);
     SeatGuests(3);

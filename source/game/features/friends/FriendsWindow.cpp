@@ -39,8 +39,6 @@ Task<> FriendViewModel::ShowAvatar() {
     hasAvatar.Set(!avatar().empty());
 }
 
-void FriendViewModel::Visit() { switchToAnotherGym->Dispatch(player); }
-
 // ------------------------------------------------------------------------------------------------------------ the list
 
 void FriendsWindowViewModel::OnWake() {
@@ -78,6 +76,7 @@ Shared<FriendViewModel> FriendsWindowViewModel::RowFor(const std::shared_ptr<Pla
     const Shared<FriendViewModel> row = known == allFriends_.end() ? MakeShared<FriendViewModel>() : *known;
     if (!row->player) {
         binder->Inject(*row);
+        row->visitRequested.Add(this, &Self::Visit);
         row->unfollowRequested.Add(this, [this](std::shared_ptr<Player> whom) { ConfirmUnfollow(whom).Detach(); });
     }
     row->Setup(player);
@@ -95,7 +94,9 @@ void FriendsWindowViewModel::PrepareWindow() {
 
     title.Set(Loc::Get(category.titleKey));
     statusLine.Set(StatusLine());
-    isFacebookConnected.Set(Tab() != FriendsTabType::Friends || !OffersConnection());
+    const bool offersConnection = Tab() == FriendsTabType::Friends && OffersConnection();
+    if (offersConnection == isFacebookConnected()) rowsMoved_.ButtonsChanged();
+    isFacebookConnected.Set(!offersConnection);
     noFollowersYet.Set(Tab() == FriendsTabType::Followers && rows.empty());
     noMoreFriendSuggestions.Set(Tab() == FriendsTabType::FindFriends && rows.empty());
     for (const Shared<FriendViewModel>& row : rows) row->ShowAvatar().Detach();
@@ -120,6 +121,11 @@ Routine FriendsWindowViewModel::CountDown() {
         co_await RealSeconds(1);
         statusLine.Set(StatusLine());
     }
+}
+
+/*  Once the account is connected, its offer goes, and "Visit" of the first row is where "Connect" has been.  */
+void FriendsWindowViewModel::Visit(std::shared_ptr<Player> player) {
+    if (!rowsMoved_.IsResting()) switchToAnotherGym->Dispatch(std::move(player));
 }
 
 Task<> FriendsWindowViewModel::ConfirmUnfollow(std::shared_ptr<Player> player) {

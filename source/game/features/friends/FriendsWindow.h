@@ -6,6 +6,7 @@
 #include "game/features/friends/IFriendListEntry.h"
 #include "game/features/friends/IFriendsManager.h"
 #include "game/services/network/Player.h"
+#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypes.h"
@@ -30,14 +31,13 @@ public:
     bool IsZida() const override { return player->IsZida(); }
 
     std::shared_ptr<Player> player;
-    Event<std::shared_ptr<Player>> unfollowRequested;
+    Event<std::shared_ptr<Player>> visitRequested, unfollowRequested;
 
 private:
-    void Visit();
+    void Visit() { visitRequested(player); }
     void Unfollow() { unfollowRequested(player); }
 
     Inject<AvatarLoader> avatarLoader{this};
-    Inject<Signals::SwitchToAnotherGym> switchToAnotherGym{this};
     Property<std::string> name{this, "Name"}, avatar{this, "Avatar"};
     Property<int> level{this, "Level"};
     Property<bool> needHelp{this, "NeedHelp"}, canBeUnfollowed{this, "CanBeUnfollowed"}, hasAvatar{this, "HasAvatar"};
@@ -68,6 +68,7 @@ private:
     std::string StatusLine() const;
     Routine CountDown();
 
+    void Visit(std::shared_ptr<Player> player);
     Task<> ConfirmUnfollow(std::shared_ptr<Player> player);
     Task<> TryConnectFacebook();
 
@@ -78,6 +79,7 @@ private:
     Inject<IFriendsManager> friendsManager{this};
     Inject<ISocialManager> socialManager{this};
     Inject<Signals::SocialFriendsUpdated> socialFriendsUpdated{this};
+    Inject<Signals::SwitchToAnotherGym> switchToAnotherGym{this};
     Setting<PlayerDescriptor> premadeCharacter{this, "premadeCharacter"};
 
     Property<int> currentTab{this, "CurrentTab", &Self::PrepareWindow};
@@ -91,6 +93,7 @@ private:
     Operation tryConnectFacebook_{this, "TryConnectFacebook", &Self::TryConnectFacebook};
 
     std::vector<Shared<FriendViewModel>> allFriends_;
+    DoubleTapGuard rowsMoved_;
 };
 
 class FriendsWindow : public WindowOf<FriendsWindowViewModel, FriendWindowOptions>, public IReopenable {

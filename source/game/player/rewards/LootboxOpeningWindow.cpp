@@ -6,6 +6,7 @@
 #include "engine/time/Waits.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/player/rewards/IRewarder.h"
 #include "game/ui/widgets/Icons.h"
 
@@ -16,7 +17,7 @@ Shared<IconWithAmountViewModel> ChipOf(const Reward& reward) {
     if (Shared<IconWithAmountViewModel> chip = ToViewModel(reward)) return chip;
     const auto chip = MakeShared<IconWithAmountViewModel>();
     chip->icon.Set(Icons::Reward::IconByType(reward.Type()));
-    chip->amount.Set(std::to_string(reward.Amount()));
+    chip->amount.Set(PrintHelper::FormatCurrencyAmount(reward.Amount()));
     return chip;
 }
 }

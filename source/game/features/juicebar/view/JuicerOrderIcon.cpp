@@ -26,6 +26,7 @@ void JuicerOrderIcon::Prepare() {
     handler.onDragBegin.Add(this, &JuicerOrderIcon::OnDragBegin);
     handler.onDragEnd.Add(this, &JuicerOrderIcon::OnDragEnd);
     view.GetComponent<JuiceDropHandler>("dropZone")->onDrop.Add(this, [this] { onDrop(); });
+    view.SetButtonCallback("arrow", this, [](JuicerOrderIcon* self) { self->onDrop(); });
     view.SetActive("dropZone", false); // or it would take the taps on the guest
     view.SetButtonCallback("btnKick", this, [](JuicerOrderIcon* self) { self->onKickRequest(); });
 }

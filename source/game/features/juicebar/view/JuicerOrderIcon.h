@@ -21,8 +21,8 @@ public:
     void Show(CommodityType juice, int have, int amount) const;
 };
 
-/*  The player serves an order by pulling its glasses down onto the guest. There is one such icon, which moves from
-    guest to guest with the selection.  */
+/*  The player serves an order by pulling its glasses down onto the guest, or by a tap on the arrow that points there.
+    There is one such icon, which moves from guest to guest with the selection.  */
 class JuicerOrderIcon : public UIGenericBehaviour {
 public:
     using Holder = OverheadIconInstanceHolder<JuicerOrderIcon>;

@@ -175,7 +175,7 @@ void RoomGrowth::ShowExpandConfirm(const Room& room, int blockIndex) {
     offer->SetHeader(Loc::Get("expandHeader"));
     offer->SetActionButtonPrefixText(Loc::Get("idExpand"));
     const Handle<UIGenericView> gains = offer->IsolateHeader("expandGym");
-    gains->SetText("newSize", Format("{0}", room.GetSizeInCellsAtExpandLevel(room.ExpandLevel())));
+    gains->SetText("newSize", Words::Number(room.GetSizeInCellsAtExpandLevel(room.ExpandLevel())));
     gains->SetText("newStyle", Format("+{0}", roomCapacity->GetStylePointsNextExpandLevel(type)));
     gains->SetText("expandNewGymSize", Loc::Get("expandNewGymSize"));
     gains->SetText("expandStyleReward", Loc::Get("expandStyleReward"));
