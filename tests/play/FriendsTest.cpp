@@ -356,6 +356,11 @@ TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     play.WaitToRead("Friends.NoFollowers");
     server.Mend();
     Until("another try", [&friends] { return friends.Friends().size() == 2; });
+
+    play.App().Get<Signals::NetworkStatusChanged>().Dispatch(GenericNetworkStatus::ConnectionFailed);
+    play.Wait(0.5);
+    EXPECT_TRUE(play.Reads("GenericNetworkStatusNetworkUnavailableHeader"));
+    EXPECT_FALSE(play.Reads("Friends.NoFollowers")) << "who is offline may follow many";
 }
 
 TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {

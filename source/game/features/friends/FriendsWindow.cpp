@@ -97,8 +97,9 @@ void FriendsWindowViewModel::PrepareWindow() {
     const bool offersConnection = Tab() == FriendsTabType::Friends && OffersConnection();
     if (offersConnection == isFacebookConnected()) rowsMoved_.ButtonsChanged();
     isFacebookConnected.Set(!offersConnection);
-    noFollowersYet.Set(Tab() == FriendsTabType::Followers && rows.empty());
-    noMoreFriendSuggestions.Set(Tab() == FriendsTabType::FindFriends && rows.empty());
+    const bool isNobodyThere = rows.empty() && !internetUnavailable(); // without a connection nobody can tell
+    noFollowersYet.Set(Tab() == FriendsTabType::Followers && isNobodyThere);
+    noMoreFriendSuggestions.Set(Tab() == FriendsTabType::FindFriends && isNobodyThere);
     for (const Shared<FriendViewModel>& row : rows) row->ShowAvatar().Detach();
     visibleItems.Set(std::move(rows));
 }
