@@ -78,6 +78,18 @@ TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST(ShopTest, NewDecorIsInViewWhenItsMarkGoes) {
+    constexpr int musicBox = 109, level = 12;
+    Playthrough play;
+    play.EnterAt(level);
+    play.Gym().Get<Signals::LevelUpSignal>().Dispatch(level);
+    play.Tap("idCollect");
+    play.Wait(3);
+    OpenShelf(play, "shopTabDecor");
+    EXPECT_TRUE(CardOf(musicBox).Child("Tag")->IsActive());
+    play.Tap(*CardOf(musicBox).Child("Picture")); // fails for a card that is out of view
+}
+
 TEST(ShopTest, ARequestShowsItsItemOrElseTheShelves) {
     Playthrough play;
     play.EnterAt(12);

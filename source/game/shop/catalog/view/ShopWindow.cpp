@@ -67,8 +67,10 @@ void ShopWindowViewModel::ShowEquipment() {
     if (ShowCategory(ShopItemType::Equipment)) ScrollTo(&ShopItemViewModel::IsLocked, /*cardsBefore=*/3, /*from=*/2);
 }
 
+/*  A mark has told the player that there is something new, and it is gone as soon as he looks.  */
 void ShopWindowViewModel::ShowDecor() {
-    if (!ShowCategory(ShopItemType::Decor)) ExplainLock(decor_()->WindowTitle(), decorUnblockLevel());
+    if (!ShowCategory(ShopItemType::Decor)) return ExplainLock(decor_()->WindowTitle(), decorUnblockLevel());
+    ScrollTo([](const ShopItemViewModel& card) { return card.isNew(); }, /*cardsBefore=*/1);
 }
 
 /*  From its level on, the player is offered the club.  */
