@@ -1,5 +1,6 @@
 #include "game/gym/building/BlockGridRoomView.h"
 
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/ModelInstance.h"
 #include "engine/objects/World.h"
 #include "engine/values/Random.h"
@@ -184,8 +185,14 @@ void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {
     Debug::Log("Expand is blocked by wall equipment! Count: {0}", pieces.size());
     for (const int id : pieces)
         equipmentProvider->GetEquipmentActor(id)->SetWrongPlacementHighlight(secondsToShowWhatBlocks);
-    ShowAt(equipmentProvider->GetEquipmentActor(pieces.front())->Position(), ScreenHalf::Left); // beside the message
-    onCannotExpand(GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
+    // The message covers the middle and holds the camera, so the piece comes to lie beside it first: on the side of its
+    // wall, since the camera stays in the room.
+    const Vector3 place = equipmentProvider->GetEquipmentActor(pieces.front())->Position();
+    const Camera& camera = *Camera::Main();
+    const bool isOnTheLeft = camera.ToShares(place).x < camera.ToShares(RoomView::HomeFocusPosition()).x;
+    ShowAt(place, isOnTheLeft ? ScreenHalf::Left : ScreenHalf::Right, [room = Handle(this)](bool) {
+        if (room) room->onCannotExpand(room->GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
+    });
 }
 
 std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinates block) const {

@@ -34,7 +34,7 @@ public:
     virtual void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) = 0;
     /*  Moves the camera until the place is seen in the middle of that half, beside a panel in the other one. It stops
         at the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
-    virtual void ShowAt(const Vector3& place, ScreenHalf half) const = 0;
+    virtual void ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const = 0;
     virtual PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                                       FindPlacementOptions options) const = 0;
 };
