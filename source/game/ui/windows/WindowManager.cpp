@@ -247,13 +247,13 @@ void WindowManager::PutOthersAway(const UIBaseView* view, WindowType type) {
 void WindowManager::SetBackdrop(const UIBaseView* view) {
     using namespace WindowTypes;
     const WindowType type = KindOf(view);
-    if (type.IsNot<ModalDialogWt>()) { // that one brings its own shade
+    if (type.IsNot<ModalDialogWt>()) { // that one brings its own shade, and lies over whatever hides the icons
         const bool isConfirm = IsAmong<PopUp, BuyWithResources>(type), isTutorial = type == TutorialMsg();
         hud_->SetModalMode(view && view->isModal() && !isConfirm && !isTutorial);
         hud_->SetModalModeConfirm(isConfirm);
         if (isTutorial || !view) hud_->SetModalModeTutorial(isTutorial);
+        SetOverheadUIOn(!view || !view->hideOverhead());
     }
-    SetOverheadUIOn(!view || !view->hideOverhead());
     if (const Handle camera = IGameCamera::Instance()) {
         camera->states.windowOpened =
             !IsAmong<NoWindow, VisitorQuests, BuyWithResources, GymCustomize, SportsmansList>(type);
