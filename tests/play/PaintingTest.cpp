@@ -1,4 +1,5 @@
 /*  Painting the club's floor and walls, and the style window.  */
+#include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
@@ -8,6 +9,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/lists/PooledScrollRect.h"
+#include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Club.h"
 #include "play/Guests.h"
@@ -88,6 +90,7 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
     Sweep(2, {Middle({8, 4}), Middle({7, 4})});
     EXPECT_THAT(TilesWith(id), ElementsAre("7:4")) << "the finger has not met the selected tile";
     EXPECT_TRUE(Spot(Middle({7, 4})).TryReach()) << "the question covers what it asks about";
+    EXPECT_FALSE(OverheadUIManager::Instance()->GetObject().Get<Canvas>()->Acts()) << "the guests' icons are back";
     Answer(no);
     play.Tap(Middle({5, 6}));
     Sweep(2, {Middle({5, 6}), Middle({8, 6})});

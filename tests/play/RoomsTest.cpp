@@ -1,4 +1,5 @@
 /*  The rooms on screen: the club's building, buying a block, and opening the sport club.  */
+#include "engine/drawing/Camera.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
@@ -106,6 +107,23 @@ TEST_F(RoomsTest, ABlockIsRefusedBelowItsLevel) {
     AskFor({2, 0});
     play.Picture("too-early");
     EXPECT_TRUE(play.Reads("Expand.AvailableAtLevel.Message"));
+}
+
+TEST_F(RoomsTest, WhatHangsOnTheWallOfANewBlockIsSeenBesideTheMessage) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    BuyPiece(play, Kinds::mirror);
+    const int mirror = PieceOf(play, Kinds::mirror).Id();
+    const auto signs = World::FindAll<UnblockableCell>();
+    const auto blocked = std::ranges::find_if(signs, [this, mirror](const UnblockableCell* sign) {
+        return std::ranges::count(ClubView(play).GetExpandBlockingWallEquipment(sign->BlockCoords()), mirror) > 0;
+    });
+    ASSERT_NE(blocked, signs.end());
+    AskFor((*blocked)->BlockCoords());
+    play.Picture("beside-the-message");
+    EXPECT_TRUE(play.Reads("Expand.BlockedByWallEquipment.Message"));
+    const Vector3 place = Camera::Main()->ToShares(ActorOf(play, PieceOf(play, Kinds::mirror)).Position());
+    EXPECT_THAT(std::abs(place.x - 0.5f), AllOf(Gt(0.2f), Lt(0.45f)));
 }
 
 TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {
