@@ -21,18 +21,18 @@ Vector2 Flat(const float* place) { return {place[0], place[2]}; }
 /*  Polygons that nobody finds while it lives.  */
 class Closed {
 public:
-    explicit Closed(NavMesh& mesh)
-        : mesh_(mesh) {}
-    Closed(const Closed&) = delete;
-    ~Closed() {
-        // The first thing known of a polygon is true, and it may have been added again.
-        for (const auto& [polygon, flags] : std::views::reverse(polygons_)) mesh_.SetFlags(polygon, flags);
+    Closed(NavMesh& mesh, std::span<const uint32_t> polygons)
+        : mesh_(mesh) {
+        for (const uint32_t polygon : polygons) flags_.emplace_back(polygon, mesh.SetFlags(polygon, 0));
     }
-    void Add(uint32_t polygon) { polygons_.emplace_back(polygon, mesh_.SetFlags(polygon, 0)); }
+    Closed(const Closed&) = delete;
+    ~Closed() { // backwards: of one that is there twice, the first flags are the true ones
+        for (const auto& [polygon, flags] : std::views::reverse(flags_)) mesh_.SetFlags(polygon, flags);
+    }
 
 private:
     NavMesh& mesh_;
-    std::vector<std::pair<uint32_t, unsigned short>> polygons_;
+    std::vector<std::pair<uint32_t, unsigned short>> flags_;
 };
 }
 
@@ -55,18 +55,22 @@ void WaySearch::KeepFromStanders(const NavNeighbours& others) {
     if (!IsWhole()) return;
     Rating best = Rate(way_, others);
     std::vector<uint32_t> tight = best.tight;
-    Closed closed(mesh_);
-    for (int ways = 1; ways < mostWays && !tight.empty(); ++ways) {
-        for (const uint32_t polygon : tight) closed.Add(polygon);
-        std::vector<uint32_t> way = Find();
+    for (int ways = 1, known = 0; ways < mostWays && known < std::ssize(tight); ++ways) {
+        known = static_cast<int>(tight.size());
+        std::vector<uint32_t> way = FindWithout(tight);
         if (way.empty() || way.back() != to_.polygon) return;
         Rating rating = Rate(way, others);
         if (rating.length >= best.cost) return;
-        tight = rating.tight;
+        tight.insert(tight.end(), rating.tight.begin(), rating.tight.end());
         if (rating.cost >= best.cost) continue;
         best = std::move(rating);
         way_ = std::move(way);
     }
+}
+
+std::vector<uint32_t> WaySearch::FindWithout(std::span<const uint32_t> polygons) const {
+    const Closed closed(mesh_, polygons);
+    return Find();
 }
 
 /*  Nobody minds those beside whom he stands already, or will stand.  */

@@ -32,6 +32,7 @@ private:
     };
 
     std::vector<uint32_t> Find() const;
+    std::vector<uint32_t> FindWithout(std::span<const uint32_t> polygons) const;
     Rating Rate(const std::vector<uint32_t>& way, const NavNeighbours& others) const;
     bool HasRoomToPass(const Meeting& meeting) const;
 
