@@ -155,12 +155,12 @@ std::optional<float> Collider::MeetWhatIsSeen(const Ray& ray) const {
     const std::optional<float> distance = Meet(ray);
     const auto model = GetModel();
     const bool isDrawn = model && GetObject().Get<ModelInstance>()->Acts();
-    return distance && isDrawn ? MeetMesh(ToLocal(ray), model->fine) : distance;
+    return distance && isDrawn && !isSolid ? MeetMesh(ToLocal(ray), model->fine) : distance;
 }
 
 bool Collider::IsBackground() const {
     const auto model = GetModel();
-    return model ? model->flat : IsBox();
+    return model ? model->flat || model->onWall : IsBox();
 }
 
 /*  The other counts as a ball about its middle.  */

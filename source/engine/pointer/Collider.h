@@ -31,6 +31,7 @@ template <> struct Converter<ColliderShape> {
 class Collider : public Component {
 public:
     Setting<ColliderShape> body{this, "body"};
+    bool isSolid = false; /* nothing is tapped through its gaps */
 
     /*  The axis-aligned bounding box in world space.  */
     Box Bounds() const;
@@ -38,7 +39,7 @@ public:
     std::optional<float> Meet(const Ray& ray, float radius = 0) const;
     /*  The same, but of a model's box only what is drawn in it counts: one looks through a rack.  */
     std::optional<float> MeetWhatIsSeen(const Ray& ray) const;
-    /*  A floor, a wall or a rug, before which other things stand.  */
+    /*  A floor, a wall, a rug or a picture, before which other things stand.  */
     bool IsBackground() const;
     bool IsEnteredBy(const Collider& other) const;
 

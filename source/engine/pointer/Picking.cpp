@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 
 namespace engine {
 
@@ -71,6 +72,8 @@ std::array<Ray, 5> RaysUnder(const Vector2& pixel, const Camera& camera) {
 /*  The body of a thing is a box, so that one hits it between its bars too. But whoever is seen through a rack is
     meant, and not the rack. The floor behind it never is.  */
 void PutWhatIsSeenFirst(std::vector<RaycastHit>& hits, const std::array<Ray, 5>& finger) {
+    const auto isBackground = [](const RaycastHit& hit) { return hit.body->IsBackground(); };
+    if (hits.empty() || std::ranges::all_of(hits | std::views::drop(1), isBackground)) return;
     auto seen = hits.end();
     float nearest = Colliders::endless;
     for (auto hit = hits.begin(); hit != hits.end() && hit->distance < nearest; ++hit) {
@@ -101,7 +104,7 @@ std::vector<PointerHit> Picking::Elements(const Vector2& pixel) {
     return hits;
 }
 
-std::vector<PointerHit> Picking::All(const Vector2& pixel) {
+std::vector<PointerHit> Picking::All(const Vector2& pixel, const SceneObject* meant) {
     std::vector<PointerHit> hits = Elements(pixel);
     const std::vector<Camera*> cameras = Camera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
@@ -109,7 +112,12 @@ std::vector<PointerHit> Picking::All(const Vector2& pixel) {
         if (!caster || !caster->Acts()) continue;
         const std::array<Ray, 5> finger = RaysUnder(pixel, **camera);
         std::vector<RaycastHit> bodies = Colliders::Current().CastAll(finger.front(), 0, caster->layers());
-        PutWhatIsSeenFirst(bodies, finger);
+        const auto first =
+            std::ranges::find(bodies, meant, [](const RaycastHit& hit) { return &hit.body->GetObject(); });
+        if (first != bodies.end())
+            std::rotate(bodies.begin(), first, first + 1);
+        else
+            PutWhatIsSeenFirst(bodies, finger);
         for (const RaycastHit& hit : bodies) hits.push_back({&hit.body->GetObject(), hit.point, caster});
     }
     return hits;

@@ -101,7 +101,7 @@ bool PointerSystem::IsSpendingInHaste(const Press& press) {
 void PointerSystem::See(PointerData& data, const Finger& finger) {
     data.position = finger.position;
     data.movement = finger.movement;
-    data.hovered = Picking::All(finger.position);
+    data.hovered = Picking::All(finger.position, data.press.object.Get()); // a tremble takes no click from him
     data.present = data.hovered.empty() ? PointerHit() : data.hovered.front();
 }
 

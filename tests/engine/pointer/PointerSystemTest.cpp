@@ -217,6 +217,14 @@ TEST_F(PointerSystemTest, SomebodyIsTappedThroughTheGapsOfAThing) {
     AddEar(person, {Click});
     for (const float x : {0.5f, 1.5f, 3.0f}) Tap({200 + 10 * x, 100});
     EXPECT_THAT(Heard(), ElementsAre("Rack click", "Mia click", "Rack click"));
+
+    Press({205, 100});
+    Move({214, 100});
+    Lift();
+    EXPECT_THAT(Heard(), ElementsAre("Rack click")) << "the finger trembled to where Mia is seen";
+    thing.Get<Collider>()->isSolid = true;
+    Tap({215, 100});
+    EXPECT_THAT(Heard(), ElementsAre("Rack click"));
     Resources::SetLibrary<Model>({});
 }
 

@@ -52,6 +52,7 @@ void SkipIcon::OnWake() {
 void SkipIcon::SetData(ISkippable& skippable, Delegate<void()> onOver,
                        std::function<bool()> onEnableButtonCheckCallback) {
     skippable_ = &skippable;
+    guard_.ButtonsChanged();
     onOver_ = onOver;
     onEnableButtonCheckCallback_ = std::move(onEnableButtonCheckCallback);
     TimerIcon::SetData(skippable, std::move(onOver));
@@ -87,7 +88,7 @@ void SkipIcon::ShowButtons() const {
 
 Task<> SkipIcon::Skip(bool forBucksOnly) {
     const Handle wait = skippable_;
-    if (!wait || !IsEnabled() || (skip_ && !skip_->IsDone())) co_return;
+    if (!wait || !IsEnabled() || guard_.IsResting() || (skip_ && !skip_->IsDone())) co_return;
     const SharedSkipSettings settings =
         forBucksOnly ? std::make_shared<BucksOnlySkipSettings>(wait->SkipSettings()) : nullptr;
     const SkipResult result = co_await skip_.emplace(wait->TrySkipAsync(settings));

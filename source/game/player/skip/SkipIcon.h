@@ -3,6 +3,7 @@
 
 #include "game/player/skip/ISkippable.h"
 #include "game/player/skip/TimerIcon.h"
+#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -28,6 +29,7 @@ private:
     Delegate<void()> onOver_;
     std::function<bool()> onEnableButtonCheckCallback_;
     std::optional<Task<SkipResult>> skip_; /* while it runs, the buttons are hidden */
+    DoubleTapGuard guard_;                 /* a wait that ends by itself makes room for the next one */
 };
 
 /*  The face of a button that takes a skip ticket while the player has one, and else shows a video.  */

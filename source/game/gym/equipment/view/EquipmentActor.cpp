@@ -2,6 +2,7 @@
 
 #include "engine/navigation/Obstacle.h"
 #include "engine/objects/Layers.h"
+#include "engine/pointer/Collider.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
@@ -167,6 +168,7 @@ void EquipmentActor::StartEditMode() {
     CancelWrongPlacementHighlight();
     ShowSelectionMarker(MarkerColor::Active, /*animated=*/true);
     isEdited_ = true;
+    Body().isSolid = true; // he grips it between its bars, too
     pendingPlacement_ = placement();
     if (!editable()) return;
     Vacate();
@@ -177,12 +179,15 @@ void EquipmentActor::StartEditMode() {
 
 void EquipmentActor::EndEditMode() {
     if (isEdited_ && editable()) TryPendingPlacement(); // a new level may have put something there
+    Body().isSolid = false;
     if (!std::exchange(isEdited_, false) || !editable()) return;
     movementMarker_->GetObject().Destroy();
     if (IsPlacementValid()) placement.Set(pendingPlacement_);
     Occupy();
     SetObstacleEnabled(true);
 }
+
+Collider& EquipmentActor::Body() const { return *Handle(Look().MainModel().GetObject().Get<Collider>()); }
 
 // Looks.
 

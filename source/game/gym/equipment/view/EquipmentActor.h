@@ -14,6 +14,7 @@
 #include "game/gym/world/Actor.h"
 
 namespace engine {
+class Collider;
 struct Model;
 struct ModelPoint;
 }
@@ -96,6 +97,7 @@ private:
     void StartEditMode();
     void EndEditMode();
     void SetObstacleEnabled(bool enabled) const;
+    Collider& Body() const;
     /*  Without a colour it is hidden.  */
     void ShowSelectionMarker(std::optional<MarkerColor> color, bool animated = false);
     void CancelWrongPlacementHighlight();
