@@ -14,7 +14,7 @@ namespace {
 float Share(const ModelMotion& motion, float phase) {
     const float beat = phase * motion.beats + motion.lag;
     switch (motion.curve) {
-    case ModelMotion::Curve::Run: return beat;
+    case ModelMotion::Curve::Run: return beat - std::floor(beat);
     case ModelMotion::Curve::Ease: {
         const float once = std::clamp(beat, 0.0f, 1.0f);
         return once * once * (3 - 2 * once);
