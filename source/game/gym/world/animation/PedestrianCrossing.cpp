@@ -21,12 +21,12 @@ void PedestrianCrossing::OnUpdate() {
     for (const Handle<WaypointsWalker>& car : cars_) car->pace = pace_;
 }
 
-/*  The club's own guests stay on their side of the street.  */
+/*  Only who is on his way to the juice bar, or to its queue, comes over; the club's own guests stay on their side.  */
 bool PedestrianCrossing::IsSomebodyCrossing() const {
     return std::ranges::any_of(personManager->Persons(), [this](const auto& entry) {
         const Person& person = *entry.second;
-        if (person.GetRoomType() != RoomType::JuiceBar || person.State() != PersonState::Entering || !person.GetActor())
-            return false;
+        const bool comesOver = person.State() == PersonState::Entering || person.State() == PersonState::InQueue;
+        if (person.GetRoomType() != RoomType::JuiceBar || !comesOver || !person.GetActor()) return false;
         const Vector3 way = glm::abs(person.GetActor()->Position() - GetTransform().Position());
         return way.x < reach().x && way.z < reach().y;
     });
