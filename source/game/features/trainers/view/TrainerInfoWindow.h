@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/features/trainers/TrainerInfoWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -41,7 +42,7 @@ private:
     std::string name_; /* the trainer's; the property follows every key */
 };
 
-class TrainerInfoWindow : public WindowOf<TrainerInfoWindowViewModel, TrainerInfoWindowOptions> {
+class TrainerInfoWindow : public WindowOf<TrainerInfoWindowViewModel, TrainerInfoWindowOptions>, public IDetour {
     WindowType GetWindowType() const override { return WindowTypes::TrainerInfoWindowType(); }
     void ParseOptions(const TrainerInfoWindowOptions& options) override { viewModel->SetData(options.trainer); }
 };
