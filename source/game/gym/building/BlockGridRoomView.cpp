@@ -18,6 +18,7 @@
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/ui/widgets/ResourcesProvider.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -191,7 +192,8 @@ void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {
     const Camera& camera = *Camera::Main();
     const bool isOnTheLeft = camera.ToShares(place).x < camera.ToShares(RoomView::HomeFocusPosition()).x;
     ShowAt(place, isOnTheLeft ? ScreenHalf::Left : ScreenHalf::Right, [room = Handle(this)](bool) {
-        if (room) room->onCannotExpand(room->GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
+        const bool isStillWanted = room && room->IsActivated() && !GUIRoot::Windows().IsAnyUp();
+        if (isStillWanted) room->onCannotExpand(room->GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
     });
 }
 

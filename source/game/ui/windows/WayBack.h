@@ -18,7 +18,8 @@ public:
     virtual std::shared_ptr<const IWindowOptions> OptionsNow() const { return nullptr; }
 };
 
-/*  A window that comes between: a question, a word of thanks, a page about somebody. A bank is both, since a purchase comes between there.  */
+/*  A window that comes between: a question, a word of thanks, a page about somebody. A bank is both, since a purchase
+    comes between there.  */
 class IDetour {
 public:
     virtual ~IDetour() = default;

@@ -2,7 +2,9 @@
 
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
+#include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/storage/IStorage.h"
 
 namespace Quillfen::Liftora {
 
@@ -26,7 +28,10 @@ void UnlockWindowViewModel::ShowPrice() {
     priceText.Set(PrintHelper::FormatCurrencyAmount(ravUrora.value_or(0)));
     if (isInWaitingMode()) return;
 
-    const ItemPrice cost = data_->unlockCost.ToItemPrice(), held = playerProfile->GetAvailableAmounts(cost);
+    const ItemPrice cost = data_->unlockCost.ToItemPrice();
+    ItemPrice held = cost;
+    for (auto& [type, amount] : held.currencies) amount = wallet->GetAmountOf(type);
+    for (auto& [kind, amount] : held.resources) amount = storage->GetCommodityCount(kind);
     if (heldAmounts_ == held) return;
     heldAmounts_ = held;
     priceOfUnlock.Set(MakeShared<ItemPriceViewModel>(cost, AmountFormatters::HaveAndNeed(*wallet, *storage, colors())));

@@ -59,6 +59,8 @@ void ShopWindowViewModel::Open(const ShopWindowOptions& options) {
     if (!isForSupply) scrollLocked.Set(options.scrollLocked);
     if (!ShowCategory(isForSupply ? ShopItemType::SportResources : options.category)) return ShowCategories();
     scrollPosition.Set(options.scrollPosition);
+    if (options.category == ShopItemType::Decor && !options.showEstateType && !options.scrollLocked)
+        return ScrollToNew();
     ScrollTo([&](const ShopItemViewModel& card) { return IsAskedFor(*card.Item(), options); }, /*cardsBefore=*/1);
 }
 
@@ -67,9 +69,13 @@ void ShopWindowViewModel::ShowEquipment() {
     if (ShowCategory(ShopItemType::Equipment)) ScrollTo(&ShopItemViewModel::IsLocked, /*cardsBefore=*/3, /*from=*/2);
 }
 
-/*  A mark has told the player that there is something new, and it is gone as soon as he looks.  */
 void ShopWindowViewModel::ShowDecor() {
     if (!ShowCategory(ShopItemType::Decor)) return ExplainLock(decor_()->WindowTitle(), decorUnblockLevel());
+    ScrollToNew();
+}
+
+/*  A mark has told the player that there is something new, and it is gone as soon as he looks.  */
+void ShopWindowViewModel::ScrollToNew() {
     ScrollTo([](const ShopItemViewModel& card) { return card.isNew(); }, /*cardsBefore=*/1);
 }
 

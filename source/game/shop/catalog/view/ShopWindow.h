@@ -32,6 +32,7 @@ private:
     Routine KeepCardsUpToDate();
     void ShowEquipment();
     void ShowDecor();
+    void ScrollToNew();
     void ShowSportEquipment() { ShowSportCategory(*sportEquipment_()); }
     void ShowSportResources() { ShowSportCategory(*sportResources_()); }
     void ShowSportCategory(const ShopCategoryViewModel& category);
