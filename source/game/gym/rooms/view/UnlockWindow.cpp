@@ -1,5 +1,6 @@
 #include "game/gym/rooms/view/UnlockWindow.h"
 
+#include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
 #include "game/player/economy/IWallet.h"
@@ -26,6 +27,7 @@ void UnlockWindowViewModel::ShowPrice() {
     buttonBucksIconActive.Set(ravUrora.has_value());
     priceTextActive.Set(ravUrora.has_value());
     priceText.Set(PrintHelper::FormatCurrencyAmount(ravUrora.value_or(0)));
+    if (isInWaitingMode() && TimeSpanLeft() == TimeSpan()) messageText.Set(""); // it tells what the builders do
     if (isInWaitingMode()) return;
 
     const ItemPrice cost = data_->unlockCost.ToItemPrice();
@@ -49,7 +51,9 @@ TimeSpan UnlockWindowViewModel::TimeSpanLeft() const {
     return wait ? std::max(wait->EndTime() - dateTime->UtcNow(), TimeSpan()) : TimeSpan();
 }
 
-std::string UnlockWindowViewModel::TimeLeft() const { return PrintHelper::GetTimeString(TimeSpanLeft()); }
+std::string UnlockWindowViewModel::TimeLeft() const {
+    return TimeSpanLeft() == TimeSpan() ? Loc::Get("idReady") : PrintHelper::GetTimeString(TimeSpanLeft());
+}
 
 Task<> UnlockWindowViewModel::OnUnlockClick() {
     if (isBusy() || !onUnlockPressed_) co_return;
