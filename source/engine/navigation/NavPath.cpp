@@ -37,6 +37,7 @@ PathStatus NavPath::Find(const MeshPoint& goal, const NavNeighbours* others) {
     WaySearch search(mesh_, *filter_, {At(), 0, corridor_.getFirstPoly()}, goal);
     if (others) search.KeepFromStanders(*others);
     const std::span<const uint32_t> way = search.Polygons();
+    isDetour_ = search.IsDetour();
     hasPath_ = !way.empty();
     if (!hasPath_) return PathStatus::Invalid;
 
@@ -77,7 +78,7 @@ Vector3 NavPath::MoveTo(const Vector3& point, float tolerance) {
     const int before = corridor_.getPathCount();
     corridor_.movePosition(&point.x, &mesh_.Query(), filter_);
     const bool isBesideWay = hasPath_ && corridor_.getPathCount() > before;
-    if (isBesideWay) corridor_.optimizePathTopology(&mesh_.Query(), filter_);
+    if (isBesideWay && !isDetour_) corridor_.optimizePathTopology(&mesh_.Query(), filter_);
     if (!hasPath_) Drop();
     return At();
 }

@@ -76,6 +76,7 @@ private:
     size_t cornerCount_ = 0;
     std::array<Wall, mostWalls> walls_;
     bool hasPath_ = false;
+    bool isDetour_ = false; /* which must not be shortened */
 };
 
 }

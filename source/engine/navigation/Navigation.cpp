@@ -20,6 +20,7 @@ void Navigation::Advance(float seconds) {
     mesh_.Renew();
     const NavNeighbours* const minded =
         movers_.size() > crowd ? nullptr : &neighbours_; // in a crowd, all ways are full
+    if (minded && std::ranges::any_of(movers_, &NavMover::IsPathPending)) neighbours_.Sort(movers_); // some have gone
     int left = pathsInAFrame;
     for (NavMover* mover : movers_) {
         mover->ReadObject();

@@ -1,5 +1,7 @@
 #include "engine/navigation/WaySearch.h"
 
+#include "engine/navigation/NavMover.h"
+
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
 
@@ -65,6 +67,7 @@ void WaySearch::KeepFromStanders(const NavNeighbours& others) {
         if (rating.cost >= best.cost) continue;
         best = std::move(rating);
         way_ = std::move(way);
+        isDetour_ = true;
     }
 }
 
@@ -91,7 +94,8 @@ WaySearch::Rating WaySearch::Rate(const std::vector<uint32_t>& way, const NavNei
         others.Around((from + to) * 0.5f, length / 2 + elbowRoom, [&](const auto& other, float) {
             const float beside = glm::dot(other.at - from, along);
             const float distance = glm::distance(other.at, from + along * std::clamp(beside, 0.0f, length));
-            if (other.isWalking || distance >= elbowRoom) return;
+            const bool goesOn = other.mover->HasPath() || other.mover->IsPathPending();
+            if (goesOn || distance >= elbowRoom) return;
             const float aside = glm::distance(other.at, from + along * beside);
             const float half = std::sqrt(elbowRoom * elbowRoom - aside * aside);
             const Vector2 begin = from + along * std::max(beside - half, 0.0f);
@@ -111,7 +115,7 @@ WaySearch::Rating WaySearch::Rate(const std::vector<uint32_t>& way, const NavNei
                              glm::distance(stander, Flat(&to_.at.x)) < elbowRoom;
         if (isAtEnd || HasRoomToPass(meeting)) continue;
         rating.cost += detour;
-        if (meeting.polygon != to_.polygon) rating.tight.push_back(meeting.polygon);
+        if (meeting.polygon != from_.polygon && meeting.polygon != to_.polygon) rating.tight.push_back(meeting.polygon);
     }
     return rating;
 }

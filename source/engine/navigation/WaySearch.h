@@ -18,6 +18,8 @@ public:
     std::span<const uint32_t> Polygons() const { return way_; }
     bool IsWhole() const { return !way_.empty() && way_.back() == to_.polygon; }
     void KeepFromStanders(const NavNeighbours& others);
+    /*  Longer than need be, to keep from somebody.  */
+    bool IsDetour() const { return isDetour_; }
 
 private:
     struct Meeting {
@@ -40,6 +42,7 @@ private:
     const dtQueryFilter& filter_;
     MeshPoint from_, to_;
     std::vector<uint32_t> way_;
+    bool isDetour_ = false;
 };
 
 }
