@@ -50,6 +50,14 @@ void BuildWhatIsTooDear(Playthrough& play) {
     play.Wait(1);
     play.Tap("UnlockWindow/Unlock");
 }
+void UpgradeWhatIsTooDear(Playthrough& play) {
+    SetMoney(play, Coins(0));
+    SetMoney(play, RavUrora(0));
+    play.Tap(ActorOf(play, *PiecesOf(play).FindEquipment({.estateTypeID = Kinds::treadmill})).GetObject());
+    play.Tap("idUpgrade");
+    play.Wait(0.6);
+    play.TapAlias("UpgradeButtonAvailable");
+}
 void HideAll(Playthrough&) { GUIRoot::HideWindows(); }
 
 TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
@@ -82,13 +90,14 @@ TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
          {XShop(), XShop()}},
         {"a piece in his hand, and the bank", {PickTreadmill, Tap("Hud/Coins/Bank"), Back}, {XShop(), XShop()}},
         {"a building that was too dear", {BuildWhatIsTooDear, Tap("idAdd"), Back}, {Unlock()}},
+        {"an upgrade that was too dear", {UpgradeWhatIsTooDear, Back}, {UpgradeEquipment()}},
         {"the connection is lost, and found again",
          {Open(XShop()), Open(CheckConnectionWindow()), Tap("CheckConnectionWindowView/Retry")},
          {XShop()}},
         {"everything is closed", {Open(XShop()), Bank, HideAll}, {}},
     };
     Playthrough play;
-    play.EnterAt(13);
+    play.EnterAt(15);
     for (const auto& [name, way, then] : rows) {
         SCOPED_TRACE(name);
         for (const Step& step : way) {

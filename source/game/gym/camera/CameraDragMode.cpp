@@ -67,7 +67,10 @@ float CameraDragMode::GetZoomCoefficient() {
 
 void CameraDragMode::OnPinch(float delta) {
     const CameraSettings& settings = camera_->Settings();
-    if (!camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold) return;
+    // A wheel has no finger that may have begun elsewhere.
+    const PointerInput& input = PointerInput::Current();
+    const bool isMeant = input.Fingers().empty() ? !IsOverIgnoredLayer(input.Position()) : isDragging_;
+    if (!isMeant || !camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold) return;
     camera_->TryUpdateZoom(camera_->CurrentZoomValue() + GetZoomCoefficient() * delta * settings.zoomMultiplier,
                            InputOrigin::Manual);
     ChangePerspective();

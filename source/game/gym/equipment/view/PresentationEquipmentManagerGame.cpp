@@ -170,7 +170,12 @@ void PresentationEquipmentManagerGame::OnExerciseSelectorClick(int tier) {
 void PresentationEquipmentManagerGame::OnExerciseSelectorUpgradeEquipmentClick() {
     const EquipmentActor* const actor = FindActor(logic->SelectedEquipmentId());
     if (!actor) return;
-    GUIRoot::View<UpgradeEquipmentView>().Show(*actor->EquipmentInfo(), logic->GetEquipmentUpgradeInfo(actor->Id()),
+    FillUpgradeView(*actor->EquipmentInfo());
+    GUIRoot::View<UpgradeEquipmentView>().Show(true);
+}
+
+void PresentationEquipmentManagerGame::FillUpgradeView(const IEquipmentInfo& piece) const {
+    GUIRoot::View<UpgradeEquipmentView>().Fill(piece, logic->GetEquipmentUpgradeInfo(piece.Id()),
                                                wallet->GetAmountOf(CurrencyType::Platinum));
 }
 
@@ -189,6 +194,13 @@ void PresentationEquipmentManagerGame::OnUpgradeEquipmentClick(int id) {
                              /*shopOn=*/false, /*confirmOn=*/true);
     confirm.onOpenShop = {this, [] { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "UpgradeEquipmentClick"); }};
     confirm.onConfirm = {this, [upgrade] { upgrade(/*canSpendRavUrora=*/true); }};
+    const auto isStillWanted = [self = Handle(this), id, level = FindActor(id)->EquipmentInfo()->UpgradeLevel()] {
+        const EquipmentActor* const actor = self ? self->FindActor(id) : nullptr;
+        if (!actor || actor->EquipmentInfo()->UpgradeLevel() != level) return false;
+        self->FillUpgradeView(*actor->EquipmentInfo()); // he may have bought meanwhile
+        return true;
+    };
+    GUIRoot::Windows().OpenAfterwards(WindowTypes::UpgradeEquipment(), /*options=*/nullptr, isStillWanted);
 }
 
 // Delivery and repair.

@@ -49,6 +49,7 @@ private:
     void ShowExerciseSelector(const IEquipmentInfo& piece) const;
     void OnExerciseSelectorClick(int tier);
     void OnExerciseSelectorUpgradeEquipmentClick();
+    void FillUpgradeView(const IEquipmentInfo& piece) const;
     void OnUpgradeEquipmentClick(int id);
 
     // Videos.

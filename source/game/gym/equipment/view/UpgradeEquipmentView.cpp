@@ -18,7 +18,7 @@ std::string BonusText(const std::vector<float>& multipliers, int upgradeLevel) {
 }
 }
 
-void UpgradeEquipmentView::Show(const IEquipmentInfo& piece, const EquipmentUpgrades& upgrades,
+void UpgradeEquipmentView::Fill(const IEquipmentInfo& piece, const EquipmentUpgrades& upgrades,
                                 int upgradeResourceAmount) {
     using enum UpgradeAvailabilityState;
     upgradeCandidateId_ = piece.Id();
@@ -43,7 +43,6 @@ void UpgradeEquipmentView::Show(const IEquipmentInfo& piece, const EquipmentUpgr
         view.SetText("ResourceCost", PrintHelper::FormatCurrencyAmount(next->resourceCost));
     }
     view.SetButtonCallback("UpgradeButtonAvailable", this, &UpgradeEquipmentView::OnUpgradeClick);
-    Show(true);
 }
 
 void UpgradeEquipmentView::ShowLevel(std::string_view card, bool isShown, int upgradeLevel) {

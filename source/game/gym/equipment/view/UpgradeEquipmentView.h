@@ -15,8 +15,8 @@ public:
     Delegate<void(int id)> upgradeButtonHandler;
 
     WindowType GetWindowType() const override { return WindowTypes::UpgradeEquipment(); }
-    using UIBaseView::Show;
-    void Show(const IEquipmentInfo& piece, const EquipmentUpgrades& upgrades, int upgradeResourceAmount);
+    /*  Before it is shown.  */
+    void Fill(const IEquipmentInfo& piece, const EquipmentUpgrades& upgrades, int upgradeResourceAmount);
 
 private:
     /*  Fills the card whose aliases hold that word.  */
