@@ -242,8 +242,10 @@ TEST_F(ServingTest, SkipAllFinishesEverybodyWhateverHeIsDoingAndPaysWhatItPromis
     play.Picture("question");
     const int coins = CoinsOf(play) + skipAll.TotalSkipCoinsGain(),
               gems = 500 - skipAll.SkipCostForAllVisitors()->value;
+    const PersonVisitor& newcomer = WelcomeGuest(play, Kinds::treadmill);
     play.Tap(play.Get("Buttons/btnConfirm"));
     for (const Handle<PersonVisitor>& guest : guests) EXPECT_EQ(guest->State(), PersonState::Leaving);
+    EXPECT_NE(newcomer.State(), PersonState::Leaving) << "he came while the player thought it over";
     play.Wait(0.7);
     play.Picture("paid");
     play.WaitUntil(

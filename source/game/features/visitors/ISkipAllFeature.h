@@ -4,6 +4,7 @@
 #include "game/player/economy/Cost.h"
 
 #include <optional>
+#include <vector>
 
 namespace Quillfen::Liftora {
 
@@ -15,8 +16,10 @@ public:
     virtual std::optional<Cost> SkipCostForAllVisitors() const = 0;
     virtual int TotalSkipExpGain() const = 0;
     virtual int TotalSkipCoinsGain() const = 0;
-    /*  At the price of this moment. A player who lacks it is told so.  */
-    virtual void SkipAll() = 0;
+    /*  Whom these sums are about: while the player thinks it over, others may come in.  */
+    virtual std::vector<int> VisitorsToSkip() const = 0;
+    /*  Finishes those of them who are still there, at their price of this moment. A player who lacks it is told so.  */
+    virtual void SkipAll(const std::vector<int>& ids) = 0;
 };
 
 }

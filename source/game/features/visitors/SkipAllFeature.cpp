@@ -41,17 +41,28 @@ int SkipAllFeature::TotalSkipCoinsGain() const {
     });
 }
 
-void SkipAllFeature::SkipAll() {
-    const std::optional<Cost> cost = SkipCostForAllVisitors();
-    if (!cost || !playerProfile->SpendMoney(cost->ToItemPrice(), {"Skip", "All"})) return;
-
+std::vector<int> SkipAllFeature::VisitorsToSkip() const {
+    std::vector<int> ids;
     for (const Handle<PersonVisitor>& visitor : Visitors())
+        if (visitor->CanSkipAll()) ids.push_back(visitor->Id());
+    return ids;
+}
+
+void SkipAllFeature::SkipAll(const std::vector<int>& ids) {
+    std::vector<Handle<PersonVisitor>> skipped = Visitors();
+    std::erase_if(skipped,
+                  [&ids](const Handle<PersonVisitor>& visitor) { return !std::ranges::count(ids, visitor->Id()); });
+    Cost cost(Cost::BucksOnly, 0);
+    for (const Handle<PersonVisitor>& visitor : skipped) cost.value += visitor->SkipAllCost();
+    if (cost.value == 0 || !playerProfile->SpendMoney(cost.ToItemPrice(), {"Skip", "All"})) return;
+
+    for (const Handle<PersonVisitor>& visitor : skipped)
         if (visitor) visitor->SkipAll();
     personManager->SelectCharacterRequest(Constants::InvalidId);
     equipmentManager->DeselectEquipment();
     CollectAllVisitorRewards();
     saveRequested->Dispatch(SaveType::OnThisFrame);
-    analytics->GameEvent("SkipAll", {{"Cost", cost->value},
+    analytics->GameEvent("SkipAll", {{"Cost", cost.value},
                                      {"Level", playerProfile->Level()},
                                      {"Current RavUrora", wallet->GetAmountOf(CurrencyType::RavUrora)}});
 }

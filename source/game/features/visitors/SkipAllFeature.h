@@ -23,7 +23,8 @@ public:
     std::optional<Cost> SkipCostForAllVisitors() const override;
     int TotalSkipExpGain() const override;
     int TotalSkipCoinsGain() const override;
-    void SkipAll() override;
+    std::vector<int> VisitorsToSkip() const override;
+    void SkipAll(const std::vector<int>& ids) override;
 
 private:
     std::vector<Handle<PersonVisitor>> Visitors() const;

@@ -103,11 +103,8 @@ void SkipAllHudButton::OnClick() {
     confirm.OnCustom(cost->ToItemPrice(),
                      {.header = Loc::Get("skipAll"), .text = Loc::Get("skipAllConfirmQuestion"), .cancelOn = true},
                      skipAllFeature->TotalSkipExpGain(), skipAllFeature->TotalSkipCoinsGain());
-    confirm.onConfirm = {this, [this, agreed = cost->value] {
-                             const std::optional<Cost> due = skipAllFeature->SkipCostForAllVisitors();
-                             if (due && due->value > agreed) return OnClick(); // somebody has come in meanwhile
-                             skipAllFeature->SkipAll();
-                         }};
+    asked_ = skipAllFeature->VisitorsToSkip();
+    confirm.onConfirm = {this, [this] { skipAllFeature->SkipAll(asked_); }};
 }
 
 }

@@ -74,6 +74,7 @@ class SkipAllHudButton : public HudButton {
     Inject<ILogicPersonManager> logicPersonManager{this};
     Inject<Signals::LevelUpSignal> levelUp{this};
     Inject<Signals::LevelLoaded> levelLoaded{this};
+    std::vector<int> asked_; /* the guests whom the question is about */
 };
 
 }
