@@ -20,10 +20,10 @@ void Navigation::Advance(float seconds) {
     mesh_.Renew();
     const NavNeighbours* const minded =
         movers_.size() > crowd ? nullptr : &neighbours_; // in a crowd, all ways are full
+    for (NavMover* mover : movers_) mover->ReadObject();
     if (minded && std::ranges::any_of(movers_, &NavMover::IsPathPending)) neighbours_.Sort(movers_); // some have gone
     int left = pathsInAFrame;
     for (NavMover* mover : movers_) {
-        mover->ReadObject();
         const bool isWaiting = mover->IsPathPending() && !mover->IsSqueezing(); // who squeezes comes out first
         if (isWaiting && left-- > 0) mover->FindPath(minded);
     }

@@ -18,8 +18,9 @@ public:
     virtual int TotalSkipCoinsGain() const = 0;
     /*  Whom these sums are about: while the player thinks it over, others may come in.  */
     virtual std::vector<int> VisitorsToSkip() const = 0;
-    /*  Finishes those of them who are still there, at their price of this moment. A player who lacks it is told so.  */
-    virtual void SkipAll(const std::vector<int>& ids) = 0;
+    /*  Finishes those of them who are still there, at their price of this moment, but for no more than the player has
+        agreed to. If he lacks it, he is told so.  */
+    virtual void SkipAll(const std::vector<int>& ids, int agreedPrice) = 0;
 };
 
 }

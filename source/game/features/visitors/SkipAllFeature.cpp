@@ -48,12 +48,13 @@ std::vector<int> SkipAllFeature::VisitorsToSkip() const {
     return ids;
 }
 
-void SkipAllFeature::SkipAll(const std::vector<int>& ids) {
+void SkipAllFeature::SkipAll(const std::vector<int>& ids, int agreedPrice) {
     std::vector<Handle<PersonVisitor>> skipped = Visitors();
     std::erase_if(skipped,
                   [&ids](const Handle<PersonVisitor>& visitor) { return !std::ranges::count(ids, visitor->Id()); });
     Cost cost(Cost::BucksOnly, 0);
     for (const Handle<PersonVisitor>& visitor : skipped) cost.value += visitor->SkipAllCost();
+    cost.value = std::min(cost.value, agreedPrice);
     if (cost.value == 0 || !playerProfile->SpendMoney(cost.ToItemPrice(), {"Skip", "All"})) return;
 
     for (const Handle<PersonVisitor>& visitor : skipped)

@@ -24,7 +24,7 @@ public:
     int TotalSkipExpGain() const override;
     int TotalSkipCoinsGain() const override;
     std::vector<int> VisitorsToSkip() const override;
-    void SkipAll(const std::vector<int>& ids) override;
+    void SkipAll(const std::vector<int>& ids, int agreedPrice) override;
 
 private:
     std::vector<Handle<PersonVisitor>> Visitors() const;

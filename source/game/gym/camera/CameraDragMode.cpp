@@ -65,12 +65,15 @@ float CameraDragMode::GetZoomCoefficient() {
     return inchesPerPixel * std::max(0.1f, 1.79563f - 467.06f * inchesPerPixel);
 }
 
+/*  A mouse that turns its wheel, or holds its right button, has no finger that may have begun elsewhere.  */
+bool CameraDragMode::IsMeant() const {
+    const PointerInput& input = PointerInput::Current();
+    return input.Fingers().empty() ? !IsOverIgnoredLayer(input.Position()) : isDragging_;
+}
+
 void CameraDragMode::OnPinch(float delta) {
     const CameraSettings& settings = camera_->Settings();
-    // A wheel has no finger that may have begun elsewhere.
-    const PointerInput& input = PointerInput::Current();
-    const bool isMeant = input.Fingers().empty() ? !IsOverIgnoredLayer(input.Position()) : isDragging_;
-    if (!isMeant || !camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold) return;
+    if (!IsMeant() || !camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold) return;
     camera_->TryUpdateZoom(camera_->CurrentZoomValue() + GetZoomCoefficient() * delta * settings.zoomMultiplier,
                            InputOrigin::Manual);
     ChangePerspective();
@@ -78,7 +81,7 @@ void CameraDragMode::OnPinch(float delta) {
 
 void CameraDragMode::OnTwist(const Gesture& gesture) {
     const CameraSettings& settings = camera_->Settings();
-    if (!camera_->MovementAllowed() || std::abs(gesture.twist) < settings.twistThreshold) return;
+    if (!IsMeant() || !camera_->MovementAllowed() || std::abs(gesture.twist) < settings.twistThreshold) return;
     camera_->RotateBy(gesture.twist * settings.rotationSpeed, InputOrigin::Manual);
     ChangePerspective();
 }

@@ -32,6 +32,7 @@ private:
         int autoMoveSteps;
     };
 
+    bool IsMeant() const;
     bool IsOverIgnoredLayer(const Vector2& pixel) const;
     std::optional<Grip> GripAt(const Vector2& pixel) const;
     void ChangePerspective();

@@ -12,8 +12,6 @@ namespace Quillfen::Liftora {
 
 class DoubleTapGuard {
 public:
-    static constexpr double seconds = 0.5;
-
     void ButtonsChanged() { restsUntil_ = Clock::Current().RealTime() + seconds; }
     bool IsResting() const { return Clock::Current().RealTime() < restsUntil_; }
     /*  False if it follows another press, or a change, at once.  */
@@ -24,6 +22,8 @@ public:
     }
 
 private:
+    static constexpr double seconds = 0.5;
+
     double restsUntil_ = 0;
 };
 

@@ -1,7 +1,8 @@
-/*  The way back between windows. Its one rule: the IReopenable that an IDetour has put away comes back once nothing is
-    open any more. So a player who lacks gems in the shop, and goes by way of a question to the bank and to the store,
-    closes them and is at his shelf again. Only a new level leads to the gym: what it has unlocked lies there, and
-    lessons begin there. The window manager does all of it; a window only says what it is.  */
+/*  The way back between windows. The IReopenable that an IDetour has put away comes back once nothing is open any more.
+    So a player who lacks gems in the shop, and goes by way of a question to the bank and to the store, closes them and
+    is at his shelf again. Only a new level leads to the gym: what it has unlocked lies there, and lessons begin there.
+    The window manager does all of it; a window only says what it is. For any other way back, the code that begins it
+    calls WindowManager::OpenAfterwards.  */
 #pragma once
 
 #include <memory>

@@ -104,7 +104,7 @@ void SkipAllHudButton::OnClick() {
                      {.header = Loc::Get("skipAll"), .text = Loc::Get("skipAllConfirmQuestion"), .cancelOn = true},
                      skipAllFeature->TotalSkipExpGain(), skipAllFeature->TotalSkipCoinsGain());
     asked_ = skipAllFeature->VisitorsToSkip();
-    confirm.onConfirm = {this, [this] { skipAllFeature->SkipAll(asked_); }};
+    confirm.onConfirm = {this, [this, agreed = cost->value] { skipAllFeature->SkipAll(asked_, agreed); }};
 }
 
 }

@@ -179,8 +179,9 @@ void EquipmentActor::StartEditMode() {
 
 void EquipmentActor::EndEditMode() {
     if (isEdited_ && editable()) TryPendingPlacement(); // a new level may have put something there
+    if (!std::exchange(isEdited_, false)) return;
     Body().isSolid = false;
-    if (!std::exchange(isEdited_, false) || !editable()) return;
+    if (!editable()) return;
     movementMarker_->GetObject().Destroy();
     if (IsPlacementValid()) placement.Set(pendingPlacement_);
     Occupy();
