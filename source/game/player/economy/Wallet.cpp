@@ -1,6 +1,6 @@
 #include "game/player/economy/Wallet.h"
 
-#include "game/core/framework/Debug.h"
+#include "engine/Log.h"
 #include "game/core/util/ClampedSum.h"
 
 namespace Quillfen::Liftora {
@@ -69,7 +69,7 @@ void Wallet::OnLoadSkipped() {
 
 int CachedWallet::GetPreviousAmountOf(CurrencyType type, bool rewardHaveDelayBeforeAddingToWallet) const {
     if (type == CurrencyType::None) {
-        Debug::Log("Trying to get amount of currency type that does not exist");
+        Log::Info("Trying to get amount of currency type that does not exist"); // many, after a long absence
         return -1;
     }
     return rewardHaveDelayBeforeAddingToWallet ? wallet->GetAmountOf(type) : lastCachedTotalAmount;

@@ -7,6 +7,7 @@
 #include "game/gym/building/BlockGridRoomView.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/gym/grid/Spiral2DIterator.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/shop/catalog/ICashier.h"
@@ -28,6 +29,13 @@ std::optional<Vector3> FloorUnder(const Ray& ray) {
 }
 
 std::optional<Vector3> FloorUnder(const Vector2& pixel) { return FloorUnder(Camera::Main()->RayThrough(pixel)); }
+
+/*  No rug or machine would hide what is painted there.  */
+bool IsFloorBare(const Vector3& place) {
+    constexpr float belowRoof = 2;
+    const auto hit = Colliders::Current().Cast({place + Vector3(0, belowRoof, 0), {0, -1, 0}});
+    return hit && hit->body->GetObject().tag == "RoomFloor";
+}
 
 /*  The nearest first.  */
 std::vector<WallSector*> WallsUnder(const Vector2& pixel, float radius) {
@@ -163,10 +171,19 @@ void FloorPaintingMode::Choose(RoomCoordinates tile) {
     roomView_->FloorPainter().Select(tile);
 }
 
+RoomCoordinates FloorPaintingMode::BareTileNear(const Vector3& middle) const {
+    constexpr int metres = 7;
+    for (const RoomCoordinates step : Spiral2DIterator(metres, metres)) {
+        const Vector3 place = middle + Vector3(step.x, 0, step.y);
+        if (TileAt(place).IsValid() && IsFloorBare(place)) return TileAt(place);
+    }
+    return TileAt(middle);
+}
+
 void FloorPaintingMode::FocusNear(const Vector3& point) {
     const bool isOnFloor = TileAt(point).IsValid();
     const Vector3 focus = isOnFloor ? point : roomView_->HomeFocusPosition();
-    Choose(TileAt(focus));
+    Choose(BareTileNear(focus));
     MoveCamera(isOnFloor ? std::nullopt : std::optional(focus), zoomForFloors);
 }
 

@@ -84,6 +84,7 @@ private:
 
     /*  Invalid outside the room's open blocks.  */
     RoomCoordinates TileAt(std::optional<Vector3> point) const;
+    RoomCoordinates BareTileNear(const Vector3& middle) const;
     void Choose(RoomCoordinates tile);
 
     RoomCoordinates lastSelectedTile_{-1, -1};
