@@ -3,6 +3,7 @@
 
 #include "engine/drawing/StillPicture.h"
 #include "game/services/support/UserReportWindowOptions.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "platform/reports/IUserReporting.h"
@@ -55,7 +56,7 @@ private:
     Owned<StillPicture> picture_;
 };
 
-class UserReportWindow : public WindowOf<UserReportWindowViewModel, UserReportWindowOptions> {
+class UserReportWindow : public WindowOf<UserReportWindowViewModel, UserReportWindowOptions>, public IDetour {
     WindowType GetWindowType() const override { return WindowTypes::UserReportWindowType(); }
     bool ShowOnGlobalUi() const override { return true; }
     bool IsUniqueWindow() const override { return true; }

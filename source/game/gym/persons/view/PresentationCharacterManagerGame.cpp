@@ -1,5 +1,6 @@
 #include "game/gym/persons/view/PresentationCharacterManagerGame.h"
 
+#include "engine/drawing/Camera.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerData.h"
@@ -103,7 +104,10 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
         onCharacterSelected(actor->PersonInfo(), focus);
     else
         onCharacterDeselected(actor->PersonInfo());
-    if (selected && focus) IGameCamera::Instance()->FitToViewport(actor->Position());
+    constexpr float topOfCard = 0.2f; // he would vanish behind his own card
+    const Camera* const camera = Camera::Main();
+    const bool isCovered = camera && camera->ToShares(actor->Position()).y < topOfCard;
+    if (selected && (focus || isCovered)) IGameCamera::Instance()->FitToViewport(actor->Position());
     UpdateOverheadUi(*actor);
     DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0); // the same tap may have selected a piece
 }
