@@ -43,7 +43,7 @@ TEST_F(SelectionsTest, EndWithTheBackKeyOnTheMapInAnotherRoomAndWhileAPieceIsPla
                   {"a tree", JuiceBar, [this] { play.Tap(TreeActor(0)); }}};
     const std::pair<const char*, std::function<void(RoomType)>> ways[] = {
         {"the back key", [this](RoomType) { play.PressBack(); }},
-        {"the map", [this](RoomType) { play.Pinch(0.1f); }},
+        {"the map", [](RoomType) { IGameCamera::Instance()->Animate({.zoom = 0}); }},
         {"another room", [this](RoomType room) { GoTo(room == Club ? JuiceBar : Club); }},
         {"buying a piece", [this](RoomType) { PickInShop(play, Kinds::palm); }},
         {"moving a piece",

@@ -168,7 +168,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
         .BreakAtStartIf([] { return !TrainingWindow(); }, /*cancelAllSteps=*/true)
         .ShowRect([] { return &FirstCard().GetObject(); }, Shade::Visible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), TutorStepLogic::WhereLinesEnd())
-        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {0, -80, 0}, {0, 0, 180})
+        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {-180, 0, 0}, {0, 0, 90})
         .Until([this] { return InsistOnTraining(); });
     AddStepAtMachine("sportClubTutorialMarathonCyclerTraining")
         .Do([this] { personManager->SetCharactersSelectionMode(/*allowSelection=*/true, /*deselectCurrent=*/true); })

@@ -65,10 +65,11 @@ float CameraDragMode::GetZoomCoefficient() {
     return inchesPerPixel * std::max(0.1f, 1.79563f - 467.06f * inchesPerPixel);
 }
 
-/*  A mouse that turns its wheel, or holds its right button, has no finger that may have begun elsewhere.  */
+/*  A mouse that turns its wheel, or holds its right button, may do so over a panel. Of two fingers one often rests there,
+    and they mean the gym.  */
 bool CameraDragMode::IsMeant() const {
     const PointerInput& input = PointerInput::Current();
-    return input.Fingers().empty() ? !IsOverIgnoredLayer(input.Position()) : isDragging_;
+    return !input.Fingers().empty() || !IsOverIgnoredLayer(input.Position());
 }
 
 void CameraDragMode::OnPinch(float delta) {
