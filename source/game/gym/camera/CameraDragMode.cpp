@@ -66,10 +66,12 @@ float CameraDragMode::GetZoomCoefficient() {
 }
 
 /*  A mouse that turns its wheel, or holds its right button, may do so over a panel. Of two fingers one often rests there,
-    and they mean the gym.  */
+    and they mean the gym all the same.  */
 bool CameraDragMode::IsMeant() const {
     const PointerInput& input = PointerInput::Current();
-    return !input.Fingers().empty() || !IsOverIgnoredLayer(input.Position());
+    if (input.Fingers().empty()) return !IsOverIgnoredLayer(input.Position());
+    const auto isOnGym = [this](const Finger& finger) { return !IsOverIgnoredLayer(finger.start); };
+    return std::ranges::any_of(input.Fingers(), isOnGym);
 }
 
 void CameraDragMode::OnPinch(float delta) {
@@ -92,7 +94,7 @@ void CameraDragMode::ChangePerspective() {
     grip_.reset();
     const auto& fingers = PointerInput::Current().Fingers();
     const auto isLifted = [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; };
-    if (isDragging_ && camera_->MovementAllowed() && fingers.size() > 1 && std::ranges::none_of(fingers, isLifted))
+    if (camera_->MovementAllowed() && fingers.size() > 1 && std::ranges::none_of(fingers, isLifted))
         PointerSystem::Current().SetEnabled(false);
 }
 

@@ -68,7 +68,7 @@ void PresentationCharacterManagerGame::OnCharacterClick(int actorId, PointerData
     // Every tap has an answer, also one on somebody who is selected already, or only on his way in or out.
     if (actorId == SelectedCharacterId())
         actors[actorId]->SetSelection(true);
-    else if (!SelectCharacter(actorId) && !GUIRoot::Windows().TopWindow())
+    else if (!SelectTapped(actorId) && !GUIRoot::Windows().TopWindow())
         Sound::Play("notPossible");
 }
 
@@ -77,7 +77,18 @@ void PresentationCharacterManagerGame::OnOverheadUIClickSelectCharacter(int acto
     const IPersonInfo* const person = logic->GetPersonById(actorId);
     const bool claimsBySelecting =
         person && person->State() == PersonState::ExerciseComplete && actorId != SelectedCharacterId();
-    if (!SelectCharacter(actorId) || !claimsBySelecting) ClaimQuest(actorId);
+    if (!SelectTapped(actorId) || !claimsBySelecting) ClaimQuest(actorId);
+}
+
+/*  His card must not cover him.  */
+bool PresentationCharacterManagerGame::SelectTapped(int id) {
+    constexpr float topOfCard = 0.2f;
+    if (!SelectCharacter(id)) return false;
+    const ICharacterActor* const actor = GetCharacterActorBy(id);
+    const Camera* const camera = Camera::Main();
+    if (actor && camera && camera->ToShares(actor->Position()).y < topOfCard)
+        IGameCamera::Instance()->FitToViewport(actor->Position());
+    return true;
 }
 
 void PresentationCharacterManagerGame::OnFloorPointerClick(PointerData& pointer, RoomType) {
@@ -104,10 +115,7 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
         onCharacterSelected(actor->PersonInfo(), focus);
     else
         onCharacterDeselected(actor->PersonInfo());
-    constexpr float topOfCard = 0.2f; // he would vanish behind his own card
-    const Camera* const camera = Camera::Main();
-    const bool isCovered = camera && camera->ToShares(actor->Position()).y < topOfCard;
-    if (selected && (focus || isCovered)) IGameCamera::Instance()->FitToViewport(actor->Position());
+    if (selected && focus) IGameCamera::Instance()->FitToViewport(actor->Position());
     UpdateOverheadUi(*actor);
     DelayedInvoke({this, &PresentationCharacterManagerGame::UpdatePanels}, 0); // the same tap may have selected a piece
 }

@@ -27,6 +27,7 @@ private:
     // Selecting and sending.
     void OnCharacterClick(int actorId, PointerData&) override;
     void OnOverheadUIClickSelectCharacter(int actorId);
+    bool SelectTapped(int id);
     void OnFloorPointerClick(PointerData& pointer, RoomType);
     void OnCharacterSelectionEvent(int id, bool selected, bool focus) override;
     void UpdatePanels();
