@@ -90,7 +90,7 @@ struct RoomsInTheMaking : LogicRoomManagerGame, IRoomView {
     DisplayMode ActorsDisplayMode() const override { return {}; }
     Vector3 HomeFocusPosition() const override { return {}; }
     void StartTransitionToRoom(std::function<void(bool)>) override {}
-    void ShowAt(const Vector3&, ScreenHalf, std::function<void(bool)>) const override {}
+    bool ShowAt(const Vector3&, ScreenHalf, std::function<void(bool)>) const override { return false; }
     PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor&, FindPlacementOptions) const override {
         return {};
     }

@@ -44,6 +44,7 @@ struct WorldPainter::Quality {
     ShaderProgram things, people, flats;
     ShadowMap shadows;
     unsigned picturesOfMap = 0;
+    ptrdiff_t thingsOfMap = 0;
 
     explicit Quality(const std::string& quality)
         : things(WorldProgram("things", quality, worldVertex, worldFragment))
@@ -85,7 +86,11 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     // Where the screen is simple, its portraits have a smaller map, too, instead of a large one in every frame.
     const bool isSameMap = shadows.Fit(view, shape, light, qualities_[true] ? simpleShadowPixels : shadowPixels,
                                        target.isSimple ? ShadowMap::Margin::AnEighth : ShadowMap::Margin::None);
-    const bool drawsMap = !target.isSimple || !isSameMap || ++quality->picturesOfMap >= picturesOfASimpleMap;
+    const auto throwsShadow = [](const DrawnModel& thing) { return thing.look.throwsShadow; };
+    const auto things = target.isSimple ? std::ranges::count_if(list.things, throwsShadow) : 0;
+    const bool hasOtherThings = std::exchange(quality->thingsOfMap, things) != things; // what is sold takes its shadow
+    const bool drawsMap =
+        !target.isSimple || !isSameMap || hasOtherThings || ++quality->picturesOfMap >= picturesOfASimpleMap;
     if (drawsMap) quality->picturesOfMap = 0;
     plan_.Make(list, view, toPicture, shadows, light,
                {.withTiles = !drawsTile_, .withShadows = drawsMap, .isSimple = target.isSimple});

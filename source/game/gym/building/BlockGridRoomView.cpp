@@ -191,10 +191,13 @@ void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {
     const Vector3 place = equipmentProvider->GetEquipmentActor(pieces.front())->Position();
     const Camera& camera = *Camera::Main();
     const bool isOnTheLeft = camera.ToShares(place).x < camera.ToShares(RoomView::HomeFocusPosition()).x;
-    ShowAt(place, isOnTheLeft ? ScreenHalf::Left : ScreenHalf::Right, [room = Handle(this)](bool) {
+    const auto tell = [room = Handle(this)](bool) {
         const bool isStillWanted = room && room->IsActivated() && !GUIRoot::Windows().IsAnyUp();
         if (isStillWanted) room->onCannotExpand(room->GetRoomType(), CannotExpandReason::BlockedByWallEquipment);
-    });
+    };
+    constexpr float secondsOfMove = 0.5f; // it may be that of an earlier tap, which tells by itself
+    if (!ShowAt(place, isOnTheLeft ? ScreenHalf::Left : ScreenHalf::Right, tell))
+        CallAfter(this, secondsOfMove, [tell] { tell(false); });
 }
 
 std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinates block) const {

@@ -169,13 +169,14 @@ void CameraController::EndAutoMove(bool hasArrived) {
     if (ended && ended->onComplete) ended->onComplete(hasArrived);
 }
 
-void CameraController::CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete, bool ignoreOldCallback,
+bool CameraController::CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete, bool ignoreOldCallback,
                                       bool interruptable) {
     Log::Info("[Camera] centering on ({0}, {1}, {2})", point.x, point.y, point.z);
-    Animate({.position = point,
-             .onComplete = std::move(onComplete),
-             .ignoreOldCallback = ignoreOldCallback,
-             .interruptable = interruptable});
+    return Animate({.position = point,
+                    .onComplete = std::move(onComplete),
+                    .ignoreOldCallback = ignoreOldCallback,
+                    .interruptable = interruptable})
+        .has_value();
 }
 
 void CameraController::FitToViewport(const Vector3& point, CameraMovement::Callback onComplete) {

@@ -51,7 +51,7 @@ public:
 
     // Scripted moves.
     std::optional<Tween> Animate(CameraMovement movement, bool forceInterrupt = false) override;
-    void CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {}, bool ignoreOldCallback = false,
+    bool CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {}, bool ignoreOldCallback = false,
                         bool interruptable = false) override;
     void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) override;
     void LimitCameraZoom(float min, float max) override;

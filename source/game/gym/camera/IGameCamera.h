@@ -51,7 +51,8 @@ public:
     // Scripted moves.
     /*  Returns none if a move is running that may not be interrupted.  */
     virtual std::optional<Tween> Animate(CameraMovement movement, bool forceInterrupt = false) = 0;
-    virtual void CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {},
+    /*  False, and no call back, in the same case.  */
+    virtual bool CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {},
                                 bool ignoreOldCallback = false, bool interruptable = false) = 0;
     /*  Centres on a point unless it is near the middle of the screen already; then it calls back with false.  */
     virtual void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) = 0;

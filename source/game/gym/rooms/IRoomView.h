@@ -33,8 +33,9 @@ public:
     /*  Moves the camera into the room, and tells whether it got there. A locked room asks to be unlocked instead.  */
     virtual void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) = 0;
     /*  Moves the camera until the place is seen in the middle of that half, beside a panel in the other one. It stops
-        at the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.  */
-    virtual void ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const = 0;
+        at the room's edge, since a camera that leaves the room closes it, and the list in which the player chose.
+        False, and no call back, while the camera makes a move that may not be interrupted.  */
+    virtual bool ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const = 0;
     virtual PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                                       FindPlacementOptions options) const = 0;
 };

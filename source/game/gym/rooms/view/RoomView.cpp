@@ -109,15 +109,15 @@ void RoomView::TransitionCameraTo(const Vector3& position, std::function<void(bo
                                                  /*interruptable=*/true);
 }
 
-void RoomView::ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete) const {
+bool RoomView::ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete) const {
     const HUD& hud = GUIRoot::Hud();
     const SceneObject& middle = half == ScreenHalf::Left ? *hud.focusPointLeft025() : *hud.focusPointRight025();
     const Vector2 screenPoint = middle.GetRectangle()->AnchorMin();
     CameraController& camera = *CameraController::Instance();
     const RoomConductor& room = GetRoomConductor();
-    camera.CenterCameraOn(glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint),
-                                     room.CellToWorld({}), room.CellToWorld(room.RoomSize())),
-                          std::move(onComplete));
+    return camera.CenterCameraOn(glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint),
+                                            room.CellToWorld({}), room.CellToWorld(room.RoomSize())),
+                                 std::move(onComplete));
 }
 
 // ------------------------------------------------------------------------------------------------------------- growing

@@ -74,7 +74,7 @@ public:
     /*  For its activator.  */
     void SetActiveState(bool state);
     void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) override;
-    void ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const override;
+    bool ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const override;
 
     // Growing.
     int ExpandLevel() const { return expandLevel_; }
