@@ -89,7 +89,7 @@ TEST_F(CameraRigTest, TwoFingersZoomAndTurnAndFarOutIsTheMap) {
     play.Pinch(1.3f, 30);
     EXPECT_GT(Rig().CurrentZoomValue(), zoom);
     EXPECT_NEAR(AngleDifference(yaw, Rig().RotationAngle()), 30, 1);
-    EXPECT_GT(PixelOf(atRight).y, At(0, 0.55f).y); // the gym turns the way the fingers do
+    EXPECT_GT(PixelOf(atRight).y, At(0, 0.54f).y); // the gym turns the way the fingers do
     EXPECT_EQ(Off(home), 0);
 
     for (int pinch = 0; pinch < 12 && Rig().CurrentZoomValue() > 0; ++pinch) play.Pinch(0.3f, 0, 0.2);

@@ -501,7 +501,8 @@ TEST_F(JuiceBarTest, AFriendsBarIsOnlyLookedAt) {
     play.Enter();
     play.GoToZida();
     play.WaitForNextGym();
-    LookAtPoint(play, {6, 0, -10});
+    IGameCamera::Instance()->Animate({.position = Vector3(6, 0, -10), .zoom = 0.5f});
+    play.Wait(1.2);
     EXPECT_FALSE(BarView(play).IsActivated());
     play.Tap(BarCounter(play));
     play.Wait(2);

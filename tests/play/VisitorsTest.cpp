@@ -81,7 +81,7 @@ TEST_F(VisitorsTest, ATapBesideTheGymPutsAwayWhatIsSelectedAndSendsNobodyThere) 
     TapGuest(play, guest);
     play.Tap(ActorOf(play, machine).Look());
     play.WaitToSee("ExerciseSelector/Exercise1");
-    play.Tap(Vector3(-4, 0, 9)); // the street
+    play.Tap(Vector3(-2, 0, 9)); // the pavement
     play.Wait(0.6);
     EXPECT_FALSE(guest.IsSelected() || PiecesOf(play).HasSelection());
     EXPECT_FALSE(play.Sees("ExerciseSelector/Exercise1"));
