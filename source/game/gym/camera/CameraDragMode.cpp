@@ -76,7 +76,7 @@ bool CameraDragMode::IsMeant() const {
 
 void CameraDragMode::OnPinch(float delta) {
     const CameraSettings& settings = camera_->Settings();
-    if (!IsMeant() || !camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold) return;
+    if (!camera_->MovementAllowed() || std::abs(delta) < settings.pinchThreshold || !IsMeant()) return;
     camera_->TryUpdateZoom(camera_->CurrentZoomValue() + GetZoomCoefficient() * delta * settings.zoomMultiplier,
                            InputOrigin::Manual);
     ChangePerspective();
@@ -84,7 +84,7 @@ void CameraDragMode::OnPinch(float delta) {
 
 void CameraDragMode::OnTwist(const Gesture& gesture) {
     const CameraSettings& settings = camera_->Settings();
-    if (!IsMeant() || !camera_->MovementAllowed() || std::abs(gesture.twist) < settings.twistThreshold) return;
+    if (!camera_->MovementAllowed() || std::abs(gesture.twist) < settings.twistThreshold || !IsMeant()) return;
     camera_->RotateBy(gesture.twist * settings.rotationSpeed, InputOrigin::Manual);
     ChangePerspective();
 }
