@@ -1,4 +1,6 @@
 /*  Where the player is after a detour: he starts somewhere, goes through some windows, and closes what is left.  */
+#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/features/tutorials/TutorialSignals.h"
 #include "game/gym/rooms/view/RoomsPresenter.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/catalog/view/ShopWindow.h"
@@ -59,6 +61,15 @@ void UpgradeWhatIsTooDear(Playthrough& play) {
     play.TapAlias("UpgradeButtonAvailable");
 }
 void HideAll(Playthrough&) { GUIRoot::HideWindows(); }
+void LessonBegins(Playthrough& play) { play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest"); }
+void LessonIsGivenUp(Playthrough& play) {
+    const auto& lessons = play.Gym().Get<ILogicTutorial>();
+    play.WaitUntil("its end", [&] { return !lessons.IsAnyBlockingTutorialRunning(); }, 60);
+}
+void HireTrainer(Playthrough& play) {
+    SetMoney(play, Coins(5000));
+    play.Tap("item_0/btnHire");
+}
 
 TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
     const struct {
@@ -95,8 +106,20 @@ TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
          {Open(XShop()), Open(CheckConnectionWindow()), Tap("CheckConnectionWindowView/Retry")},
          {XShop()}},
         {"everything is closed", {Open(XShop()), Bank, HideAll}, {}},
+        {"from the headquarters, by way of a bank", {Open(HQ()), Tap("HQ.Staff"), Bank, Back}, {Trainers(), HQ()}},
+        {"a new rank", {Open(HQ()), Tap("HQ/Achievements"), Open(RankLvlUp()), Back}, {RankAchievements(), HQ()}},
+        {"from the guests by way of their wish for style to the decor",
+         {Open(VisitorQuests()), Open(Style()), Tap("Decor/Buy"), Back},
+         {XShop(), Style(), VisitorQuests()}},
+        {"a report", {Open(Settings()), Tap("Contact/Write"), Back}, {Settings()}},
+        {"a new level at the trainers", {Open(HQ()), Tap("HQ.Staff"), NewLevel, Tap("idCollect")}, {}},
+        {"a lesson that begins at the trainers",
+         {Open(HQ()), Tap("HQ.Staff"), LessonBegins, Tap("Trainers/BtnClose"), LessonIsGivenUp},
+         {}},
+        {"a trainer who has been hired", {Open(HQ()), Tap("HQ.Staff"), HireTrainer}, {}},
     };
     Playthrough play;
+    play.LeaveOpen("Decor");
     play.EnterAt(15);
     for (const auto& [name, way, then] : rows) {
         SCOPED_TRACE(name);

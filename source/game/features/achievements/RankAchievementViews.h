@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/ui/lists/ViewList.h"
+#include "game/ui/windows/WayBack.h"
 
 namespace Quillfen::Liftora {
 
@@ -22,7 +23,7 @@ class RankAchievmentsViewList : public UIViewList<RankAchievmentsViewListItem> {
     void OnWake() override { SetRoot(GetObject()); }
 };
 
-class RankAchievmentsView : public UIBaseView {
+class RankAchievmentsView : public UIBaseView, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::RankAchievements(); }
     void SetRank(std::string rankName, const std::string& completedRatio);
@@ -31,7 +32,7 @@ public:
     }
 };
 
-class RankLvlUpView : public UIBaseView {
+class RankLvlUpView : public UIBaseView, public IDetour {
 public:
     WindowType GetWindowType() const override { return WindowTypes::RankLvlUp(); }
     void SetRank(int rank, int reward);

@@ -30,6 +30,11 @@ void HqViewModel::OnWake() {
     UpdateValues();
 }
 
+bool HqViewModel::LeadsTo(WindowType window) const {
+    return std::ranges::any_of(GetObject().GetAllBelow<HqCategoryViewModel>(Among::All),
+                               [window](const auto* category) { return category->windowToOpen() == window; });
+}
+
 void HqViewModel::UpdateValues() {
     const auto lock = [this](const Handle<HqCategoryViewModel>& category, std::string_view key, int level) {
         category->SetLock(playerProfile->Level() < level, key, level);

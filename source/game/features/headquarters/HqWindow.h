@@ -1,6 +1,7 @@
 /*  The window of the headquarters: three cards that lead to the trainers, the leaderboard and the achievements.  */
 #pragma once
 
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowTypeNames.h"
 
@@ -38,6 +39,8 @@ class HqViewModel : public WindowViewModel {
 public:
     Property<bool> newTrainersAvailable{this, "NewTrainersAvailable"};
 
+    bool LeadsTo(WindowType window) const;
+
 private:
     void OnWake() override;
     void UpdateValues();
@@ -56,8 +59,9 @@ private:
     Inject<IRankAchievements> logicRankAchievements{this};
 };
 
-class HqWindow : public WindowOf<HqViewModel, HqWindowOptions> {
+class HqWindow : public WindowOf<HqViewModel, HqWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::HQ(); }
+    bool LeadsTo(WindowType next) const override { return viewModel->LeadsTo(next); }
     void ParseOptions(const HqWindowOptions& options) override {
         viewModel->newTrainersAvailable.Set(options.newTrainersAvailable);
     }

@@ -15,7 +15,7 @@
 #include "game/services/legal/LegalSignals.h"
 #include "game/services/social/ISocialManager.h"
 #include "game/services/support/AddressNotice.h"
-#include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "platform/system/Links.h"
 
 namespace Quillfen::Liftora {
@@ -106,6 +106,7 @@ void SettingsWindowViewModel::OnMailToClick() {
     const Handle request(&*windowRequest);
     ReadyToClose(); // first, so that the report's picture shows the gym
     request->Dispatch(WindowTypes::UserReportWindowType());
+    GUIRoot::Windows().OpenAfterwards(WindowTypes::Settings(), /*options=*/nullptr);
 }
 
 void SettingsWindowViewModel::OpenFacebookPage() { OpenSocialPage(AppOrWebsiteOpener::Facebook(Pages().facebookId)); }

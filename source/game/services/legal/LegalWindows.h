@@ -5,6 +5,7 @@
 #include "game/services/legal/LegalDataProvider.h"
 #include "game/ui/dialogs/Question.h"
 #include "game/ui/windows/IBackKeyTaker.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -76,7 +77,7 @@ private:
     std::shared_ptr<const ConsentWindowOptions> options_;
 };
 
-class ConsentWindow : public LegalWindow<ConsentWindowViewModel, ConsentWindowOptions> {
+class ConsentWindow : public LegalWindow<ConsentWindowViewModel, ConsentWindowOptions>, public IDetour {
     WindowType GetWindowType() const override { return WindowTypes::LegalConsent(); }
     void ParseOptions(const ConsentWindowOptions&) override { viewModel->AskForConsent(Options()); }
 };

@@ -1,6 +1,7 @@
 /*  Tells where the club's style comes from, and leads to the two ways of getting more: decor and a new block.  */
 #pragma once
 
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -45,9 +46,10 @@ private:
     Inject<RoomCapacity> roomCapacity{this};
 };
 
-class StyleWindow : public WindowOf<StyleWindowViewModel> {
+class StyleWindow : public WindowOf<StyleWindowViewModel>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::Style(); }
+    bool LeadsTo(WindowType next) const override { return next == WindowTypes::XShop(); }
 };
 
 }

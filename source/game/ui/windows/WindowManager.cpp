@@ -3,6 +3,7 @@
 #include "engine/objects/World.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -293,7 +294,14 @@ void WindowManager::RememberWayBack(const UIBaseView& next) {
     std::erase_if(waysBack_, [&](const WayBack& way) { return way.type == nextType; }); // he is there now
     const UIBaseView* const left = WindowBehind(next);
     const auto* const reopenable = dynamic_cast<const IReopenable*>(left);
-    if (!reopenable || !dynamic_cast<const IDetour*>(&next) || left->GetWindowType() == nextType) return;
+    if (!reopenable || left->GetWindowType() == nextType) return;
+    if (reopenable->LeadsTo(nextType)) {
+        // A lesson that has begun meanwhile goes on in the gym.
+        const auto hasNoLesson = [this] { return !tutorials->IsAnyBlockingTutorialRunning(); };
+        return waysBack_.push_back(
+            {.type = left->GetWindowType(), .options = reopenable->OptionsNow(), .isWanted = hasNoLesson});
+    }
+    if (!dynamic_cast<const IDetour*>(&next)) return;
     const bool isDetour = dynamic_cast<const IDetour*>(left),
                isOtherBank = isDetour && dynamic_cast<const IReopenable*>(&next);
     if (!isOtherBank) waysBack_.push_back({left->GetWindowType(), reopenable->OptionsNow(), isDetour});

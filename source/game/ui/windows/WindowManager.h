@@ -19,6 +19,7 @@ class IAnalytics;
 namespace Quillfen::Liftora {
 
 class HUD;
+class ILogicTutorial;
 class IWindowPrefabProvider;
 class UIBaseView;
 class Window;
@@ -117,6 +118,7 @@ private:
 
     Inject<IAnalytics> analytics{this};
     Inject<IWindowPrefabProvider> windowPrefabProvider{this};
+    Inject<ILogicTutorial> tutorials{this};
     Inject<Context> injectionBinder{this};
 
     const Handle<HUD> hud_;

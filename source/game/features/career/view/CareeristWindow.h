@@ -53,6 +53,7 @@ private:
 class CareeristWindow : public WindowOf<CareeristWindowViewModel, CareeristWindowOptions>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::CareeristWindowType(); }
     std::shared_ptr<const IWindowOptions> OptionsNow() const override;
+    bool LeadsTo(WindowType next) const override { return next == WindowTypes::EventMapWindowType(); }
     void ParseOptions(const CareeristWindowOptions& options) override { viewModel->InitWith(options); }
     void OnCancelPressed() override;
     void SetChoosingTrainingProgram(bool isChoosing);

@@ -48,6 +48,9 @@ class DailyQuestsWindowViewModel : public WindowViewModel {
 
 class DailyQuestsWindow : public WindowOf<DailyQuestsWindowViewModel>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::DailyQuests(); }
+    bool LeadsTo(WindowType next) const override {
+        return next == WindowTypes::XShop() || next == WindowTypes::DailyBonus() || next == WindowTypes::StorageWt();
+    }
 };
 
 class DailyQuestsHudButton : public HudWindowOpener {

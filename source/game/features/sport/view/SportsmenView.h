@@ -38,6 +38,7 @@ public:
 class SportsmenView : public SportsmenCells<UIBaseViewList<SportsmenViewItem>>, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::SportsmansList(); }
+    bool LeadsTo(WindowType next) const override { return next == WindowTypes::SportsmenAgency(); }
     void SetSportsmenCount(std::string text) { GenericView()->SetText("count", std::move(text)); }
 };
 

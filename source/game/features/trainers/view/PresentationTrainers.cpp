@@ -101,7 +101,7 @@ void PresentationTrainers::Assign(size_t trainerIdx) {
     if (!logic->GoingToAssign()) return UpdateTrainersView(); // he has left while the list was open
     const PersonTrainerClient* const client = logic->AssignVisitorToTrainer(trainerIdx);
     if (!client) return;
-    TrainersList().Hide();
+    GUIRoot::HideWindows(); // for good, because his card comes now
     // He has the guest's id, so he counts as selected already; but the card must learn what he has become.
     Neighbour<ICharacterInteractionProvider>()->DeselectCharacter(client->Id());
     Neighbour<ICharacterInteractionProvider>()->SelectCharacter(client->Id());

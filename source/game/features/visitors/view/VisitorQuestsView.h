@@ -4,6 +4,7 @@
 
 #include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/ui/lists/ViewList.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -40,12 +41,13 @@ private:
     PortraitPlace portrait_;
 };
 
-class VisitorQuestsView : public UIBaseViewList<VisitorQuestsViewItem> {
+class VisitorQuestsView : public UIBaseViewList<VisitorQuestsViewItem>, public IReopenable {
 public:
     /*  After every frame in which it is shown.  */
     Delegate<void()> OnLiveUpdate_Callback;
 
     WindowType GetWindowType() const override { return WindowTypes::VisitorQuests(); }
+    bool LeadsTo(WindowType next) const override { return next == WindowTypes::Style(); }
     void SetVisitorCount(std::string text) { GenericView()->SetText("TxtVisitorCount", std::move(text)); }
     /*  Visitors come and go while the player scrolls, so this leaves the list where it is.  */
     void UpdateItemsCount(size_t count) override;
