@@ -1,6 +1,7 @@
 /*  Painting the club's floor and walls, and the style window.  */
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
+#include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -145,6 +146,20 @@ TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {
     EXPECT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), IsEmpty());
     EXPECT_EQ(CoinsOf(play), 1000);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, ASignTakesNoTapMeantForTheWallBehindIt) {
+    Open(WindowTypes::GymCustomize());
+    const UnblockableCell& sign = *World::FindAll<UnblockableCell>().front();
+    IGameCamera::Instance()->Animate({.position = sign.GetTransform().Position()});
+    play.Wait(1.5);
+    play.Tap(Spot(sign).Pixel());
+    play.Wait(0.5);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Customize);
+    play.PressBack();
+    play.Wait(0.5);
+    play.Tap(sign);
+    play.WaitToRead("expandHeader");
 }
 
 TEST_F(PaintingTest, ANewLevelWaitsUntilThePainterIsDone) {

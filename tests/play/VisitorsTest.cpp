@@ -8,6 +8,7 @@
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 #include "game/gym/persons/PersonPasserby.h"
+#include "game/gym/rooms/RoomCapacity.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -329,6 +330,14 @@ TEST_F(VisitorsTest, TheQueueMovesUpWhenAPlaceIsFreeAndNotWhileItRegenerates) {
     WaitForState(play, GuestById(play, waitingId), PersonState::Idle);
     EXPECT_EQ(Quests().QuestsCount(), 1);
     EXPECT_THAT(play.warnings, IsEmpty());
+}
+
+TEST_F(VisitorsTest, WhoeverCameBeyondTheClubsCapacityLeavesNoFreePlace) {
+    play.EnterAt(5);
+    const int places = play.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club);
+    while (Quests().QuestsCount() <= places) Invite(bench);
+    Quests().RemoveQuest(*Quests().Rows().front());
+    EXPECT_THAT(Quests().Rows(), SizeIs(places));
 }
 
 TEST_F(VisitorsTest, SomebodyWhoBecomesAnotherKindKeepsHisIdHisActorAndHisWalk) {

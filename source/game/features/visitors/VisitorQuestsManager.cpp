@@ -19,6 +19,8 @@
 #include "game/player/skip/SkipSettings.h"
 #include "platform/analytics/IAnalytics.h"
 
+#include <ranges>
+
 namespace Quillfen::Liftora {
 
 namespace {
@@ -105,7 +107,9 @@ void VisitorQuestsManager::RemoveQuest(const VisitorQuestLogic& quest) {
 
 std::vector<Handle<VisitorQuestLogic>> VisitorQuestsManager::Rows() const {
     std::vector<Handle<VisitorQuestLogic>> rows = Quests();
-    for (const int row : freeRows_) rows.emplace(rows.begin() + std::min<ptrdiff_t>(row, std::ssize(rows)));
+    const int places = std::max(roomCapacity->GetStyleCapacity(RoomType::Club) - QuestsCount(), 0);
+    for (const int row : freeRows_ | std::views::take(places))
+        rows.emplace(rows.begin() + std::min<ptrdiff_t>(row, std::ssize(rows)));
     return rows;
 }
 

@@ -34,14 +34,15 @@ public:
     Shared<VisitorQuestLogic> NewVisitorQuest(Shared<VisitorQuestData> data);
     Shared<VisitorQuestLogic> GeneratePredefinedQuest(Shared<VisitorQuestData> data,
                                                       const std::vector<VisitorQuestObjectiveData>& objectives);
-    /*  Its row stays empty until the next quest takes it.  */
+    /*  Its row stays free until the next quest takes it.  */
     void RemoveQuest(const VisitorQuestLogic& quest);
     /*  Saves and redraws.  */
     void OnQuestsChanged();
 
     Shared<VisitorQuestLogic> GetVisitorQuest(int characterId) const;
     int QuestsCount() const { return static_cast<int>(quests.Size()); }
-    /*  The quests as the player's list shows them, with none in the rows that have become free.  */
+    /*  The quests as the player's list shows them, with none in the rows that have become free, as far as the club has
+        room for another guest.  */
     std::vector<Handle<VisitorQuestLogic>> Rows() const;
     SharedSkipSettings RegenQuestSkipSettings() const { return regenQuestSkipSettings_; }
 

@@ -1,7 +1,10 @@
 #include "game/shop/customize/GymCustomizeWindow.h"
 
+#include "engine/drawing/Camera.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Picking.h"
+#include "engine/pointer/Raycaster.h"
+#include "game/core/localization/Loc.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/shop/catalog/CatalogSignals.h"
@@ -53,7 +56,10 @@ void GymCustomizeViewModel::UpdatePool(std::vector<Shared<TypedDraggableOptions>
     pool_->SetOptions(std::move(paints));
 }
 
+/*  While they are not allowed, the world takes no taps either: a sign or a building would take those that are meant for
+    the wall behind it.  */
 void GymCustomizeViewModel::SetSelectionsAllowedTo(bool allowed) {
+    if (const Camera* const camera = Camera::Main()) camera->GetObject().Get<Raycaster>()->SetEnabled(allowed);
     equipmentManager->canEditEquip = allowed;
     equipmentManager->SetEquipmentSelectionMode(allowed, /*deselectCurrent=*/true);
     personManager->SetCharactersSelectionMode(allowed, /*deselectCurrent=*/true);
@@ -70,7 +76,20 @@ void GymCustomizeViewModel::OnItemBought(Handle<ShopItem>) {
     if (pool_) pool_->RefreshVisible();
 }
 
+void GymCustomizeViewModel::ShowHint(std::string text) {
+    hint.Set(std::move(text));
+    isHelpVisible.Set(true);
+}
+
+void GymCustomizeViewModel::SwitchHelp() {
+    if (isHelpVisible())
+        isHelpVisible.Set(false);
+    else
+        ShowHint(Loc::Get("GymCustomize.Help"));
+}
+
 void GymCustomizeViewModel::Show(bool shop, bool brush) {
+    isHelpVisible.Set(false);
     showShop.Set(shop);
     showBrush.Set(brush);
 }

@@ -42,7 +42,8 @@ public:
     void SwitchToShopMode() { Show(/*shop=*/true, /*brush=*/false); }
     void SwitchToPaintMode() { Show(/*shop=*/false, /*brush=*/true); }
     void HideAll() { Show(/*shop=*/false, /*brush=*/false); }
-    void ShowHelp() { isHelpVisible.Set(true); }
+    /*  Until something is painted.  */
+    void ShowHint(std::string text);
 
 private:
     void OnWake() override;
@@ -50,7 +51,7 @@ private:
     void OnScreenTap(const Gesture& gesture);
     void OnItemBought(Handle<ShopItem> item);
     void Show(bool shop, bool brush);
-    void SwitchHelp() { isHelpVisible.Set(!isHelpVisible()); }
+    void SwitchHelp();
     bool IsCustomizingWalls() const { return CurrentTab() == GymCustomizationType::WallPainting; }
     bool IsCustomizingFloors() const { return CurrentTab() == GymCustomizationType::FloorPainting; }
 
@@ -61,6 +62,7 @@ private:
     Computed<bool> isCustomizingFloors{this, "IsCustomizingFloors", &GymCustomizeViewModel::IsCustomizingFloors,
                                        currentTab};
     Property<bool> isHelpVisible{this, "IsHelpVisible"};
+    Property<std::string> hint{this, "Hint"};
     Operation switchHelp{this, "SwitchHelp", &GymCustomizeViewModel::SwitchHelp};
     Setting<Handle<SceneObject>> poolPreset{this, "poolPreset"};
 

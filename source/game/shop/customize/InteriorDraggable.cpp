@@ -19,7 +19,7 @@ void InteriorDraggable::Init(TypedDraggableOptions& options) {
         return Debug::LogError("{0} expected, but {1} arrived", "TypedDraggableOptions", typeid(options).name());
     itemViewModel()->Show(*paint->thing);
     sprite.Set(options.sprite);
-    isNew.Set(options.isNew);
+    isNew.Set(options.isNew && !paint->thing->AlreadyBought());
     if (options.onItemSeen) options.onItemSeen();
 }
 

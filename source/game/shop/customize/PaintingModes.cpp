@@ -127,8 +127,10 @@ void GymPaintingMode::OnTouchUp(Item item) {
 void GymPaintingMode::OnTapped(Item item) {
     if (!viewModel_->showShop()) return;
     if (!item->AlreadyBought()) {
+        const Lock lock = item->GetLock();
         Sound::Play("notPossible");
-        return viewModel_->ShowHelp(); // which says that it is to be dragged
+        return viewModel_->ShowHint(lock.IsLocked() ? Loc::Get("ReachLevelMessage", lock.needed)
+                                                    : Loc::Get("GymCustomize.Help"));
     }
     PaintSelected(*item);
     CompletePainting(item).Detach();
