@@ -1,5 +1,8 @@
 /*  The rooms on screen: the club's building, buying a block, and opening the sport club.  */
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/people/Humanoid.h"
+#include "engine/objects/Layers.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
@@ -124,6 +127,47 @@ TEST_F(RoomsTest, WhatHangsOnTheWallOfANewBlockIsSeenBesideTheMessage) {
     EXPECT_TRUE(play.Reads("Expand.BlockedByWallEquipment.Message"));
     const Vector3 place = Camera::Main()->ToShares(ActorOf(play, PieceOf(play, Kinds::mirror)).Position());
     EXPECT_THAT(std::abs(place.x - 0.5f), AllOf(Gt(0.2f), Lt(0.45f)));
+}
+
+TEST_F(RoomsTest, AWallTurnsToGlassWhileItHidesSomebodyInTheRoom) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(1000));
+    for (const auto kind : {CommodityType::Brick, CommodityType::Cement}) Give(play, kind, 2);
+    ASSERT_TRUE(RoomOf(play, RoomType::Club).TryExpandRequest(RoomCoordinates(2, 1).ToInt()));
+    SceneObject& somebody = World::Create("Somebody");
+    somebody.layer = Layers::Find("People");
+    somebody.Add<Humanoid>();
+    const struct {
+        Vector3 place;
+        bool isHidden;
+        const char* where;
+    } cases[] = {{{10.7f, 0, 5.7f}, true, "behind the corner"},
+                 {{7.5f, 0, 7.5f}, false, "in the middle"},
+                 {{7, 0, 11.5f}, false, "behind the gym"}};
+    for (const auto& [place, isHidden, where] : cases) {
+        somebody.transform.SetPosition(place);
+        play.Wait(2);
+        play.Picture(where);
+        std::vector<std::string> glass;
+        for (const ModelInstance* const model : ModelInstance::Shown())
+            if (model->GetObject().tag == "RoomWall" && model->look.opacity < 0.5f)
+                glass.push_back(model->GetObject().Name());
+        EXPECT_EQ(!glass.empty(), isHidden) << where << ": " << PrintToString(glass);
+    }
+}
+
+TEST_F(RoomsTest, WhatHangsOnAWallIsHiddenWithItButNotWhileItIsMoved) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    BuyPiece(play, Kinds::mirror);
+    EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
+    const auto isSeen = [&mirror] { return mirror.Look().MainModel().Acts(); };
+    EXPECT_TRUE(isSeen()); // the game has proposed a wall that the player sees
+    CameraController::Instance()->Animate({.rotation = CameraController::Instance()->RotationAngle() + 180});
+    play.Wait(1.5);
+    EXPECT_FALSE(isSeen());
+    PiecesOf(play).SelectEquipmentRequest(mirror.Id());
+    EXPECT_TRUE(isSeen());
 }
 
 TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {

@@ -77,22 +77,6 @@ Box Collider::Bounds() const {
 // ------------------------------------------------------------------------------------------------------------- meeting
 
 namespace {
-/*  Where the ray enters the box; its direction may have any length.  */
-std::optional<float> MeetBox(const Ray& ray, const Box& box) {
-    float in = 0, out = std::numeric_limits<float>::max();
-    for (int axis = 0; axis < 3; ++axis) {
-        const float from = ray.from[axis], way = ray.direction[axis];
-        if (std::abs(way) < 1e-9f) {
-            if (from < box.least[axis] || from > box.most[axis]) return std::nullopt;
-            continue;
-        }
-        const auto [near, far] = std::minmax({(box.least[axis] - from) / way, (box.most[axis] - from) / way});
-        in = std::max(in, near);
-        out = std::min(out, far);
-    }
-    return in > 0 && in <= out ? std::optional(in) : std::nullopt;
-}
-
 std::optional<float> MeetBall(const Ray& ray, const Vector3& middle, float radius) {
     const Vector3 way = ray.from - middle;
     const float along = glm::dot(way, ray.direction);
@@ -148,7 +132,9 @@ std::optional<float> Collider::Meet(const Ray& ray, float radius) const {
     const Vector3 scale = glm::abs(GetTransform().Scale());
     if (scale.x * scale.y * scale.z == 0) return std::nullopt;
     const Box box = GetBox();
-    return MeetBox(ToLocal(ray), {box.least - radius / scale, box.most + radius / scale});
+    float distance = 0;
+    const bool isHit = Box{box.least - radius / scale, box.most + radius / scale}.Hit(ToLocal(ray), distance);
+    return isHit ? std::optional(distance) : std::nullopt;
 }
 
 std::optional<float> Collider::MeetWhatIsSeen(const Ray& ray) const {

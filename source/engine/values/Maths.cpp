@@ -92,4 +92,20 @@ Box Box::Moved(const Matrix& place) const {
     return {middle - reach, middle + reach};
 }
 
+bool Box::Hit(const Ray& ray, float& at) const {
+    float in = 0, out = std::numeric_limits<float>::max();
+    for (int axis = 0; axis < 3; ++axis) {
+        const float from = ray.from[axis], way = ray.direction[axis];
+        if (std::abs(way) < 1e-9f) {
+            if (from < least[axis] || from > most[axis]) return false;
+            continue;
+        }
+        const auto [near, far] = std::minmax({(least[axis] - from) / way, (most[axis] - from) / way});
+        in = std::max(in, near);
+        out = std::min(out, far);
+    }
+    at = in;
+    return in > 0 && in <= out;
+}
+
 }

@@ -89,6 +89,8 @@ struct Box {
     }
     /*  The box around this one after a transformation.  */
     Box Moved(const Matrix& place) const;
+    /*  Sets `at` to where the ray enters it, in lengths of its direction. False when the ray misses it or starts in it.  */
+    bool Hit(const Ray& ray, float& at) const;
 };
 
 }

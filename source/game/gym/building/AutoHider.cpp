@@ -1,11 +1,19 @@
 #include "game/gym/building/AutoHider.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Model.h"
 #include "engine/drawing/ModelInstance.h"
+#include "engine/drawing/people/Humanoid.h"
+#include "engine/objects/Layers.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
+#include "engine/time/Clock.h"
 
 namespace Quillfen::Liftora {
+
+namespace {
+constexpr float glassOpacity = 0.3f, secondsToFade = 0.3f, secondsAfterLastSight = 0.8f;
+}
 
 bool AutoHider::IsInTheWayOf(const Vector3& camera) const {
     return std::ranges::all_of(planes_, [&camera](const Plane& plane) { return plane.DistanceTo(camera) > 0; });
@@ -13,8 +21,8 @@ bool AutoHider::IsInTheWayOf(const Vector3& camera) const {
 
 void AutoHider::SetState(bool shown, bool changeColliderStates) {
     if (isLocked_ || wasVisible_ == shown) return;
-    if (deactivateObject()) return deactivateObject()->SetEnabled(shown);
     wasVisible_ = shown;
+    if (deactivateObject()) return deactivateObject()->SetActive(shown);
     for (const Handle<ModelInstance>& model : models_) {
         if (!model) continue;
         if (&model->GetObject() == &GetObject() && !part().empty())
@@ -22,9 +30,35 @@ void AutoHider::SetState(bool shown, bool changeColliderStates) {
         else
             model->SetEnabled(shown);
     }
-    if (!changeColliderStates) return;
+    if (changeColliderStates) SetCollidersEnabled(shown && secondsOfGlass_ <= 0);
+}
+
+void AutoHider::SetCollidersEnabled(bool enabled) const {
     for (const Handle<Collider>& collider : colliders_)
-        if (collider) collider->SetEnabled(shown);
+        if (collider) collider->SetEnabled(enabled);
+}
+
+std::optional<float> AutoHider::Meet(const Ray& sight) const {
+    float distance = 0;
+    return bounds_.Hit(sight, distance) ? std::optional(distance) : std::nullopt;
+}
+
+void AutoHider::TurnToGlass() {
+    if (secondsOfGlass_ <= 0) SetCollidersEnabled(/*enabled=*/false);
+    secondsOfGlass_ = secondsAfterLastSight;
+}
+
+void AutoHider::Fade() {
+    if (secondsOfGlass_ <= 0 && opacity_ == 1) return;
+    const float seconds = Clock::Current().UnscaledFrameTime();
+    if (secondsOfGlass_ > 0 && (secondsOfGlass_ -= seconds) <= 0) SetCollidersEnabled(!IsOpen());
+    SetOpacity(MoveTowards(opacity_, secondsOfGlass_ > 0 ? glassOpacity : 1, seconds / secondsToFade));
+}
+
+void AutoHider::SetOpacity(float opacity) {
+    opacity_ = opacity;
+    for (const Handle<ModelInstance>& model : models_)
+        if (model) model->look.opacity = opacity;
 }
 
 void AutoHider::OnEnabled() {
@@ -36,6 +70,8 @@ void AutoHider::OnEnabled() {
 void AutoHider::OnStart() { Register(); }
 
 void AutoHider::OnDisabled() {
+    if (std::exchange(secondsOfGlass_, 0.0f) > 0) SetCollidersEnabled(!IsOpen());
+    if (opacity_ != 1) SetOpacity(1);
     SetState(/*shown=*/true, /*changeColliderStates=*/true);
     SetState(!invert(), /*changeColliderStates=*/false);
     wasVisible_.reset();
@@ -52,13 +88,26 @@ void AutoHider::Register() {
 bool AutoHider::Init() {
     const Transform& place = GetTransform();
     planes_.clear();
-    for (const float yaw : directions())
-        planes_.push_back(
-            Plane::Through(place.Position(), place.DirectionToWorld(TurnOf({0, yaw, 0}) * Vector3(0, 0, -1))));
+    for (const float yaw : directions()) {
+        const Vector3 normal = place.DirectionToWorld(TurnOf({0, yaw, 0}) * Vector3(0, 0, -1));
+        planes_.push_back(Plane::Through(place.Position() - normal * inset(), normal));
+    }
     const auto models = GetObject().GetAllBelow<ModelInstance>(Among::All);
     const auto colliders = GetObject().GetAllBelow<Collider>(Among::All);
     models_.assign(models.begin(), models.end());
     colliders_.assign(colliders.begin(), colliders.end());
+
+    std::optional<Box> bounds;
+    for (const ModelInstance* const model : models)
+        if (const auto shape = model->GetModel()) {
+            const Box box = shape->bounds.Moved(model->GetTransform().ToWorld());
+            bounds ? bounds->Add(box) : void(bounds = box);
+        }
+    constexpr float around = 0.3f;         // what joins the piece that hides somebody turns to glass with it
+    const float rise = place.Position().y; // a new wall comes out of the ground
+    bounds_ = bounds.value_or(Box());
+    bounds_.least -= Vector3(around, rise, around);
+    bounds_.most += Vector3(around, -rise, around);
     return !planes_.empty() && (!models_.empty() || deactivateObject());
 }
 
@@ -77,10 +126,38 @@ void AutoHiderBatcher::OnLateUpdate() {
     const Camera* const camera = Camera::Main();
     if (!camera) return;
     const Vector3 eye = camera->GetTransform().Position();
+    if (turnsToGlass && !globalViewMode_) ShowPeople(eye);
     for (const Handle<AutoHider>& hider : hiders_) {
         if (!hider) continue;
         const bool isClear = globalViewMode_ || !hider->IsInTheWayOf(eye);
         hider->SetState(isClear != hider->invert(), /*changeColliderStates=*/true);
+        hider->Fade();
+    }
+}
+
+/*  Turns the walls to glass behind which somebody stands in the room. The street behind the gym is hidden as well, but
+    between that and the wall in its way there is no open one.  */
+void AutoHiderBatcher::ShowPeople(const Vector3& eye) {
+    constexpr size_t turns = 12; // it is each person's turn only once in so many frames
+    static const int layer = Layers::Find("People");
+    const std::vector<Humanoid*>& people = Humanoid::Shown();
+    nextPerson_ = (nextPerson_ + 1) % turns;
+    for (size_t at = nextPerson_; at < people.size(); at += turns) {
+        if (people[at]->GetObject().layer != layer) continue;
+        const Vector3 waist = people[at]->GetTransform().Position() + Vector3(0, 0.9f, 0);
+        const Ray sight{waist, glm::normalize(eye - waist)};
+        std::optional<float> open;
+        inTheWay_.clear();
+        for (const Handle<AutoHider>& hider : hiders_) {
+            const std::optional<float> distance = hider ? hider->Meet(sight) : std::nullopt;
+            if (!distance) continue;
+            if (hider->IsOpen())
+                open = std::min(*distance, open.value_or(*distance));
+            else
+                inTheWay_.emplace_back(*distance, hider.Get());
+        }
+        for (const auto& [distance, hider] : inTheWay_)
+            if (open && distance > *open) hider->TurnToGlass();
     }
 }
 

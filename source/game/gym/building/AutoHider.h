@@ -1,5 +1,8 @@
 /*  Walls that open towards the camera. A hider has a plane through its object for each of its directions, and hides
-    what is on and below the object while the camera is in front of all of them. On the map everything is shown.  */
+    what is on and below the object while the camera is in front of all of them. On the map everything is shown.
+
+    Beside a corner that juts into the room, a wall that stays can hide who stands behind it. It turns to glass while
+    somebody does.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
@@ -18,12 +21,21 @@ class AutoHiderBatcher;
 class AutoHider : public Component {
 public:
     Setting<std::vector<float>> directions{this, "directions"}; /* yaws of the planes' normals; 0 is the object's -z */
+    Setting<float> inset{this, "inset"}; /* metres from the object to its planes, against their normals */
     Setting<bool> invert{this, "invert"};
     Setting<std::string> part{this, "part"}; /* of the object's own model only this is hidden; empty: all of it */
-    Setting<Handle<Component>> deactivateObject{this, "deactivateObject"}; /* switched in place of models and bodies */
+    Setting<Handle<SceneObject>> deactivateObject{this,
+                                                  "deactivateObject"}; /* switched in place of models and bodies */
 
     bool IsInTheWayOf(const Vector3& camera) const;
     void SetState(bool shown, bool changeColliderStates);
+    bool IsOpen() const { return wasVisible_ == false; }
+    /*  The distance along a line of sight, be it open or not.  */
+    std::optional<float> Meet(const Ray& sight) const;
+    /*  For a moment, in which touches go through it, too.  */
+    void TurnToGlass();
+    /*  Once a frame: takes it on to glass or back.  */
+    void Fade();
 
 private:
     void OnEnabled() override;
@@ -32,12 +44,16 @@ private:
     /*  Takes the planes from where the object stands now. Switches itself off if there is nothing to hide.  */
     void Register();
     bool Init();
+    void SetOpacity(float opacity);
+    void SetCollidersEnabled(bool enabled) const;
 
     std::vector<Plane> planes_;
+    Box bounds_;
     std::vector<Handle<ModelInstance>> models_;
     std::vector<Handle<Collider>> colliders_;
     std::optional<bool> wasVisible_;
     bool isLocked_ = false;
+    float secondsOfGlass_ = 0, opacity_ = 1;
     Handle<AutoHiderBatcher> batcher_;
 };
 
@@ -46,14 +62,18 @@ class AutoHiderBatcher : public MediatedView {
 public:
     void RegisterAutoHider(AutoHider& hider);
     void DeregisterAutoHider(const AutoHider& hider);
+    bool turnsToGlass = true; /* walls that hide people */
 
 private:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnGlobalViewSwitched(bool isGlobal) { globalViewMode_ = isGlobal; }
+    void ShowPeople(const Vector3& eye);
 
     Inject<Signals::SwitchGlobalViewSignal> switchGlobalView{this};
     std::vector<Handle<AutoHider>> hiders_;
+    std::vector<std::pair<float, AutoHider*>> inTheWay_; /* of one person; kept for its memory */
+    size_t nextPerson_ = 0;
     bool globalViewMode_ = false;
 };
 

@@ -25,6 +25,12 @@ namespace Quillfen::Liftora {
 namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
+
+/*  By the heading of what hangs on them: those whose inner side a camera with that yaw sees. The others are open.  */
+std::array<bool, 4> WallsInView(float yaw) {
+    const float toHighX = std::sin(yaw * degree), toHighY = std::cos(yaw * degree);
+    return {toHighY < 0, toHighX < 0, toHighY > 0, toHighX > 0};
+}
 }
 
 bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoordinates blockOrigin, int blockSize) {
@@ -243,10 +249,15 @@ Vector3 BlockGridRoomView::HomeFocusPosition() const {
 PlacementInRoom BlockGridRoomView::FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                                              FindPlacementOptions options) const {
     const auto camera = CameraController::Instance();
-    if (camera && !options.startingSearchPosition)
-        if (const auto* const block =
-                FindRoomBlockClosestToPosition(camera->LookAtPoint(), FindRoomBlockMode::Unlocked))
-            options.startingSearchPosition = FindClosestCoordsToPositionInBlock(camera->LookAtPoint(), *block);
+    if (!camera || options.startingSearchPosition) return RoomView::FindFreeSpaceForEquipment(actor, options);
+    if (const auto* const block = FindRoomBlockClosestToPosition(camera->LookAtPoint(), FindRoomBlockMode::Unlocked))
+        options.startingSearchPosition = FindClosestCoordsToPositionInBlock(camera->LookAtPoint(), *block);
+    if (actor.WallMounted()) {
+        FindPlacementOptions inView = options;
+        inView.walls = WallsInView(camera->RotationAngle());
+        const PlacementInRoom place = RoomView::FindFreeSpaceForEquipment(actor, inView);
+        if (place.IsValid()) return place;
+    }
     return RoomView::FindFreeSpaceForEquipment(actor, options);
 }
 

@@ -43,7 +43,7 @@ public:
     // Places.
     /*  The middle of the open block that is nearest to what the camera looks at.  */
     Vector3 HomeFocusPosition() const override;
-    /*  Without a start of its own, the search begins where the camera looks.  */
+    /*  Without a start of its own, the search begins where the camera looks, and on the walls that it sees.  */
     PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                               FindPlacementOptions options) const override;
     /*  Null if no block qualifies. The first of equally near ones wins, here and among cells.  */

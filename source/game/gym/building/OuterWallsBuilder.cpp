@@ -4,6 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/records/RecordType.h"
 #include "engine/values/Random.h"
+#include "game/gym/building/AutoHider.h"
 #include "game/gym/building/BlockRuntimeData.h"
 #include "game/gym/building/SelectionBorder.h"
 #include "game/gym/building/WallSector.h"
@@ -120,6 +121,8 @@ void OuterWallsBuilder::Paint(WallSector& sector, const InteriorPaint& texture, 
 
 void OuterWallsBuilder::Select(WallSector* sector) {
     selection_->SetVisible(sector != nullptr);
+    const bool isPainting = sector != nullptr; // then all walls must stay under the finger
+    if (auto* const batcher = World::FindFirst<AutoHiderBatcher>()) batcher->turnsToGlass = !isPainting;
     if (!sector) return;
     Transform& frame = selection_->GetTransform();
     frame.SetPosition(sector->GetTransform().Position());

@@ -105,7 +105,8 @@ PlacementInRoom PlacementGrid::FindFreeSpaceOnWall(RoomCoordinates size, RoomCoo
     const auto fits = [&](PlacementInRoom placement) {
         const auto [cell, heading] = placement;
         const RoomCoordinates footprint = size.GetOrientedSize(heading);
-        if (heading < 0 || !cell.IsInConstraints(footprint, size_) || !BacksOntoWall(placement, size, wallSize))
+        if (heading < 0 || !options.walls[heading] || !cell.IsInConstraints(footprint, size_) ||
+            !BacksOntoWall(placement, size, wallSize))
             return false;
         const CellArea wall{cell - margin.GetOrientedSize(heading), wallSizeWithMargin.GetOrientedSize(heading)};
         return options.noObjectsCollisions ||

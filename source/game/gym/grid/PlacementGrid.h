@@ -9,6 +9,7 @@
 #include "game/gym/grid/OccupationBitMap.h"
 #include "game/gym/grid/PlacementInRoom.h"
 
+#include <array>
 #include <optional>
 
 namespace Quillfen::Liftora {
@@ -44,7 +45,8 @@ struct FindPlacementOptions {
     std::optional<RoomCoordinates> startingSearchPosition = {};
     int initialHeading = 0; /* tried first on walls; on the floor it holds only with noRotate */
     bool noRotate = false;
-    bool noObjectsCollisions = false; /* other pieces are no obstacle */
+    bool noObjectsCollisions = false;                  /* other pieces are no obstacle */
+    std::array<bool, 4> walls{true, true, true, true}; /* by heading: where a wall piece may hang */
 };
 
 class PlacementGrid {

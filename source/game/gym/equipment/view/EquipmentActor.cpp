@@ -3,6 +3,7 @@
 #include "engine/navigation/Obstacle.h"
 #include "engine/objects/Layers.h"
 #include "engine/pointer/Collider.h"
+#include "game/gym/building/AutoHider.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
@@ -38,6 +39,7 @@ void EquipmentActor::OnWake() {
     obstacle.obstacle.Set({GetModel().Footprint() - 2 * obstacleInset()});
     obstacle.isPassable.Set(true); // however the player places them, they close nobody in
     SetObstacleEnabled(true);
+    GetObject().Get<AutoHider>()->SetEnabled(false);
 }
 
 void EquipmentActor::SetObstacleEnabled(bool enabled) const {
@@ -118,6 +120,7 @@ void EquipmentActor::UpdateLocalTransform(PlacementInRoom placementInRoom) {
     const RoomCoordinates size = Size().GetOrientedSize(heading);
     GetTransform().SetLocalPosition(room.coordsMapper().AlignPositionFromRoomCooordinates(position, size));
     GetTransform().SetLocalAngles({0, placementInRoom.GetHeadingDegrees(/*invert=*/WallMounted()), 0});
+    OpenWithWall();
 
     // A room of blocks has one cell less than its blocks cover, so its far walls stand a cell behind the last row.
     const RoomCoordinates end = position + size, limit = room.roomSetupData().MaxSizeInCells();
@@ -195,15 +198,25 @@ Collider& EquipmentActor::Body() const { return *Handle(Look().MainModel().GetOb
 void EquipmentActor::ShowSelectionMarker(std::optional<MarkerColor> color, bool animated) {
     if (!color) {
         if (selectionMarker_) selectionMarker_->GetObject().Destroy();
-        return;
+        return OpenWithWall();
     }
     if (!selectionMarker_) {
         selectionMarker_ = MakeMarker<EquipmentSelectionMarker>(selectionPrefab(), GetObject());
         selectionMarker_->UpdateSize(GetModel().Footprint());
+        OpenWithWall();
     }
     selectionMarker_->SetPulsing(animated);
     selectionMarker_->SetColor(*color);
     if (animated) Look().Ping();
+}
+
+void EquipmentActor::OpenWithWall() const {
+    if (!WallMounted()) return;
+    const bool isDoor = equipmentInfo_ && equipmentInfo_->GetEstateType().itemType == EstateType::Subtype::Door;
+    const bool isInDelivery = equipmentInfo_ && equipmentInfo_->IsInDelivery();
+    AutoHider& hider = *GetObject().Get<AutoHider>();
+    hider.SetEnabled(false); // it finds its wall again
+    hider.SetEnabled(!isDoor && !isInDelivery && !selectionMarker_);
 }
 
 void EquipmentActor::SetSelection(bool selected) {
@@ -251,6 +264,7 @@ void EquipmentActor::StartedUnlocking() const {
 
 void EquipmentActor::OnAssemblyStarted() {
     Look().ShowDelivery(true);
+    OpenWithWall();
     Look().PopIn();
 }
 
@@ -258,6 +272,7 @@ void EquipmentActor::OnAssemblyComplete() { Look().Ping(); }
 
 void EquipmentActor::OnAssemblyCompleteConfirmed() {
     Look().ShowDelivery(false);
+    OpenWithWall();
     Look().PopIn();
 }
 

@@ -100,6 +100,8 @@ private:
     Collider& Body() const;
     /*  Without a colour it is hidden.  */
     void ShowSelectionMarker(std::optional<MarkerColor> color, bool animated = false);
+    /*  What hangs on a wall is hidden with it, unless the player has to do with it.  */
+    void OpenWithWall() const;
     void CancelWrongPlacementHighlight();
 
     NavigationPoint PointAt(Vector3 position, Turn rotation) const;
