@@ -293,6 +293,12 @@ TEST_F(JuiceBarTest, AFullStorageTakesNothingAndLosesNothing) {
         play.PressBack();
         play.Wait(0.7);
     }
+    play.Tap("MakeJuiceWindow/btnStorageHud"); // he is back where he has asked for the skip
+    play.Wait(1.5);
+    play.PressBack();
+    WaitForPress(play);
+    play.PressBack();
+    play.Wait(0.7);
     EXPECT_EQ(Tree().NumFruits(), 6);
     EXPECT_EQ(GemsOf(play), 100);
 

@@ -5,6 +5,7 @@
 #include "game/features/juicebar/view/JuiceWidgets.h"
 #include "game/player/economy/CommodityType.h"
 #include "game/ui/views/UIBaseView.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -44,7 +45,7 @@ public:
     void SetRecipe(const JuiceRecipesTableData& recipe, const IStorage& storage);
 };
 
-class MakeJuiceView : public UIBaseView {
+class MakeJuiceView : public UIBaseView, public IReopenable {
 public:
     static constexpr size_t slotsCount = 6, recipesCount = 8;
 
@@ -53,8 +54,11 @@ public:
     Event<size_t /*slot*/> claimed, skiped;
     Event<> onUnlockClick, onStorageClick;
     Event<> onUpdateOrders; /* in every frame while it is open */
+    Event<> onAskedFor;     /* it opens once the camera is at the counter */
 
     WindowType GetWindowType() const override { return WindowTypes::MakeJuiceWindow(); }
+    void Show(bool show) override { show ? onAskedFor() : UIBaseView::Show(false); }
+    void ShowAtCounter() { UIBaseView::Show(true); }
 
     void SetRecipes(const std::vector<CommodityType>& juices, const std::function<bool(CommodityType)>& isNeeded);
     /*  Shows the player's slots, and the next one for sale.  */

@@ -146,6 +146,9 @@ void PresentationJuiceBarGame::PreparePress() {
     using Self = PresentationJuiceBarGame;
     MakeJuiceView& press = Press();
     press.onShowByCityClick.Add(this, &Self::OnShowByCityClick);
+    press.onAskedFor.Add(this, [this] {
+        if (juiceBarRoomView->IsActivated()) ShowMakeJuiceUI();
+    });
     press.OnUpdateContentOnShow_Callback = {this, &Self::UpdateMakeJuice};
     press.onUpdateOrders.Add(this, &Self::UpdateOrders);
     press.onDragBegin.Add(this, &Self::OnDragBegin);
@@ -182,7 +185,7 @@ Routine PresentationJuiceBarGame::OpenPress() {
     isOpeningPress_ = false;
     if (GUIRoot::Windows().CurrentWindow()) co_return; // a new level has come first, and sends the camera back
     GUIRoot::Hud().SetModalModeConfirm(false);
-    Press().Show(true);
+    Press().ShowAtCounter();
     if (!Press().IsVisible()) IGameCamera::Instance()->UnstashIfStashed();
 }
 
@@ -190,6 +193,7 @@ Routine PresentationJuiceBarGame::OpenStorage() {
     Press().Hide();
     co_await GameSeconds(cameraTimeMoveOut());
     windowRequest->Dispatch(WindowTypes::StorageWt());
+    GUIRoot::Windows().OpenAfterwards(WindowTypes::MakeJuiceWindow(), /*options=*/nullptr);
 }
 
 void PresentationJuiceBarGame::UpdateMakeJuice() {
@@ -230,14 +234,13 @@ void PresentationJuiceBarGame::BuyShortageOfFruits(const JuiceRecipesTableData& 
     offer->onConfirm = {this, [this, &recipe] {
                             IGameCamera::Instance()->CameraMoveGuard(false);
                             if (logic->BuyShortageOfFruits(recipe))
-                                Press().Show(true);
+                                Press().ShowAtCounter();
                             else if (!GUIRoot::Windows().CurrentWindow())
                                 IGameCamera::Instance()->UnstashIfStashed();
                         }};
     offer->onOpenShop = {
         this,
         [] { GUIRoot::Instance()->ShowBank(CurrencyType::RavUrora, "PresentationJuiceBar:BuyShortageOfFruits"); }};
-    offer->onCancel = {this, &PresentationJuiceBarGame::ShowMakeJuiceUI};
 }
 
 void PresentationJuiceBarGame::OnClaimOrder(size_t slot) {
