@@ -7,6 +7,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/achievements/AchievementEvents.h"
 #include "game/features/achievements/AchievementSignals.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/services/ads/HouseAds.h"
 #include "game/services/ads/LogicAdvertisements.h"
@@ -158,6 +159,22 @@ TEST_F(VideosTest, ABubbleThatPromisesAVideoTakesNoGems) {
     play.Wait(1);
     EXPECT_FALSE(boxes.GetOverheadUIIcon()) << "the next tap would be paid in gems";
     EXPECT_EQ(GemsOf(play), 50);
+}
+
+TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
+    EnterAt(6);
+    while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(100);
+    play.WaitToSee("LevelUp/Reward");
+    play.Tap("idCollect");
+    play.Wait(4);
+    play.Picture("screen");
+    const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
+    play.Tap(*Handle(ActorOf(play, screen).GetOverheadUIIcon()));
+    play.WaitToRead("DailyQuests.NextVideoIn");
+    play.Wait(0.5);
+    play.Picture("no-video-yet");
+    EXPECT_FALSE(ActorOf(play, screen).GetOverheadUIIcon());
+    EXPECT_THAT(play.errors, IsEmpty());
 }
 
 TEST_F(VideosTest, ATicketTakesThePlaceOfAVideoFromTheirFirstLevelOn) {

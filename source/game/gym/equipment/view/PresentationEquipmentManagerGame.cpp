@@ -3,6 +3,7 @@
 #include "game/core/audio/Sound.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/Game.h"
 #include "game/gym/editmode/EquipmentEditMode.h"
 #include "game/gym/equipment/EquipmentSignals.h"
@@ -21,7 +22,9 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipPanel.h"
 #include "game/player/storage/IStorage.h"
+#include "game/services/ads/Advertisements.h"
 #include "game/services/ads/IAdsInteractionProvider.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/SmallIcons.h"
@@ -311,9 +314,21 @@ void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
         .Add(this, &PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd);
 }
 
+/*  The first icon of a TV may be there before its first video.  */
+void PresentationEquipmentManagerGame::TellWhenNextVideoComes() {
+    const TimeSpan wait = Advertisements::Instance()->TimeLeftBeforeNextRewarded(VideoPlacements().tvBox.placementStr);
+    std::string text;
+    if (wait > TimeSpan::zero) text = Loc::Get("DailyQuests.NextVideoIn", PrintHelper::GetTimeString(wait));
+    GUIRoot::View<ConfirmWnd>().OnCustom({.header = Loc::Get("idNoAds"), .text = std::move(text)});
+}
+
 void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
     const auto& tv = VideoPlacements().tvBox;
     if (playerProfile->Level() < tv.minLevel) return;
+    if (!ads_->IsRewardedVideoAvailable(tv.placementStr)) {
+        UpdateOverheadUIForTV();
+        return TellWhenNextVideoComes();
+    }
     const auto onEnd = [self = Handle(this), reward = tv.reward](bool wasWatched) {
         if (!self) return;
         if (wasWatched) self->ads_->ConfirmAdReward(Cost(Cost::BucksOnly, reward));

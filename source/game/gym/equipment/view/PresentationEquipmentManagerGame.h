@@ -59,6 +59,7 @@ private:
     void UpdateOverheadUIForTV();
     void ForceEnableTVOnceOnSpecificLvl();
     void ShowVideoIcon(EquipmentActor& tv);
+    void TellWhenNextVideoComes();
     void OnOverheadUIClickWatchVideoAd();
     void UpdateOverheadForEquipSkipAssembly();
     void TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor);
