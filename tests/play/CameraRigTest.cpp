@@ -5,10 +5,13 @@
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/camera/DragController.h"
 #include "game/gym/camera/GlobalViewData.h"
+#include "game/ui/hud/HUD.h"
 #include "game/ui/input/PointerEventsRouter.h"
 #include "game/ui/input/TapBlocker.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
+#include "play/Pieces.h"
 #include "play/Playthrough.h"
 
 #include <gmock/gmock.h>
@@ -200,6 +203,24 @@ TEST_F(CameraRigTest, TheHudAndWindowsHoldItAndItGlidesOnAfterwards) {
     EXPECT_LT(Off(home), 2);
     play.Wait(1);
     EXPECT_LT(Off(goal), 0.01f);
+}
+
+TEST_F(CameraRigTest, NoSwipeTakesThePlayerAwayFromAPieceInHandOrFromPainting) {
+    const auto modeAfterSwipes = [this] {
+        for (int swipe = 0; swipe < 4; ++swipe) play.Drag(At(0.2f, 0.5f), At(0.9f, 0.5f), 0.2);
+        play.Wait(0.5);
+        return GUIRoot::Hud().Mode();
+    };
+    PickInShop(play, Kinds::treadmill);
+    play.Wait(1);
+    EXPECT_EQ(modeAfterSwipes(), HUDMode::Editing);
+    play.PressBack();
+    GUIRoot::Instance()->ShowWindow(WindowTypes::GymCustomize());
+    play.Wait(1.5);
+    EXPECT_EQ(modeAfterSwipes(), HUDMode::Customize);
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_EQ(modeAfterSwipes(), HUDMode::None);
 }
 
 TEST_F(CameraRigTest, ACloseUpEndsExactlyWhereItBegan) {

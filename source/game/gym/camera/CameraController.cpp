@@ -110,7 +110,12 @@ bool CameraController::TryUpdatePositionDelta(const Vector3& delta, InputOrigin 
     if (origin == InputOrigin::Manual && !TryInterruptAutoMove(/*forceInterrupt=*/false, /*ignoreMoveCallback=*/false))
         return false;
     const Vector3 wanted = settings_.lookAt + delta;
-    const Vector3 allowed = MoveTowards(settings_.cameraOrigin, wanted, settings_.cameraMovementRadius);
+    Vector3 allowed = MoveTowards(settings_.cameraOrigin, wanted, settings_.cameraMovementRadius);
+    if (panArea_ && origin == InputOrigin::Manual) {
+        const Box area = panArea_->Bounds();
+        allowed.x = std::clamp(allowed.x, area.least.x, area.most.x);
+        allowed.z = std::clamp(allowed.z, area.least.z, area.most.z);
+    }
     positionDelta_ = allowed - settings_.lookAt;
     return glm::distance(allowed, wanted) < edgeTolerance;
 }

@@ -11,6 +11,10 @@
 #include <functional>
 #include <optional>
 
+namespace engine {
+class Collider;
+}
+
 namespace Quillfen::Liftora {
 
 /*  A scripted move. What it does not name stays as it is.  */
@@ -57,7 +61,13 @@ public:
     /*  Centres on a point unless it is near the middle of the screen already; then it calls back with false.  */
     virtual void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) = 0;
     virtual void LimitCameraZoom(float min, float max) = 0;
-    void ResetZoomLimits() { LimitCameraZoom(0, 1); }
+    /*  Keeps fingers from panning it off the ground that the collider covers: whoever leaves a room loses what he was
+        doing there.  */
+    virtual void LimitPans(const Collider* area) = 0;
+    void ResetLimits() {
+        LimitCameraZoom(0, 1);
+        LimitPans(nullptr);
+    }
 
     // Stashing: the camera leaves its rig for a close-up, and comes back later.
     virtual void StashCameraTransformAndMoveTo(const Vector3& position, const Vector3& angles, float secondsIn,

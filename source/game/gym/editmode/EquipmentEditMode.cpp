@@ -102,6 +102,7 @@ void EquipmentEditMode::Edit(EquipmentActor& actor, bool canSellOrStore) {
     using enum OverheadUIDataEquipmentPlacement::Mode;
     editedEquipment_ = &actor;
     actor.SetEditMode(/*editMode=*/true, /*editThisObject=*/true);
+    CameraController::Instance()->LimitPans(actor.GetRoomConductor()->RoomObject().Get<Collider>());
     actor.SetOverheadUIIcon(placementIcon_);
     const auto movement = canSellOrStore ? MovementSellAllowed : MovementNoSellOrStore;
     OverheadUIDataEquipmentPlacement{.mode = IsPreviewing() ? InitialPlacement : movement,
@@ -127,7 +128,7 @@ void EquipmentEditMode::Exit() {
     // Its panels went when edit mode began.
     logic->DeselectEquipment();
     if (Raycaster* const raycaster = MainRaycaster()) raycaster->layers.Set(originalRaycasterMask_);
-    CameraController::Instance()->ResetZoomLimits();
+    CameraController::Instance()->ResetLimits();
     OverheadUIManager& icons = *Handle(OverheadUIManager::Instance());
     icons.ClearLayerExceptions();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/true);

@@ -60,6 +60,7 @@ void GymPaintingMode::Start() {
     const Transform& eye = Camera::Main()->GetTransform();
     FocusNear(FloorUnder(Ray{eye.Position(), eye.Forward()}).value_or(roomView_->HomeFocusPosition()));
     IGameCamera::Instance()->LimitCameraZoom(paintingZoomLimit, 1);
+    IGameCamera::Instance()->LimitPans(roomView_->GetObject().Get<Collider>());
     ListPaints();
 }
 
@@ -67,7 +68,7 @@ void GymPaintingMode::CleanUp() {
     if (!roomView_) return; // the gym is ending
     RevertChanges();
     Deselect();
-    if (const auto camera = IGameCamera::Instance()) camera->ResetZoomLimits();
+    if (const auto camera = IGameCamera::Instance()) camera->ResetLimits();
 }
 
 Room& GymPaintingMode::GetRoom() const { return roomManager->Get(roomView_->GetRoomType()); }
