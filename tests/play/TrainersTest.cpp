@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/IScenarioRunner.h"
+#include "game/gym/camera/GlobalViewData.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/CharactersBalanceData.h"
@@ -233,6 +234,17 @@ TEST_F(TrainersTest, AnArrivalThatIsCutShortStillBringsHimIn) {
     play.WaitUntil("him to be made", [this] { return !TrainersOf(play).empty(); }, 15);
     play.Gym().Get<IScenarioRunner>().Stop(ICutScenesDirector::NewTrainer);
     WaitForState(play, OnlyTrainer(), PersonState::Idle);
+}
+
+TEST_F(TrainersTest, WhoHiresHimOnTheMapSeesHimArrive) {
+    Enter();
+    IGameCamera::Instance()->Animate({.zoom = 0.0f});
+    play.Wait(1);
+    ASSERT_TRUE(play.Gym().Get<GlobalViewData>().IsGlobalViewEnabled());
+    GUIRoot::Instance()->ShowWindow(WindowTypes::Trainers());
+    play.Tap("item_0/btnHire");
+    play.WaitUntil("him to be made", [this] { return !TrainersOf(play).empty(); }, 15);
+    EXPECT_FALSE(play.Gym().Get<GlobalViewData>().IsGlobalViewEnabled());
 }
 
 TEST_F(TrainersTest, NeitherALongPauseNorTheBackKeySpoilsTheArrival) {

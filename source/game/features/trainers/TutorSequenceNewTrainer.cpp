@@ -69,7 +69,11 @@ void TutorSequenceNewTrainer::ShowClub() {
     selections->EndAll();
     Presenter().ShowBlockRect(/*isShadowVisible=*/false);
     Presenter().SetHudState(false);
-    if (!IsClubActive()) roomManager->TryTransitTo(RoomType::Club);
+    constexpr float nearEnough = 0.72f; // on the map nobody would see him
+    IGameCamera& camera = *IGameCamera::Instance();
+    if (camera.CurrentZoomValue() < nearEnough || !IsClubActive())
+        camera.Animate({.position = roomManager->GetView(RoomType::Club)->HomeFocusPosition(),
+                        .zoom = std::max(camera.CurrentZoomValue(), nearEnough)});
 }
 
 Task<> TutorSequenceNewTrainer::GetOutOfCar() {
