@@ -4,6 +4,7 @@
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/World.h"
+#include "engine/pointer/Collider.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/CameraController.h"
@@ -36,6 +37,11 @@ protected:
         CameraController::Instance()->CenterCameraOn(point);
         play.Wait(1.5);
     }
+    void TurnRound() {
+        CameraController& camera = *CameraController::Instance();
+        camera.Animate({.rotation = camera.RotationAngle() + 180});
+        play.Wait(1.5);
+    }
     /*  Taps the sign, and waits until the offer stands.  */
     void AskFor(RoomCoordinates block) {
         LookAt(SignOn(block)->GetTransform().Position());
@@ -58,7 +64,20 @@ protected:
         return walls;
     }
 
+    /*  Of a club that is no square; the corner hides somebody.  */
+    void EnterBehindACorner() {
+        EnterAtLevel(15);
+        SetMoney(play, Coins(5000));
+        for (const auto kind : {CommodityType::Brick, CommodityType::Cement}) Give(play, kind, 2);
+        ASSERT_TRUE(RoomOf(play, RoomType::Club).TryExpandRequest(RoomCoordinates(2, 1).ToInt()));
+        somebody = &World::Create("Somebody");
+        somebody->layer = Layers::Find("People");
+        somebody->Add<Humanoid>();
+        somebody->transform.SetPosition({10.7f, 0, 5.7f});
+    }
+
     Playthrough play;
+    Handle<SceneObject> somebody;
 };
 
 TEST_F(RoomsTest, ANewClubIsOpenTowardsTheCamera) {
@@ -130,13 +149,7 @@ TEST_F(RoomsTest, WhatHangsOnTheWallOfANewBlockIsSeenBesideTheMessage) {
 }
 
 TEST_F(RoomsTest, AWallTurnsToGlassWhileItHidesSomebodyInTheRoom) {
-    EnterAtLevel(15);
-    SetMoney(play, Coins(1000));
-    for (const auto kind : {CommodityType::Brick, CommodityType::Cement}) Give(play, kind, 2);
-    ASSERT_TRUE(RoomOf(play, RoomType::Club).TryExpandRequest(RoomCoordinates(2, 1).ToInt()));
-    SceneObject& somebody = World::Create("Somebody");
-    somebody.layer = Layers::Find("People");
-    somebody.Add<Humanoid>();
+    EnterBehindACorner();
     const struct {
         Vector3 place;
         bool isHidden;
@@ -145,7 +158,7 @@ TEST_F(RoomsTest, AWallTurnsToGlassWhileItHidesSomebodyInTheRoom) {
                  {{7.5f, 0, 7.5f}, false, "in the middle"},
                  {{7, 0, 11.5f}, false, "behind the gym"}};
     for (const auto& [place, isHidden, where] : cases) {
-        somebody.transform.SetPosition(place);
+        somebody->transform.SetPosition(place);
         play.Wait(2);
         play.Picture(where);
         std::vector<std::string> glass;
@@ -156,6 +169,20 @@ TEST_F(RoomsTest, AWallTurnsToGlassWhileItHidesSomebodyInTheRoom) {
     }
 }
 
+TEST_F(RoomsTest, WhatHangsOnGlassIsTappedAgainAfterItsWallHasBeenOpen) {
+    EnterBehindACorner();
+    BuyPiece(play, Kinds::mirror);
+    EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
+    mirror.SetPlacement({{19, 7}, 3});
+    const auto canBeTapped = [&mirror] { return mirror.Look().MainModel().GetObject().Get<Collider>()->Acts(); };
+    play.Wait(1);
+    EXPECT_FALSE(canBeTapped()); // who stands behind it is
+    somebody->Destroy();
+    TurnRound();
+    TurnRound();
+    EXPECT_TRUE(canBeTapped());
+}
+
 TEST_F(RoomsTest, WhatHangsOnAWallIsHiddenWithItButNotWhileItIsMoved) {
     EnterAtLevel(15);
     SetMoney(play, Coins(5000));
@@ -163,11 +190,17 @@ TEST_F(RoomsTest, WhatHangsOnAWallIsHiddenWithItButNotWhileItIsMoved) {
     EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
     const auto isSeen = [&mirror] { return mirror.Look().MainModel().Acts(); };
     EXPECT_TRUE(isSeen()); // the game has proposed a wall that the player sees
-    CameraController::Instance()->Animate({.rotation = CameraController::Instance()->RotationAngle() + 180});
-    play.Wait(1.5);
+    TurnRound();
     EXPECT_FALSE(isSeen());
-    PiecesOf(play).SelectEquipmentRequest(mirror.Id());
+    PiecesOf(play).EditEquipmentRequest(mirror.Id());
     EXPECT_TRUE(isSeen());
+    play.Wait(0.5);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    play.Wait(1);
+    EXPECT_TRUE(isSeen()); // what he has just hung up does not vanish before his eyes
+    TurnRound();
+    TurnRound();
+    EXPECT_FALSE(isSeen());
 }
 
 TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {

@@ -30,12 +30,13 @@ void AutoHider::SetState(bool shown, bool changeColliderStates) {
         else
             model->SetEnabled(shown);
     }
-    if (changeColliderStates) SetCollidersEnabled(shown && secondsOfGlass_ <= 0);
+    if (changeColliderStates) UpdateColliders();
 }
 
-void AutoHider::SetCollidersEnabled(bool enabled) const {
+void AutoHider::UpdateColliders() const {
+    const bool isHidden = IsOpen() && !deactivateObject(); // an object that is off takes its colliders along
     for (const Handle<Collider>& collider : colliders_)
-        if (collider) collider->SetEnabled(enabled);
+        if (collider) collider->SetEnabled(!isHidden && secondsOfGlass_ <= 0);
 }
 
 std::optional<float> AutoHider::Meet(const Ray& sight) const {
@@ -44,14 +45,13 @@ std::optional<float> AutoHider::Meet(const Ray& sight) const {
 }
 
 void AutoHider::TurnToGlass() {
-    if (secondsOfGlass_ <= 0) SetCollidersEnabled(/*enabled=*/false);
-    secondsOfGlass_ = secondsAfterLastSight;
+    if (std::exchange(secondsOfGlass_, secondsAfterLastSight) <= 0) UpdateColliders();
 }
 
 void AutoHider::Fade() {
     if (secondsOfGlass_ <= 0 && opacity_ == 1) return;
     const float seconds = Clock::Current().UnscaledFrameTime();
-    if (secondsOfGlass_ > 0 && (secondsOfGlass_ -= seconds) <= 0) SetCollidersEnabled(!IsOpen());
+    if (secondsOfGlass_ > 0 && (secondsOfGlass_ -= seconds) <= 0) UpdateColliders();
     SetOpacity(MoveTowards(opacity_, secondsOfGlass_ > 0 ? glassOpacity : 1, seconds / secondsToFade));
 }
 
@@ -70,7 +70,7 @@ void AutoHider::OnEnabled() {
 void AutoHider::OnStart() { Register(); }
 
 void AutoHider::OnDisabled() {
-    if (std::exchange(secondsOfGlass_, 0.0f) > 0) SetCollidersEnabled(!IsOpen());
+    if (std::exchange(secondsOfGlass_, 0.0f) > 0) UpdateColliders();
     if (opacity_ != 1) SetOpacity(1);
     SetState(/*shown=*/true, /*changeColliderStates=*/true);
     SetState(!invert(), /*changeColliderStates=*/false);
@@ -86,7 +86,7 @@ void AutoHider::Register() {
 }
 
 bool AutoHider::Init() {
-    const Transform& place = GetTransform();
+    const Transform& place = deactivateObject() ? deactivateObject()->transform : GetTransform();
     planes_.clear();
     for (const float yaw : directions()) {
         const Vector3 normal = place.DirectionToWorld(TurnOf({0, yaw, 0}) * Vector3(0, 0, -1));
@@ -130,7 +130,8 @@ void AutoHiderBatcher::OnLateUpdate() {
     for (const Handle<AutoHider>& hider : hiders_) {
         if (!hider) continue;
         const bool isClear = globalViewMode_ || !hider->IsInTheWayOf(eye);
-        hider->SetState(isClear != hider->invert(), /*changeColliderStates=*/true);
+        if (isClear) hider->staysOnce = false;
+        hider->SetState((isClear || hider->staysOnce) != hider->invert(), /*changeColliderStates=*/true);
         hider->Fade();
     }
 }
@@ -138,7 +139,7 @@ void AutoHiderBatcher::OnLateUpdate() {
 /*  Turns the walls to glass behind which somebody stands in the room. The street behind the gym is hidden as well, but
     between that and the wall in its way there is no open one.  */
 void AutoHiderBatcher::ShowPeople(const Vector3& eye) {
-    constexpr size_t turns = 12; // it is each person's turn only once in so many frames
+    constexpr size_t turns = 6; // it is each person's turn only once in so many frames
     static const int layer = Layers::Find("People");
     const std::vector<Humanoid*>& people = Humanoid::Shown();
     nextPerson_ = (nextPerson_ + 1) % turns;

@@ -21,11 +21,14 @@ class AutoHiderBatcher;
 class AutoHider : public Component {
 public:
     Setting<std::vector<float>> directions{this, "directions"}; /* yaws of the planes' normals; 0 is the object's -z */
-    Setting<float> inset{this, "inset"}; /* metres from the object to its planes, against their normals */
+    Setting<float> inset{this, "inset"}; /* metres from what it hides to its planes, against their normals */
     Setting<bool> invert{this, "invert"};
     Setting<std::string> part{this, "part"}; /* of the object's own model only this is hidden; empty: all of it */
     Setting<Handle<SceneObject>> deactivateObject{this,
                                                   "deactivateObject"}; /* switched in place of models and bodies */
+
+    /*  The player has just put it there, so it does not vanish before his eyes: it stays until its wall has closed.  */
+    bool staysOnce = false;
 
     bool IsInTheWayOf(const Vector3& camera) const;
     void SetState(bool shown, bool changeColliderStates);
@@ -45,7 +48,8 @@ private:
     void Register();
     bool Init();
     void SetOpacity(float opacity);
-    void SetCollidersEnabled(bool enabled) const;
+    /*  Touches go through what is hidden or of glass.  */
+    void UpdateColliders() const;
 
     std::vector<Plane> planes_;
     Box bounds_;

@@ -26,10 +26,11 @@ namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
 
-/*  By the heading of what hangs on them: those whose inner side a camera with that yaw sees. The others are open.  */
+/*  By the heading of what hangs on them: those whose inner side a camera with that yaw sees, wherever it stands.  */
 std::array<bool, 4> WallsInView(float yaw) {
+    constexpr float edgeOn = 0.3f; // there it depends on the place whether a wall is open
     const float toHighX = std::sin(yaw * degree), toHighY = std::cos(yaw * degree);
-    return {toHighY < 0, toHighX < 0, toHighY > 0, toHighX > 0};
+    return {-toHighY > edgeOn, -toHighX > edgeOn, toHighY > edgeOn, toHighX > edgeOn};
 }
 }
 

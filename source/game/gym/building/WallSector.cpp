@@ -2,7 +2,7 @@
 
 #include "engine/drawing/ModelInstance.h"
 #include "engine/files/Resources.h"
-#include "engine/pointer/Collider.h"
+#include "game/gym/building/AutoHider.h"
 
 namespace Quillfen::Liftora {
 
@@ -26,8 +26,8 @@ void WallSector::SetTexture(std::string recipe) {
 }
 
 bool WallSector::IsCurrentlyVisible() const {
-    const Collider* const body = GetObject().Get<Collider>();
-    return body && body->Acts();
+    const auto* const wall = GetObject().GetAbove<AutoHider>();
+    return !wall || !wall->IsOpen();
 }
 
 }

@@ -16,7 +16,7 @@ void Mark(OccupationBitMap& map, const CellArea& area, bool isTaken) {
 
 /*  Offsets from the start that reach every cell of the room.  */
 Spiral2DIterator SpiralOver(RoomCoordinates roomSize, RoomCoordinates start) {
-    return {2 * std::max(roomSize.x - start.x, start.x), 2 * std::max(roomSize.y - start.y, start.y)};
+    return {2 * std::max(roomSize.x - start.x, start.x) + 1, 2 * std::max(roomSize.y - start.y, start.y) + 1};
 }
 }
 

@@ -37,6 +37,9 @@ TEST(PlacementGridTest, AWallPieceBacksOntoTheEdgeOrOntoLockedCells) {
     };
     EXPECT_EQ(from({5, 5}, 0), (PlacementInRoom{{9, 2}, 3}));
     EXPECT_EQ(from({0, 0}, 2), (PlacementInRoom{{0, 0}, 0}));
+    const FindPlacementOptions lowXOnly{.startingSearchPosition = RoomCoordinates(9, 5),
+                                        .walls = {false, true, false, false}};
+    EXPECT_EQ(grid.FindFreeSpaceOnWall({1, 1}, {1, 1}, {1, 1}, lowXOnly, true), (PlacementInRoom{{0, 9}, 1}));
     grid.ChangeSectorAvailability({0, 6}, {10, 4}, true);
     EXPECT_EQ(from({5, 5}, 0), (PlacementInRoom{{5, 5}, 2}));
 }

@@ -120,7 +120,6 @@ void EquipmentActor::UpdateLocalTransform(PlacementInRoom placementInRoom) {
     const RoomCoordinates size = Size().GetOrientedSize(heading);
     GetTransform().SetLocalPosition(room.coordsMapper().AlignPositionFromRoomCooordinates(position, size));
     GetTransform().SetLocalAngles({0, placementInRoom.GetHeadingDegrees(/*invert=*/WallMounted()), 0});
-    OpenWithWall();
 
     // A room of blocks has one cell less than its blocks cover, so its far walls stand a cell behind the last row.
     const RoomCoordinates end = position + size, limit = room.roomSetupData().MaxSizeInCells();
@@ -128,6 +127,7 @@ void EquipmentActor::UpdateLocalTransform(PlacementInRoom placementInRoom) {
         WallMounted() && ((heading == 2 && end.y == limit.y) || (heading == 3 && end.x == limit.x));
     const bool hasGap = isOnFarWall && room.roomSetupData().IsBlockGrid();
     Look().GetTransform().SetLocalPosition({0, 0, hasGap ? room.coordsMapper().cellSize : 0});
+    OpenWithWall();
 
     if (!workingCharacter_) return;
     const NavigationPoint point = GetWorkingPoint(workingCharacterExerciseTier_);
@@ -184,6 +184,7 @@ void EquipmentActor::EndEditMode() {
     if (isEdited_ && editable()) TryPendingPlacement(); // a new level may have put something there
     if (!std::exchange(isEdited_, false)) return;
     Body().isSolid = false;
+    GetObject().Get<AutoHider>()->staysOnce = true;
     if (!editable()) return;
     movementMarker_->GetObject().Destroy();
     if (IsPlacementValid()) placement.Set(pendingPlacement_);
@@ -272,6 +273,7 @@ void EquipmentActor::OnAssemblyComplete() { Look().Ping(); }
 
 void EquipmentActor::OnAssemblyCompleteConfirmed() {
     Look().ShowDelivery(false);
+    GetObject().Get<AutoHider>()->staysOnce = true;
     OpenWithWall();
     Look().PopIn();
 }
