@@ -23,6 +23,7 @@
 
 namespace engine {
 
+class Camera;
 class ModelInstance;
 
 class Renderer final : private PictureSource {
@@ -67,6 +68,7 @@ private:
     bool isSketching_ = false;
     DrawList list_;
     std::unique_ptr<DrawnPicture> simple_; /* the world of a simple picture */
+    Handle<Camera> stillOf_;               /* the main one that it was drawn for */
     unsigned framesDimmed_ = 0;
 };
 

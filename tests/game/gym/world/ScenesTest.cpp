@@ -37,6 +37,16 @@ TEST_F(ScenesTest, TheSimplePictureShowsTheSame) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
+TEST_F(ScenesTest, ASimplePictureBehindAWindowShowsAnotherPlaceAtOnce) {
+    ASSERT_TRUE(pictures.Show("SmallGym") && pictures.ShowToo("ConfirmWnd"));
+    const Image gym = pictures.Draw(/*isSimple=*/true).Smaller(10);
+    Camera& camera = *Camera::Main();
+    camera.SetEnabled(false);
+    for (int frame = 0; frame < 5; ++frame) pictures.Draw(/*isSimple=*/true);
+    camera.SetEnabled(true);
+    EXPECT_LT(OthersInAThousand(gym, pictures.Draw(/*isSimple=*/true).Smaller(10)), 5);
+}
+
 TEST_F(ScenesTest, AFullGymTakesFewCallsOfTheDevice) {
     ASSERT_TRUE(pictures.Show("LargeGym"));
     const DrawnPicture picture(16, 9);
