@@ -160,6 +160,7 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
     play.Tap("Careerist.Details");
     play.Wait(0.6);
     play.Picture("page");
+    EXPECT_EQ(play.Read("Talent/Experience"), "0/28");
     play.Tap("Careerist.Program");
     play.Wait(0.6);
     DragIntoProgram(play, 0, 0);

@@ -47,8 +47,7 @@ inline void DragIntoProgram(Playthrough& play, size_t card, size_t place) {
     const Vector2 to =
         Spot(*World::FindFirst<CustomTrainingView>()->GetObject().GetAllBelow<TrainingSlotView>().at(place)).Pixel();
     play.PutFinger(from);
-    play.MoveFinger(from + Vector2(40, 0), 0.1);
-    play.MoveFinger(to, 0.2);
+    play.MoveFinger(to, 0.3);
     play.LiftFinger();
     play.Wait(0.5);
 }

@@ -39,7 +39,7 @@ void CareeristViewModel::Refresh() {
     name.Set(careerist.Person().Name());
     level.Set(exp.Level());
     expRatio.Set(isAtTop || exp.CanLevelUp() ? 1 : exp.ExpFractF());
-    progressString.Set(isAtTop ? Loc::Get("idMax") : PrintHelper::OutOf(exp.Experience(), exp.NeedForNextLevel()));
+    progressString.Set(isAtTop ? Loc::Get("idMax") : exp.Levels().GetExpRatioStr(exp.Experience(), exp.Level()));
     canStartTraining.Set(careerist.IsAvailable());
     isPerformingTrainingSequence.Set(careerist.IsPerformingTrainingSequence());
     RefreshEnergy();

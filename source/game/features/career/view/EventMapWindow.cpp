@@ -49,7 +49,7 @@ void EventDetailsView::UpdateEvent(Shared<const CareerEvent> event) {
     description.Set(Loc::Get(config.id + "EventDescription"));
     energyCost.Set(config.energyCost);
     showLocker.Set(!event_->IsCurrenltyAvailable());
-    topPrizeXp.Set(event_->GetXpRewardForPlace(1, /*isTutorial=*/false));
+    topPrizeXp.Set(event_->GetXpRewardForPlace(1, logicTutorial->IsAnyBlockingTutorialRunning()));
     topPrizeCoins.Set(
         event_->PrepareLootboxForPlace(*lootboxGenerator, 1, /*withMaxPrize=*/true)->GetAmountOf(CurrencyType::Coins));
     requirements.Clear();
