@@ -69,13 +69,13 @@ void Renderer::DrawSketch(const DrawTarget& target) {
 }
 
 /*  Into a picture of its own, where its edges are smoothed. Behind a window few pictures a second will do, and a slow
-    device has the time for the window. Another place is drawn at once: the loading screen may be about to lift.  */
+    device has the time for the window; but what comes out from behind the loading screen is drawn at once.  */
 void Renderer::DrawSimpleWorld(const DrawTarget& target) {
     const bool fits = simple_ && simple_->Target().width == target.width && simple_->Target().height == target.height;
     if (!fits) simple_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
-    const Handle camera(Camera::Main());
-    const bool isElsewhere = std::exchange(stillOf_, camera) != camera;
-    if (!fits || isElsewhere || !interface->DimsWorld() || ++framesDimmed_ % framesOfAStill == 0)
+    interface->Prepare(target);
+    const bool comesOut = std::exchange(wasCovered_, interface->CoversWorld()) && !wasCovered_;
+    if (!fits || comesOut || !interface->DimsWorld() || ++framesDimmed_ % framesOfAStill == 0)
         DrawWorld(simple_->Target());
     gl.BindFramebuffer(GL_READ_FRAMEBUFFER, simple_->Target().frame);
     gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);

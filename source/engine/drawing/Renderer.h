@@ -23,7 +23,6 @@
 
 namespace engine {
 
-class Camera;
 class ModelInstance;
 
 class Renderer final : private PictureSource {
@@ -68,7 +67,7 @@ private:
     bool isSketching_ = false;
     DrawList list_;
     std::unique_ptr<DrawnPicture> simple_; /* the world of a simple picture */
-    Handle<Camera> stillOf_;               /* the main one that it was drawn for */
+    bool wasCovered_ = false;
     unsigned framesDimmed_ = 0;
 };
 

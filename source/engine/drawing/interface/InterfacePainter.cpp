@@ -35,11 +35,13 @@ Matrix WorldToPixels(const Canvas& canvas, float scale, const Vector2& size) {
     return glm::translate(Matrix(1), {size * 0.5f, 0}) * Scaled(scale) * seen * canvas.GetTransform().ToLocal();
 }
 
-bool IsScrim(const InterfaceQuad& quad, const Vector2& screen) {
-    if (quad.kind != InterfaceQuad::Kind::Shape || std::min(quad.top >> 24, quad.low >> 24) < 128) return false;
+/*  How much of the world it hides, of 255; 0 for one that leaves some of the screen free.  */
+uint32_t HiddenBy(const InterfaceQuad& quad, const Vector2& screen) {
+    if (quad.kind != InterfaceQuad::Kind::Shape) return 0;
     const Area covered = quad.Bounds();
-    return glm::all(glm::lessThan(covered.least, Vector2(1))) &&
-           glm::all(glm::greaterThan(covered.most, screen - 1.0f));
+    const bool isWhole =
+        glm::all(glm::lessThan(covered.least, Vector2(1))) && glm::all(glm::greaterThan(covered.most, screen - 1.0f));
+    return isWhole ? std::min(quad.top >> 24, quad.low >> 24) : 0;
 }
 
 /*  Whether the camera before which it stands shows it.  */
@@ -144,17 +146,25 @@ bool InterfacePainter::Paint(Sheet& sheet, float scale, const Vector2& size) {
 
 // ------------------------------------------------------------------------------------------------------------- drawing
 
-void InterfacePainter::Draw(const DrawTarget& target) {
+void InterfacePainter::Prepare(const DrawTarget& target) {
     const Vector2 size(target.width, target.height);
     const float scale = Screen::Current().Scale();
     if (Paint(false, size, [scale](const Canvas& canvas) { return IsShown(canvas) ? scale : 0; })) {
         GatherScreen();
-        dimsWorld_ = std::ranges::any_of(std::span(quads_).first(onScreenCount_),
-                                         [&size](const InterfaceQuad& quad) { return IsScrim(quad, size); });
+        hidden_ = 0;
+        for (const InterfaceQuad& quad : std::span(quads_).first(onScreenCount_))
+            hidden_ = std::max(hidden_, HiddenBy(quad, size));
         DrawLayers(target);
     }
+    prepared_ = forgotten_;
+}
+
+/*  What the world's canvases have made the atlas forget since then is painted anew.  */
+void InterfacePainter::Draw(const DrawTarget& target) {
+    if (prepared_ != atlas_.Forgotten()) Prepare(target);
+    prepared_.reset();
     device_.Begin(target);
-    DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture(size));
+    DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture({target.width, target.height}));
     device_.End();
     atlas_.BeginFrame();
 }

@@ -29,12 +29,15 @@ public:
     InterfacePainter(const InterfacePainter&) = delete;
     InterfacePainter& operator=(const InterfacePainter&) = delete;
 
+    /*  Paints what lies on the screen ahead of Draw, for those who must know how much it hides.  */
+    void Prepare(const DrawTarget& target);
     void Draw(const DrawTarget& target);
     void DrawInWorld(const View& view, const DrawTarget& target);
     /*  The next picture paints all canvases anew, changed or not.  */
     void Repaint();
-    /*  Whether the last picture had something over the whole screen that hides most of the world.  */
-    bool DimsWorld() const { return dimsWorld_; }
+    /*  Whether something over the whole screen hides most of the world, or all of it.  */
+    bool DimsWorld() const { return hidden_ >= 128; }
+    bool CoversWorld() const { return hidden_ == 255; }
     const Cost& LastCost() const { return cost_; }
 
     /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until
@@ -81,7 +84,8 @@ private:
     QuadBuffer onScreen_, placed_; /* in the world */
     size_t onScreenCount_ = 0;     /* without those in layers */
     std::vector<Layer> layers_;
-    bool dimsWorld_ = false;
+    uint32_t hidden_ = 0;                /* of 255, by what lies over the whole screen */
+    std::optional<uint32_t> prepared_{}; /* what the atlas had forgotten, while Draw has yet to come */
     Cost cost_;
 
     // For the length of a call.

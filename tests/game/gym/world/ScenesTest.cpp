@@ -2,6 +2,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
 #include "engine/drawing/people/Humanoid.h"
+#include "engine/interface/Canvas.h"
 #include "game/gym/world/GamePictures.h"
 
 namespace Quillfen::Liftora {
@@ -37,14 +38,18 @@ TEST_F(ScenesTest, TheSimplePictureShowsTheSame) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
-TEST_F(ScenesTest, ASimplePictureBehindAWindowShowsAnotherPlaceAtOnce) {
+TEST_F(ScenesTest, WhatComesOutFromBehindTheLoadingScreenIsDrawnAtOnce) {
+    const auto draw = [this] { return pictures.Draw(/*isSimple=*/true).Smaller(10); };
     ASSERT_TRUE(pictures.Show("SmallGym") && pictures.ShowToo("ConfirmWnd"));
-    const Image gym = pictures.Draw(/*isSimple=*/true).Smaller(10);
+    const Image gym = draw();
+    ASSERT_TRUE(pictures.ShowToo("SplashScreenView"));
+    SceneObject& splash = *World::FindFirst<Canvas>()->GetObject().Children().back();
     Camera& camera = *Camera::Main();
     camera.SetEnabled(false);
-    for (int frame = 0; frame < 5; ++frame) pictures.Draw(/*isSimple=*/true);
+    for (int frame = 0; frame < 5; ++frame) draw();
     camera.SetEnabled(true);
-    EXPECT_LT(OthersInAThousand(gym, pictures.Draw(/*isSimple=*/true).Smaller(10)), 5);
+    splash.SetActive(false);
+    EXPECT_LT(OthersInAThousand(gym, draw()), 5);
 }
 
 TEST_F(ScenesTest, AFullGymTakesFewCallsOfTheDevice) {
