@@ -252,7 +252,7 @@ TEST_F(ServingTest, SkipAllFinishesEverybodyWhateverHeIsDoingAndPaysWhatItPromis
         "all have gone", [&] { return std::ranges::none_of(guests, [](const auto& guest) { return bool(guest); }); },
         60);
     EXPECT_EQ(CoinsOf(play), coins);
-    EXPECT_EQ(GemsOf(play), gems);
+    EXPECT_GE(GemsOf(play), gems); // less is left of a training that has begun meanwhile
 }
 
 TEST_F(ServingTest, GuestsWhoAreLeftAloneStayInTheRoomAndMostFramesAskForNoMemory) {

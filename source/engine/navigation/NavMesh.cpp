@@ -54,6 +54,39 @@ std::optional<MeshPoint> NavMesh::Nearest(const Vector3& point, float within, ui
     return found;
 }
 
+NavMesh::Edge NavMesh::NearestEdge(const MeshPoint& ground, float farthest, uint32_t areas) {
+    Edge edge;
+    Vector3 away{0}; // which is none from the edge itself
+    query_->findDistanceToWall(ground.polygon, &ground.at.x, farthest, &FilterFor(areas), &edge.distance, &edge.at.x,
+                               &away.x);
+    return edge;
+}
+
+float NavMesh::Clearance(const Vector3& place, float farthest, uint32_t areas) {
+    const auto ground = Nearest(place, NavTile::cell, areas);
+    return ground ? NearestEdge(*ground, farthest, areas).distance : 0;
+}
+
+std::optional<MeshPoint> NavMesh::NearestWithClearance(const Vector3& point, float within, float clearance,
+                                                       uint32_t areas) {
+    constexpr float onEdge = 0.01f;
+    const auto ground = Nearest(point, within, areas);
+    if (!ground) return std::nullopt;
+    const Edge edge = NearestEdge(*ground, clearance, areas);
+    if (edge.distance >= clearance) return ground;
+
+    const Vector3 inwards = (ground->at - (edge.distance > onEdge ? edge.at : point)) * Vector3(1, 0, 1);
+    if (glm::length(inwards) < onEdge) return ground;
+    const Vector3 direction = glm::normalize(inwards);
+    const float ahead = 2 * clearance - edge.distance;
+    const Vector3 end = ground->at + direction * ahead;
+    float share = 1; // of the way there that is free
+    Vector3 wall{0};
+    query_->raycast(ground->polygon, &ground->at.x, &end.x, &FilterFor(areas), &share, &wall.x, nullptr, nullptr, 0);
+    const float width = edge.distance + ahead * std::min(share, 1.0f);
+    return Nearest(ground->at + direction * (width / 2 - edge.distance), within, areas);
+}
+
 bool NavMesh::Joins(const Vector3& from, const Vector3& to, uint32_t areas) {
     constexpr float near = 1;
     const auto start = Nearest(from, near, areas), end = Nearest(to, near, areas);

@@ -38,6 +38,11 @@ public:
 
     /*  None when there is no ground of these areas so near.  */
     std::optional<MeshPoint> Nearest(const Vector3& point, float within, uint32_t areas = allAreas);
+    /*  How far it is to the nearest edge of the mesh, if that is nearer than `farthest`; 0 where nobody can walk.  */
+    float Clearance(const Vector3& place, float farthest, uint32_t areas = allAreas);
+    /*  Like Nearest, but so far away from the edge; half-way between two edges where it is narrow.  */
+    std::optional<MeshPoint> NearestWithClearance(const Vector3& point, float within, float clearance,
+                                                  uint32_t areas = allAreas);
     /*  Whether one can walk from the one to the other.  */
     bool Joins(const Vector3& from, const Vector3& to, uint32_t areas = allAreas);
     /*  Whether the mesh is missing there only because of passable obstacles.  */
@@ -83,6 +88,11 @@ private:
         std::unique_ptr<dtQueryFilter> filter;
     };
 
+    struct Edge {
+        float distance = 0;
+        Vector3 at{0};
+    };
+    Edge NearestEdge(const MeshPoint& ground, float farthest, uint32_t areas);
     const TightWay& TightWaysIn(uint32_t areas);
     void Mark(const NavShape& shape, bool isUrgent);
     void BuildUrgent();

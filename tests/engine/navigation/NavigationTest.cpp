@@ -119,6 +119,34 @@ TEST_F(NavigationTest, KeepsToTheAreasOfItsMask) {
     EXPECT_NEAR(PlaceOf(agent).x, 0, 0.12f);
 }
 
+TEST_F(NavigationTest, FindsAPlaceThatIsClearOfEdges) {
+    AddGround({0, 0, 0}, {8, 8});
+    AddObstacle({-1, 0, 0}, {2, 8});
+    AddObstacle({2, 0, 0}, {2, 8}); // between them, the mesh is 0.6 wide
+    AddAgent({3.5f, 0, 0});
+    Frames(10);
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    const struct {
+        const char* what;
+        float x, clearance, found;
+    } cases[] = {
+        {"far from all", -3, 0.4f, -3},
+        {"near an edge", -2.3f, 0.4f, -2.6f},
+        {"in an obstacle", -1.9f, 0.4f, -2.6f},
+        {"where it is narrow", 0.3f, 1, 0.5f},
+        {"no clearance is asked for", -1.9f, 0, -2.2f},
+    };
+    for (const auto& [what, x, clearance, found] : cases) {
+        SCOPED_TRACE(what);
+        const auto place = mesh.NearestWithClearance({x, 0, 0}, 2, clearance);
+        ASSERT_TRUE(place);
+        EXPECT_NEAR(place->at.x, found, 0.02f);
+        EXPECT_NEAR(place->at.z, 0, 0.02f);
+    }
+    EXPECT_EQ(mesh.Clearance({-1, 0, 0}, 1), 0);
+    EXPECT_NEAR(mesh.Clearance({-2.5f, 0, 0}, 1), 0.3f, 0.02f);
+}
+
 TEST_F(NavigationTest, LinksAreCrossedOrHeldUntilCodeSaysDone) {
     AddGround({0, 0, -3}, {6, 4});
     AddGround({0, 0, 3}, {6, 4});

@@ -1,7 +1,6 @@
 #include "game/gym/navigation/NavigationController.h"
 
 #include "engine/Log.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/framework/Debug.h"
@@ -65,12 +64,6 @@ bool NavigationController::TeleportTo(const Vector3& worldPosition) {
     const bool hasJumped = navMeshAgent_ && navMeshAgent_->JumpTo(worldPosition);
     StopMovement();
     return hasJumped;
-}
-
-std::optional<Vector3> NavigationController::SamplePosition(const Vector3& sourcePosition, float maxDistance) const {
-    if (!navMeshAgent_) return std::nullopt;
-    const auto ground = Navigation::Current().GetMesh().Nearest(sourcePosition, maxDistance, navMeshAgent_->areas());
-    return ground ? std::optional(ground->at) : std::nullopt;
 }
 
 void NavigationController::OnUpdate() {

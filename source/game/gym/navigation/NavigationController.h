@@ -34,8 +34,6 @@ public:
 
     bool IsNavigating() const { return IsEnabled(); }
     Vector3 Velocity() const { return navMeshAgent_ ? navMeshAgent_->Velocity() : Vector3(0); }
-    /*  The nearest point of the areas that the agent may walk on.  */
-    std::optional<Vector3> SamplePosition(const Vector3& sourcePosition, float maxDistance) const;
 
     Event<> onNavigationUpdate; /* in each frame of a walk */
     Event<NavigationResult> onNavigationComplete;

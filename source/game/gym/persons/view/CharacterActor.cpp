@@ -26,6 +26,8 @@ constexpr float speedUpSeconds = 1;
 constexpr float fastestGlide = 2.2f; /* metres a second; faster, it would look like a jump */
 /*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter when they step off.  */
 constexpr float snapRadii = 10, scatterRadii = 2;
+/*  Metres from the edge of the mesh: whoever stretches or waves there reaches into nothing.  */
+constexpr float roomForArms = 0.4f;
 
 /*  The glide onto a long machine, or off it, takes longer.  */
 NavigationPoint AtEase(NavigationPoint goal, const Vector3& from) {
@@ -110,12 +112,16 @@ std::optional<Vector3> CharacterActor::PlaceOfDestination() const {
     return sharedDataProvider_->GetWorldPositionForDestination(*this, *destination_);
 }
 
+/*  The places of a queue are given.  */
+float CharacterActor::Clearance() const { return personInfo_->State() == PersonState::InQueue ? 0 : roomForArms; }
+
 Vector3 CharacterActor::GroundAt(const Vector3& place) const {
     if (std::abs(destination_->distanceMultiplier) <= agent_->radius()) return place;
-    const auto ground = navigation_->SamplePosition(place, snapRadii * agent_->radius());
-    const bool isBehindWall = ground && glm::distance(place, *ground) > agent_->radius() &&
-                              Navigation::Current().GetMesh().IsWallBetween(place, *ground);
-    return ground && !isBehindWall ? *ground : place; // in a room without free ground, the street may be nearest
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    const auto ground = mesh.NearestWithClearance(place, snapRadii * agent_->radius(), Clearance(), agent_->areas());
+    const bool isBehindWall =
+        ground && glm::distance(place, ground->at) > agent_->radius() && mesh.IsWallBetween(place, ground->at);
+    return ground && !isBehindWall ? ground->at : place; // in a room without free ground, the street may be nearest
 }
 
 Routine CharacterActor::MovementJob(Order order) {
@@ -185,7 +191,9 @@ void CharacterActor::StepOutOfNewObstacle() {
     NavMesh& mesh = Navigation::Current().GetMesh();
     if (runningExercise_ || !agent_->IsEnabled()) return; // he looks once he has stepped off
     if (std::exchange(meshVersion_, mesh.Version()) == mesh.Version()) return;
-    const auto ground = mesh.Nearest(Position(), farthest, AreaMask());
+    const auto edge = mesh.Nearest(Position(), farthest, AreaMask());
+    if (!edge || edge->distance < tolerance) return;
+    const auto ground = mesh.NearestWithClearance(Position(), farthest, Clearance(), AreaMask());
     if (!ground) return;
     const Vector3 way = (ground->at - Position()) * Vector3(1, 0, 1);
     const float distance = glm::length(way), seconds = std::max(shortest, distance / fastestGlide);
@@ -386,10 +394,11 @@ Vector3 CharacterActor::PlaceToStepOff(const Vector3& leavingPoint) const {
     const float radius = agent_->radius();
     Vector3 place = leavingPoint;
     for (int tried = 0; tried < tries; ++tried) {
+        const float clearance = tried < tries / 2 ? roomForArms : 0;
         const float reach = radius * scatterRadii * (tried ? 2.0f : 1.0f);
         const Vector2 scatter = Random::Shared().InDisc() * reach;
-        const auto ground = navigation.GetMesh().Nearest(leavingPoint + Vector3(scatter.x, 0, scatter.y),
-                                                         snapRadii * radius, setup_->normalWalkAreaMask);
+        const auto ground = navigation.GetMesh().NearestWithClearance(
+            leavingPoint + Vector3(scatter.x, 0, scatter.y), snapRadii * radius, clearance, setup_->normalWalkAreaMask);
         if (!ground) continue;
         const bool isBeside = glm::distance(ground->at, leavingPoint) <= reach; // and not behind the next piece
         if (isBeside && !navigation.IsTaken(ground->at, 2 * radius)) return ground->at;

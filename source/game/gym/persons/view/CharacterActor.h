@@ -69,6 +69,8 @@ private:
     std::optional<Vector3> PlaceOfDestination() const;
     /*  Where he can walk to, next to the place.  */
     Vector3 GroundAt(const Vector3& place) const;
+    /*  What he keeps between himself and pieces or walls where he stays, if there is room.  */
+    float Clearance() const;
     void FollowDestination();
     void StepOutOfNewObstacle();
     void OnNavigationComplete(NavigationResult result);

@@ -1,5 +1,6 @@
 #include "game/gym/persons/view/DestinationConverters.h"
 
+#include "engine/navigation/Navigation.h"
 #include "game/core/framework/Debug.h"
 #include "game/gym/equipment/EquipmentDestination.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
@@ -79,17 +80,20 @@ bool DestinationConverters::IsInZoneOf(const Destination& destination, const IPe
 }
 
 std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const {
-    constexpr int draws = 5;
+    constexpr int draws = 10;
+    constexpr float apart = 2, clear = 0.8f; /* metres; more is no better */
+    Navigation& navigation = Navigation::Current();
     Vector3 best{};
     float mostRoom = -1;
     for (int draw = 0; draw < draws; ++draw) {
         const std::optional<ZonePose> pose = room.GenerateRandomPointInsideZone(zoneName);
         if (!pose) return std::nullopt;
-        float nearest = std::numeric_limits<float>::max();
+        float nearest = navigation.IsTaken(pose->position, clear) ? 0 : apart;
         for (const Vector3& taken : std::span(lastPoints_).first(std::min(pointsGiven_, lastPoints_.size())))
             nearest = std::min(nearest, glm::distance(taken, pose->position));
-        if (nearest <= mostRoom) continue;
-        mostRoom = nearest;
+        const float roominess = nearest * navigation.GetMesh().Clearance(pose->position, clear);
+        if (roominess <= mostRoom) continue;
+        mostRoom = roominess;
         best = pose->position;
     }
     return lastPoints_[pointsGiven_++ % lastPoints_.size()] = best;

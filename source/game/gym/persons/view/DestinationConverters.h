@@ -34,8 +34,8 @@ private:
     std::optional<Vector3> PointOf(const Destination& destination, const IPersonView& forPerson) const;
     const IRoomView* RoomOf(const ZoneDestination& zone) const;
     std::optional<Vector3> PointInZone(const ZoneDestination& zone) const;
-    /*  Of a few points drawn, the one farthest from where others were sent last, so that the icons over people's heads
-        do not cover each other.  */
+    /*  Of some points drawn, the one with most room: far from pieces and walls, so that nobody's arms reach into them,
+        and from where others were sent last, so that the icons over people's heads do not cover each other.  */
     std::optional<Vector3> RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const;
 
     mutable std::array<Vector3, 12> lastPoints_{};
