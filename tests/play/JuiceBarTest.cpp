@@ -296,7 +296,10 @@ TEST_F(JuiceBarTest, AFullStorageTakesNothingAndLosesNothing) {
     play.Tap("MakeJuiceWindow/btnStorageHud"); // he is back where he has asked for the skip
     play.Wait(1.5);
     play.PressBack();
+    play.Wait(0.2);
+    play.PressBack(); // too hasty: the press is still coming
     WaitForPress(play);
+    EXPECT_FALSE(play.IsMessageUp());
     play.PressBack();
     play.Wait(0.7);
     EXPECT_EQ(Tree().NumFruits(), 6);

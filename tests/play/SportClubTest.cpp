@@ -78,7 +78,9 @@ protected:
 
 TEST_F(SportClubTest, TheShopsBrushIsTakenToTheClub) {
     EnterTheHallAt(20);
-    play.Tap("Hud.Shop");
+    GUIRoot::Instance()->ShowWindow(WindowTypes::DailyQuests());
+    play.Wait(1);
+    GUIRoot::Instance()->ShowWindow(WindowTypes::XShop());
     play.Tap("Shop.Customize");
     play.Wait(3);
     play.Picture("painting");

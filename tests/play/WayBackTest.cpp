@@ -5,6 +5,7 @@
 #include "game/player/profile/ProfileSignals.h"
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Club.h"
 #include "play/Pieces.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
@@ -66,6 +67,13 @@ void LessonIsGivenUp(Playthrough& play) {
     const auto& lessons = play.Gym().Get<ILogicTutorial>();
     play.WaitUntil("its end", [&] { return !lessons.IsAnyBlockingTutorialRunning(); }, 60);
 }
+void BuyBlock(Playthrough& play) {
+    SetMoney(play, Coins(5000));
+    SetMoney(play, RavUrora(500));
+    ClubView(play).StartExpand();
+    play.Wait(1);
+    play.Tap("BuyWithResourcesView/btnBuy");
+}
 void HireTrainer(Playthrough& play) {
     SetMoney(play, Coins(5000));
     play.Tap("item_0/btnHire");
@@ -116,6 +124,8 @@ TEST(WayBackTest, WhatADetourHasPutAwayComesBackOnce) {
         {"a lesson that begins at the trainers",
          {Open(HQ()), Tap("HQ.Staff"), LessonBegins, Tap("Trainers/BtnClose"), LessonIsGivenUp},
          {}},
+        {"a block that is bought beside the guests' list", {Open(VisitorQuests()), BuyBlock}, {}},
+        {"painting", {Open(DailyQuests()), Open(XShop()), Tap("Shop.Customize"), Back}, {}},
         {"a trainer who has been hired", {Open(HQ()), Tap("HQ.Staff"), HireTrainer}, {}},
     };
     Playthrough play;

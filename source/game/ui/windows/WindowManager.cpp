@@ -290,7 +290,7 @@ const UIBaseView* WindowManager::WindowBehind(const UIBaseView& next) const {
 
 void WindowManager::RememberWayBack(const UIBaseView& next) {
     const WindowType nextType = next.GetWindowType();
-    if (nextType == WindowTypes::LevelUp()) return waysBack_.clear();
+    if (IsAmong<WindowTypes::LevelUp, WindowTypes::GymCustomize>(nextType)) return waysBack_.clear();
     std::erase_if(waysBack_, [&](const WayBack& way) { return way.type == nextType; }); // he is there now
     const UIBaseView* const left = WindowBehind(next);
     const auto* const reopenable = dynamic_cast<const IReopenable*>(left);

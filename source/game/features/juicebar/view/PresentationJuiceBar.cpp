@@ -170,7 +170,7 @@ void PresentationJuiceBarGame::OnShowByCityClick() {
 }
 
 void PresentationJuiceBarGame::ShowMakeJuiceUI() {
-    if (!GUIRoot::Windows().states.inEditMode && !std::exchange(isOpeningPress_, true)) StartRoutine(OpenPress());
+    if (!GUIRoot::Windows().states.inEditMode && !std::exchange(isWindowComing_, true)) StartRoutine(OpenPress());
 }
 
 Routine PresentationJuiceBarGame::OpenPress() {
@@ -182,7 +182,7 @@ Routine PresentationJuiceBarGame::OpenPress() {
                                                                cameraTimeMoveIn(), cameraTimeMoveOut());
     co_await GameSeconds(cameraTimeMoveIn());
     co_await NextFrame(); // a camera that is still on its way would not come back
-    isOpeningPress_ = false;
+    isWindowComing_ = false;
     if (GUIRoot::Windows().CurrentWindow()) co_return; // a new level has come first, and sends the camera back
     GUIRoot::Hud().SetModalModeConfirm(false);
     Press().ShowAtCounter();
@@ -191,7 +191,10 @@ Routine PresentationJuiceBarGame::OpenPress() {
 
 Routine PresentationJuiceBarGame::OpenStorage() {
     Press().Hide();
+    isWindowComing_ = true;
     co_await GameSeconds(cameraTimeMoveOut());
+    isWindowComing_ = false;
+    if (GUIRoot::Windows().IsAnyUp()) co_return; // a new level has come first
     windowRequest->Dispatch(WindowTypes::StorageWt());
     GUIRoot::Windows().OpenAfterwards(WindowTypes::MakeJuiceWindow(), /*options=*/nullptr);
 }
@@ -276,7 +279,7 @@ void PresentationJuiceBarGame::OnUpdate() {
     const auto ready = std::ranges::count_if(logic->Orders(), &JuiceOrderLogic::IsReady);
     const bool isInRoom = juiceBarRoomView->IsActivated();
     cloud_.SetActive(ready > 0);
-    pressIcon_.SetActive(ready == 0 && isInRoom && !isOpeningPress_);
+    pressIcon_.SetActive(ready == 0 && isInRoom && !isWindowComing_);
     if (ready > readyOrders_ && isInRoom) Sound::Play("done");
     if (std::exchange(readyOrders_, ready) != ready) cloud_->SetItems(GetOrdersReadyInfo());
 }

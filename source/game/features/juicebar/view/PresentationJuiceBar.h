@@ -8,6 +8,7 @@
 #include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/BarJuiceCloudView.h"
+#include "game/ui/windows/IBackKeyTaker.h"
 
 namespace Quillfen::Liftora {
 
@@ -48,7 +49,7 @@ private:
 
 class PresentationJuiceBarDemo : public PresentationJuiceBarBase {};
 
-class PresentationJuiceBarGame : public PresentationJuiceBarBase {
+class PresentationJuiceBarGame : public PresentationJuiceBarBase, public IBackKeyTaker {
 public:
     void BuyShortageOfFruits(const JuiceRecipesTableData& recipe) override;
     void UpdateMakeJuice() override;
@@ -82,6 +83,9 @@ private:
     // The press.
     void PreparePress();
     void OnShowByCityClick();
+    Rank BackKeyRank() const override { return Rank::Selection; }
+    /*  Until the window is there that the camera makes way for, there is nothing to leave.  */
+    bool OnBackKey() override { return isWindowComing_; }
     Routine OpenPress();
     Routine OpenStorage();
     void UpdateOrders();
@@ -122,8 +126,8 @@ private:
     BarJuiceCloudView::Holder cloud_;
     SingleActionIcon::Holder pressIcon_; /* in the cloud's place while nothing is ready */
     std::ptrdiff_t readyOrders_ = 0;     /* as the cloud shows them */
-    bool isOpeningPress_ = false;
-    DoubleTapGuard takingGuard_; /* the counter stands behind what is taken, and opens the press */
+    bool isWindowComing_ = false;        /* the press or, from there, the storage */
+    DoubleTapGuard takingGuard_;         /* the counter stands behind what is taken, and opens the press */
 };
 
 }

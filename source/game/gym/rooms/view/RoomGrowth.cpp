@@ -187,7 +187,7 @@ void RoomGrowth::BuyExpand(RoomType type, int blockIndex) {
     roomOnOffer_ = nullptr;
     GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Club);
     styleUpdated->Dispatch();
-    GUIRoot::View<BuyWithResourcesView>().Hide();
+    windowHideRequest->Dispatch(); // for good: a list that came back would lie over the new block
 }
 
 void RoomGrowth::OnWindowClosed(WindowType window) {
