@@ -425,6 +425,19 @@ const WayToCollect waysToCollect[] = {
     {"Plain", [](Playthrough& play) { play.Tap("Buttons/Collect"); }, 1, 0},
     {"Closed", [](Playthrough& play) { play.Tap("Panel/BtnClose"); }, 1, 0},
     {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 3},
+    {"GemsFromTheBank",
+     [](Playthrough& play) {
+         SetMoney(play, RavUrora(0));
+         play.Tap("Buttons/Gems");
+         play.Wait(1);
+         EXPECT_FALSE(play.Reads("IdleTrainer.Header"));
+         Give(play, RavUrora(50));
+         play.PressBack();
+         play.WaitToRead("IdleTrainer.Header");
+         play.Wait(0.5);
+         play.Tap("Buttons/Gems");
+     },
+     2, 3},
     {"Video",
      [](Playthrough& play) {
          play.WaitToSee("Buttons/Video", 200);

@@ -35,7 +35,8 @@ void IdleTrainerWindowViewModel::OnWake() {
 }
 
 void IdleTrainerWindowViewModel::OnDestroyed() {
-    if (logic) logic->GiveReward(/*immediately=*/!isClosed());
+    const bool comesBack = lacksRavUrora_ && !isClosed(); // if not, the promise is kept at the next start
+    if (logic && !comesBack) logic->GiveReward(/*immediately=*/!isClosed());
 }
 
 /*  It asks again and again, because the cooldown after a start does not announce its end.  */
@@ -55,7 +56,8 @@ void IdleTrainerWindowViewModel::WatchAd() {
 }
 
 void IdleTrainerWindowViewModel::MultiplierRewardWithRavUrora() {
-    if (logic->MultiplierRewardWithRavUrora()) ReadyToClose();
+    lacksRavUrora_ = !logic->MultiplierRewardWithRavUrora();
+    if (!lacksRavUrora_) ReadyToClose();
 }
 
 }

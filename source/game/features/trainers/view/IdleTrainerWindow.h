@@ -1,9 +1,11 @@
 /*  What the trainers have earned while the player was away. He takes it as it is, or multiplied for a video or for
-    RavUrora; however else the window ends, the plain reward is paid.  */
+    RavUrora; however else the window ends, the plain reward is paid. Who lacks the RavUrora finds it again after the
+    bank.  */
 #pragma once
 
 #include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/ui/widgets/BoundSetting.h"
+#include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -54,12 +56,14 @@ class IdleTrainerWindowViewModel : public WindowViewModel {
     Operation watchAd_{this, "WatchAd", &Self::WatchAd};
     Operation multiplierRewardWithRavUrora_{this, "MultiplierRewardWithRavUrora", &Self::MultiplierRewardWithRavUrora};
 
+    bool lacksRavUrora_ = false; /* so a question has come, or comes soon */
+
     Inject<LogicIdleTrainer> logic{this};
     Inject<LogicTrainers> logicTrainers{this};
     Inject<IPlayerProfileManager> playerProfileManager{this};
 };
 
-class IdleTrainerWindow : public WindowOf<IdleTrainerWindowViewModel> {
+class IdleTrainerWindow : public WindowOf<IdleTrainerWindowViewModel>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::IdleTrainerWindowType(); }
     /*  A stray tap must not take the choice away.  */
     void OnBackgroundClick() override {}
