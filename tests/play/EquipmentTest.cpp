@@ -399,6 +399,8 @@ TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
     ASSERT_TRUE(RoomOf(play, RoomType::SportClub).TryUnlockRequest());
     ASSERT_EQ(RoomOf(play, RoomType::SportClub).TrySkipAsync().Result(), SkipResult::Skipped);
     play.Restart();
+    IGameCamera::Instance()->Animate({.zoom = 0}); // the shop can be reached from the map, too
+    play.Wait(1);
     const Equipment& machine = PieceOf(play, Kinds::roadTrainer);
     for (auto* item : play.Gym().Get<ShoppingProvider>().GetDefaultShop().GetItems<SportEquipShopItem>())
         if (item->Id() == Kinds::roadTrainer) play.Gym().Get<Signals::TryToBuySportEquipSignal>().Dispatch(item);
@@ -412,6 +414,17 @@ TEST_F(EquipmentTest, TheCameraGoesToASportMachineWhichIsBoughtWhereItStands) {
     EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::SportClub);
     EXPECT_TRUE(machine.IsInDelivery());
     EXPECT_FALSE(PiecesOf(play).IsInEditMode());
+}
+
+TEST_F(EquipmentTest, NoRoofLiesOverWhatIsBoughtInTheHallNextDoor) {
+    play.TakeSave("tests/saves/level-40.save"); // its free ground is near the hall
+    play.Enter();
+    IGameCamera::Instance()->Animate({.position = Vector3(23.5f, 0, 9)}, /*forceInterrupt=*/true);
+    play.Wait(1);
+    ASSERT_FALSE(ClubView(play).IsActivated());
+    ASSERT_TRUE(PickInShop(play, Kinds::palm));
+    play.Wait(1);
+    EXPECT_TRUE(ClubView(play).IsActivated());
 }
 
 TEST_F(EquipmentTest, AFriendsBrokenMachineIsRepairedTapByTapAndOnce) {

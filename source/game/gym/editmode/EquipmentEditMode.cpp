@@ -150,8 +150,10 @@ bool EquipmentEditMode::StartPreview(IEquipmentInfo& equipmentInfo,
     SetEditMode(pendingEquipment_.Get());
     CameraController& camera = *CameraController::Instance();
     const Vector3 place = pendingEquipment_->Position();
-    if (camera.CurrentZoomValue() < farthestZoom) // from the map some windows lead to the shop
-        camera.Animate({.position = place, .zoom = camera.Settings().startZoom});
+    const bool isOnMap = camera.CurrentZoomValue() < farthestZoom;    // from there some windows lead to the shop
+    if (isOnMap || !Presenter().RoomOf(equipmentInfo)->IsActivated()) // a roof would hide the piece, however near it is
+        camera.Animate({.position = place, .zoom = isOnMap ? camera.Settings().startZoom : camera.CurrentZoomValue()},
+                       /*forceInterrupt=*/true);
     else if (!isUnlock)
         camera.FitToViewport(place);
     return true;
