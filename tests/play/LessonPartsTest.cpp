@@ -190,6 +190,24 @@ TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
     EXPECT_TRUE(Spot(Vector3(5, 0, 5)).TryReach());
 }
 
+TEST_F(LessonPartsTest, InTheHoleOfTheShadeOnlyWhatItShowsTakesTaps) {
+    play.EnterAt(3);
+    EquipmentActor& treadmill = ActorOf(play, PieceOf(play, Kinds::treadmill));
+    const EquipmentActor& rack = ActorOf(play, PieceOf(play, Kinds::bench));
+    auto& overlay = GUIRoot::View<TutorialMsgView>();
+    const auto answers = [&](const EquipmentActor& actor) {
+        const std::vector<PointerHit> hits = Picking::All(Spot(actor).Pixel());
+        return !hits.empty() && hits.front().object->IsBelow(actor.GetObject());
+    };
+    overlay.ShowRectAt(*treadmill.DefaultWorldPositionProvider(), Vector2(2000), Vector2(0), /*isShadowVisible=*/true);
+    overlay.LetOnlyAnswer(treadmill.GetObject());
+    play.Frames(2);
+    EXPECT_TRUE(answers(treadmill));
+    EXPECT_FALSE(answers(rack));
+    overlay.HideRect();
+    EXPECT_TRUE(answers(rack));
+}
+
 TEST_F(LessonPartsTest, TheMentorsOtherWindowsSayTheirTexts) {
     play.Enter();
     Run(R"(["ShowZidaModalHintStep", {"HeaderLocId": "expandHeader", "MessageLocId": "Tutorial.Expand.Intro", "ShowOkButton": true}])");

@@ -112,6 +112,8 @@ std::vector<PointerHit> Picking::All(const Vector2& pixel, const SceneObject* me
         if (!caster || !caster->Acts()) continue;
         const std::array<Ray, 5> finger = RaysUnder(pixel, **camera);
         std::vector<RaycastHit> bodies = Colliders::Current().CastAll(finger.front(), 0, caster->layers());
+        if (caster->filter)
+            std::erase_if(bodies, [&](const RaycastHit& hit) { return !caster->filter(hit.body->GetObject()); });
         const auto first =
             std::ranges::find(bodies, meant, [](const RaycastHit& hit) { return &hit.body->GetObject(); });
         if (first != bodies.end())

@@ -5,12 +5,15 @@
 #include "engine/objects/LayerMask.h"
 #include "engine/objects/Setting.h"
 
+#include <functional>
+
 namespace engine {
 
 class Raycaster : public Component {
 public:
     static constexpr bool onlyOne = true;
     Setting<LayerMask> layers{this, "layers"};
+    std::function<bool(const SceneObject&)> filter; /* while it is set, touches go through all that it refuses */
 };
 
 }

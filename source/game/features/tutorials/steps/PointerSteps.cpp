@@ -51,6 +51,7 @@ class ShowRectangleAroundGameObjectStep : public RectangleStep {
     void Act() override {
         if (!target()) return;
         presenter->ShowRectAt(*Handle(FindIconPoint(*target())), rectSize(), rectOffset(), isRectVisible());
+        presenter->LetOnlyAnswer(*target());
         // The shade keeps the player from moving the camera to a hole that he cannot see.
         IGameCamera::Instance()->FitToViewport(target()->transform.Position());
     }

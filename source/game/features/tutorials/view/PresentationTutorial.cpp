@@ -131,6 +131,8 @@ void PresentationTutorial::ShowRectAt(IWorldPositionProvider& provider, Vector2 
     Overlay().ShowRectAt(provider, rectSize, rectOffset, isShadowVisible);
 }
 
+void PresentationTutorial::LetOnlyAnswer(const SceneObject& actor) { Overlay().LetOnlyAnswer(actor); }
+
 void PresentationTutorial::ShowRectAt(const SceneObject& element, Vector2 rectOffset, bool isShadowVisible) {
     Overlay().ShowRectAt(element, rectOffset, isShadowVisible);
 }

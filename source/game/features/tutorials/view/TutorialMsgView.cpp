@@ -5,9 +5,11 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/pointer/Raycaster.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/persons/view/HUDPersonPanel.h"
+#include "game/gym/world/IActor.h"
 #include "game/ui/hud/HudElement.h"
 #include "game/ui/hud/HudPanels.h"
 #include "game/ui/overhead/IWorldPositionProvider.h"
@@ -18,6 +20,21 @@ namespace {
 float SharedSurface(const Area& a, const Area& b) {
     const Vector2 size = glm::max(Vector2(0), glm::min(a.most, b.most) - glm::max(a.least, b.least));
     return size.x * size.y;
+}
+
+/*  Somebody who trains and his machine answer for each other.  */
+bool AnswersFor(const SceneObject& touched, const SceneObject& actor) {
+    const auto leadsTo = [](const SceneObject& from, const SceneObject& to) {
+        const auto* const redirecting = from.GetAbove<IWorldActor>();
+        return redirecting && redirecting->eventRedirectionTarget && to.IsBelow(*redirecting->eventRedirectionTarget);
+    };
+    return touched.IsBelow(actor) || leadsTo(touched, actor) || leadsTo(actor, touched);
+}
+
+void FilterTaps(std::function<bool(const SceneObject&)> filter) {
+    const Camera* const camera = Camera::Main();
+    if (auto* const raycaster = camera ? camera->GetObject().Get<Raycaster>() : nullptr)
+        raycaster->filter = std::move(filter);
 }
 }
 
@@ -164,12 +181,19 @@ void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, const SceneObje
     targeter_ = std::move(targeter);
     targetLayer_ = layer;
     hole_.reset();
+    FilterTaps(nullptr);
     SetShadowVisibility(isShadowVisible);
     UpdateShadowRect();
 }
 
+void TutorialMsgView::LetOnlyAnswer(const SceneObject& actor) {
+    FilterTaps(
+        [target = Handle(&actor)](const SceneObject& touched) { return target && AnswersFor(touched, *target); });
+}
+
 void TutorialMsgView::HideRect() {
     targeter_ = nullptr;
+    FilterTaps(nullptr);
     GenericView()->SetActive("rectRoot", false);
 }
 

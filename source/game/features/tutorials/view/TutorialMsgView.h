@@ -22,6 +22,8 @@ public:
     /*  Lengths are canvas units, and the size is half the hole's. An invisible shade still takes all taps.  */
     void ShowRectAt(IWorldPositionProvider& provider, Vector2 rectTargetSize, Vector2 rectTargetOffset,
                     bool isShadowVisible);
+    /*  Until the hole goes or moves on, taps go through everything else in the gym that is seen in it.  */
+    void LetOnlyAnswer(const SceneObject& actor);
     void ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible);
     /*  A shade without a hole.  */
     void ShowBlockRect(bool isShadowVisible);
