@@ -1,8 +1,9 @@
 /*  Pieces, by touch: buying, placing, repairing, upgrading, moving and selling them, and helping a friend with his.  */
 #include "engine/drawing/Camera.h"
+#include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
 #include "game/core/config/DataTables.h"
-#include "game/gym/camera/IGameCamera.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/equipment/EquipmentSignals.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -112,6 +113,24 @@ TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
     Tap(machine);
     play.Picture("selected");
     EXPECT_TRUE(play.Reads("leg_extension"));
+}
+
+TEST_F(EquipmentTest, AtTheEdgeOfTheScreenNoButtonLiesOverThePieceThatIsPlaced) {
+    EnterAt(3);
+    const Handle piece = PickInShop(play, Kinds::legExtension);
+    play.Wait(1);
+    CameraController& camera = *CameraController::Instance();
+    camera.Animate({.position = piece->Position(), .zoom = 0.9f});
+    play.Wait(2);
+    const Area screen = Screen::Current().SafeArea();
+    for (const Vector2 shares : {Vector2(0.04f, 0.5f), {0.96f, 0.5f}, {0.5f, 1.15f}}) {
+        const Vector2 way =
+            Vector2(Camera::Main()->ToScreen(piece->Position())) - screen.least - shares * screen.Size();
+        camera.CenterCameraOn(*camera.GroundAt(screen.Middle() + way));
+        play.Wait(2);
+        play.Picture("edge");
+        EXPECT_THAT(Picking::Elements(Spot(piece->Look().MainModel()).Pixel()), IsEmpty());
+    }
 }
 
 TEST_F(EquipmentTest, TheBubbleOfADeliveryCountsTheTickets) {

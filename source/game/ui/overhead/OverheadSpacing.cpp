@@ -1,5 +1,7 @@
 #include "game/ui/overhead/OverheadSpacing.h"
 
+#include "engine/drawing/Camera.h"
+
 namespace Quillfen::Liftora {
 
 namespace {
@@ -14,13 +16,6 @@ constexpr float bubbleCost = 4, headCost = 1.2f, keptThingCost = 8, stepCost = 0
 /*  Of a bubble's height, what lies below its body: the tail.  */
 constexpr float tailShare = 0.2f;
 
-float ShareHidden(const Area& thing, const Area& cover) {
-    if (!thing.Overlaps(cover)) return 0;
-    const Vector2 shared = glm::min(thing.most, cover.most) - glm::max(thing.least, cover.least);
-    const Vector2 smaller = glm::min(thing.Size(), cover.Size());
-    return shared.x * shared.y / std::max(smaller.x * smaller.y, 1.0f);
-}
-
 Area BodyAt(const OverheadBubble& bubble, const Vector2& step) {
     const Vector2 size = bubble.home.Size();
     return {bubble.home.least + size * (step + Vector2(0, tailShare)),
@@ -31,6 +26,23 @@ Area HeadBelow(const Area& home) {
     const Vector2 size = home.Size(), foot(home.Middle().x, home.least.y);
     return {foot - size * Vector2(0.22f, 0.45f), foot + size * Vector2(0.22f, 0)};
 }
+}
+
+Area MiddleOnScreen(const Box& bounds, const Camera& camera) {
+    constexpr float share = 0.35f;
+    const Vector2 middle(camera.ToScreen(bounds.Middle()));
+    Vector2 half(0);
+    for (const Vector3& corner : {Vector3(1, 1, 1), Vector3(1, 1, -1), Vector3(-1, 1, 1), Vector3(-1, 1, -1)})
+        half = glm::max(half,
+                        glm::abs(Vector2(camera.ToScreen(bounds.Middle() + bounds.Size() * corner * share)) - middle));
+    return {middle - half, middle + half};
+}
+
+float ShareHidden(const Area& thing, const Area& cover) {
+    if (!thing.Overlaps(cover)) return 0;
+    const Vector2 shared = glm::min(thing.most, cover.most) - glm::max(thing.least, cover.least);
+    const Vector2 smaller = glm::min(thing.Size(), cover.Size());
+    return shared.x * shared.y / std::max(smaller.x * smaller.y, 1.0f);
 }
 
 Area OverheadBubble::Place() const { return BodyAt(*this, step); }

@@ -7,7 +7,16 @@
 
 #include <span>
 
+namespace engine {
+class Camera;
+}
+
 namespace Quillfen::Liftora {
+
+/*  Only the middle of a thing's bounds is sure to be the thing.  */
+Area MiddleOnScreen(const Box& bounds, const Camera& camera);
+/*  Of the smaller one of the two.  */
+float ShareHidden(const Area& thing, const Area& cover);
 
 struct OverheadBubble {
     Area home;            /* right over its owner */

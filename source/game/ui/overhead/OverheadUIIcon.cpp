@@ -5,6 +5,7 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
+#include "engine/pointer/Collider.h"
 #include "game/core/framework/Debug.h"
 #include "game/gym/camera/GlobalViewData.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -59,6 +60,7 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
 
     pixel_ = projected;
     if (givesWay()) UpdateBubble(point, scale * Screen::Current().Scale());
+    if (surrounded) StepOff(MiddleOnScreen(surrounded->Bounds(), camera), scale * Screen::Current().Scale());
     return true;
 }
 
@@ -83,9 +85,37 @@ void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
     bubble_.isAtRest = now - movedAt_ > secondsToSettle;
 }
 
+void OverheadUIIcon::StepOff(const Area& thing, float pixelsPerUnit) {
+    constexpr float mostHidden = 0.2f; /* more than usual */
+    const Area bounds = GetObject().GetRectangle()->Bounds();
+    bubble_.home = {pixel_ + bounds.least * pixelsPerUnit, pixel_ + bounds.most * pixelsPerUnit};
+    const auto hiddenFrom = [&](const Vector2& pixel) {
+        float most = 0;
+        for (const SceneObject* const part : GetObject().Children()) {
+            if (!part->IsActive()) continue;
+            const Area box = part->GetRectangle()->Bounds();
+            const Vector2 place(part->transform.LocalPosition());
+            most = std::max(most, ShareHidden(thing, {pixel + (place + box.least) * pixelsPerUnit,
+                                                      pixel + (place + box.most) * pixelsPerUnit}));
+        }
+        return most;
+    };
+    const Area& home = bubble_.home;
+    const float above = (thing.most.y - home.least.y) / home.Size().y;
+    const float below = (thing.least.y - home.most.y) / home.Size().y;
+    const float usual = hiddenFrom(pixel_);
+    bubble_.step = Vector2(0);
+    for (const float way : {0.0f, above, below}) {
+        const Vector2 step(0, way);
+        if (hiddenFrom(ClampToScreen(pixel_ + step * home.Size())) > usual + mostHidden) continue;
+        bubble_.step = step;
+        return;
+    }
+}
+
 void OverheadUIIcon::MoveToPlace(const Matrix& fromScreen) {
     constexpr float glideRate = 12; /* a second */
-    const Vector2 step = givesWay() ? bubble_.step : Vector2(0);
+    const Vector2 step = bubble_.step;
     if (shownStep_ != step) {
         const Vector2 left = (shownStep_.value_or(step) - step) * std::exp(-glideRate * Clock::Current().FrameTime());
         shownStep_ = glm::length(left) < 0.005f ? step : step + left;

@@ -13,6 +13,7 @@
 
 namespace engine {
 class Camera;
+class Collider;
 }
 
 namespace Quillfen::Liftora {
@@ -45,6 +46,9 @@ public:
     float distanceToVisible = 0;        /* and farther away than this */
     Handle<SceneObject> buttonBeside;   /* a part that sticks out at the right: bubbles make room for it, too */
 
+    /*  What its buttons surround. Where the edge of the screen would push them over it, they go above or below it.  */
+    Handle<const Collider> surrounded;
+
     Setting<SortingLayer> sortingLayer{this, "sortingLayer"};
     Setting<float> autoHideDelay{this, "autoHideDelay"}; /* seconds from being switched on; 0 is never */
     Setting<bool> scaleDownInDistance{this, "scaleDownInDistance"};
@@ -64,6 +68,7 @@ private:
     /*  False if it is not to be seen in this frame.  */
     bool UpdatePositionAndScale(const Camera& camera, bool allowScale, const ZoomSettings& zoom);
     void UpdateBubble(const Vector3& point, float pixelsPerUnit);
+    void StepOff(const Area& thing, float pixelsPerUnit);
     /*  Glides to the place that its bubble has chosen; one that is new stands there at once.  */
     void MoveToPlace(const Matrix& fromScreen);
     void PointLeader();

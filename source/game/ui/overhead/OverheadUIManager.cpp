@@ -13,19 +13,6 @@
 
 namespace Quillfen::Liftora {
 
-namespace {
-/*  Only the middle of a thing's bounds is sure to be the thing.  */
-Area MiddleOnScreen(const Box& bounds, const Camera& camera) {
-    constexpr float share = 0.35f;
-    const Vector2 middle(camera.ToScreen(bounds.Middle()));
-    Vector2 half(0);
-    for (const Vector3& corner : {Vector3(1, 1, 1), Vector3(1, 1, -1), Vector3(-1, 1, 1), Vector3(-1, 1, -1)})
-        half = glm::max(half,
-                        glm::abs(Vector2(camera.ToScreen(bounds.Middle() + bounds.Size() * corner * share)) - middle));
-    return {middle - half, middle + half};
-}
-}
-
 void ZoomSettings::Describe(RecordType& record) {
     record.Field("threshold", &ZoomSettings::threshold);
     record.Field("thresholdGap", &ZoomSettings::thresholdGap);
