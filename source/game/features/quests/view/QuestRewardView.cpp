@@ -64,6 +64,12 @@ void VisitorExpRewardViewModel::Show(const QuestRewards& rewards, bool) {
     if (experience) amount()->text.Set(Words::Marked(experience->ToString(Formats())));
 }
 
+std::string VisitorQuestRewardView::IconOf(const QuestRewards& questRewards, bool shouldBecomeSportsman) {
+    if (shouldBecomeSportsman) return "over people/BecameSportsmen";
+    const std::vector<CurrencyQuestRewardItem> currencies = PaidCurrencies(questRewards, shouldBecomeSportsman);
+    return currencies.empty() ? "" : currencies.back().baseReward.GetIcon();
+}
+
 void VisitorQuestRewardView::SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman) {
     for (const Handle<VisitorQuestRewardViewModel>& cell : rewards()) cell->Show(questRewards, shouldBecomeSportsman);
 }

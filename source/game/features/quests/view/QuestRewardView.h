@@ -76,6 +76,8 @@ class VisitorExpRewardViewModel : public VisitorAmountRewardViewModel {
 
 class VisitorQuestRewardView : public UIGenericBehaviour {
 public:
+    /*  The picture of what the visitor pays with; empty for one who leaves only experience.  */
+    static std::string IconOf(const QuestRewards& questRewards, bool shouldBecomeSportsman);
     void SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman);
 
 private:

@@ -58,6 +58,7 @@ void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {
 void HUDVisitorPanel::SetQuestReward(const QuestRewards& value, bool shouldBecomeSprortsman) {
     Handle(GenericView()->GetComponent<VisitorQuestRewardView>("visitorReward"))
         ->SetRewards(value, shouldBecomeSprortsman);
+    GenericView()->SetSprite("pay", VisitorQuestRewardView::IconOf(value, shouldBecomeSprortsman));
 }
 
 void HUDVisitorPanel::SetButtons(const Buttons& buttons) {
