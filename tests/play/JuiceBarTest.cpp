@@ -187,6 +187,10 @@ TEST_F(JuiceBarTest, FromTheTreeToAGuestWhoWalksOverFromTheClub) {
 
     play.Tap(play.Get("PressIcon(Clone)"));
     WaitForPress(play);
+    play.Tap(GUIRoot::View<MakeJuiceView>().GetDragHandler(0));
+    play.Wait(0.1);
+    EXPECT_THAT(play.Read("MakeJuiceWindow/Ingredients"), HasSubstr("6/3"));
+    play.Picture("recipe");
     play.PutFinger(GUIRoot::View<MakeJuiceView>().GetDragHandler(0));
     play.MoveFinger(play.Get("MakeJuiceWindow/Orders"));
     play.Picture("in-hand");

@@ -91,10 +91,13 @@ void MakeJuiceView::BindSlot(size_t slot) {
 void MakeJuiceView::BindRecipe(JuiceRecipeItemView& recipe) {
     JuiceDragHandler& handler = recipe.DragHandler();
     handler.objectToDrag = GenericView()->GetGameObject("inHand");
+    recipe.GenericView()->SetButtonCallback("icon", this,
+                                            [&recipe](MakeJuiceView* self) { self->ShowRecipeBriefly(recipe); });
     handler.onDragBegin.Add(this, [this, &recipe] {
         inHand_ = recipe.juice;
         GenericView()->SetSprite("inHand", recipe.juice.GetIcon());
-        onDragBegin(recipe.juice);
+        ShowRecipeAbove(*GenericView()->GetGameObject("inHand"), recipe.juice);
+        onDragBegin();
     });
     handler.onDragEnd.Add(this, [this] {
         inHand_.reset();
@@ -102,8 +105,23 @@ void MakeJuiceView::BindRecipe(JuiceRecipeItemView& recipe) {
     });
 }
 
+void MakeJuiceView::ShowRecipeAbove(SceneObject& glass, CommodityType juice) {
+    cardsEnd_.Stop();
+    onRecipeShown(juice);
+    SceneObject& card = RecipeDetails().GetObject();
+    card.SetParent(&glass, KeepPlace::Local);
+    card.SetActive(true);
+}
+
+void MakeJuiceView::ShowRecipeBriefly(const JuiceRecipeItemView& recipe) {
+    if (inHand_) return; // another finger holds the card
+    ShowRecipeAbove(recipe.DragHandler().GetObject(), recipe.juice);
+    cardsEnd_ = CallAfter(this, recipeTime(), [this] { RecipeDetails().GetObject().SetActive(false); });
+}
+
 void MakeJuiceView::OnHide() {
     flight_.Finish();
+    cardsEnd_.Finish();
     UIBaseView::OnHide();
 }
 

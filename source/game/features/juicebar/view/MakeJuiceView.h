@@ -39,7 +39,7 @@ public:
     void Refresh(bool isNeeded) const;
 };
 
-/*  The card that travels with the juice in hand.  */
+/*  The card above a juice that says what it needs.  */
 class JuiceRecipeDetailsView : public UIGenericBehaviour {
 public:
     void SetRecipe(const JuiceRecipesTableData& recipe, const IStorage& storage);
@@ -49,8 +49,8 @@ class MakeJuiceView : public UIBaseView, public IReopenable {
 public:
     static constexpr size_t slotsCount = 6, recipesCount = 8;
 
-    Event<CommodityType> onDragBegin, onDrop;
-    Event<> onDragEnd;
+    Event<CommodityType> onRecipeShown, onDrop;
+    Event<> onDragBegin, onDragEnd;
     Event<size_t /*slot*/> claimed, skiped;
     Event<> onUnlockClick, onStorageClick;
     Event<> onUpdateOrders; /* in every frame while it is open */
@@ -79,13 +79,17 @@ private:
     void OnHide() override;
     void BindSlot(size_t slot);
     void BindRecipe(JuiceRecipeItemView& recipe);
+    void ShowRecipeAbove(SceneObject& glass, CommodityType juice);
+    /*  For a juice that was tapped: the card goes by itself.  */
+    void ShowRecipeBriefly(const JuiceRecipeItemView& recipe);
 
     Setting<float> flyTime{this, "flyTime", 1};
+    Setting<float> recipeTime{this, "recipeTime", 3};
 
     std::vector<Handle<MakeJuiceOrderItemView>> orderViews_;
     std::vector<Handle<JuiceRecipeItemView>> recipes_;
     std::optional<CommodityType> inHand_;
-    Tween flight_;
+    Tween flight_, cardsEnd_;
 };
 
 }

@@ -151,7 +151,10 @@ void PresentationJuiceBarGame::PreparePress() {
     });
     press.OnUpdateContentOnShow_Callback = {this, &Self::UpdateMakeJuice};
     press.onUpdateOrders.Add(this, &Self::UpdateOrders);
-    press.onDragBegin.Add(this, &Self::OnDragBegin);
+    press.onRecipeShown.Add(this, [this](CommodityType juice) {
+        Press().RecipeDetails().SetRecipe(*LogicJuiceBar::RecipeOf(juice), *storage);
+    });
+    press.onDragBegin.Add(this, &Self::UpdateMakeJuice);
     press.onDrop.Add(this, &Self::OnDrop);
     press.onDragEnd.Add(this, &Self::UpdateMakeJuice);
     press.claimed.Add(this, &Self::OnClaimOrder);
@@ -211,11 +214,6 @@ void PresentationJuiceBarGame::UpdateMakeJuice() {
 void PresentationJuiceBarGame::UpdateOrders() {
     logic->CalcOrders();
     Press().SetOrders(logic->Orders(), logic->OrderSlotsAvailable(), logic->GetOrderUnlockCost());
-}
-
-void PresentationJuiceBarGame::OnDragBegin(CommodityType juice) {
-    Press().RecipeDetails().SetRecipe(*LogicJuiceBar::RecipeOf(juice), *storage);
-    UpdateMakeJuice();
 }
 
 void PresentationJuiceBarGame::OnDrop(CommodityType juice) {

@@ -89,7 +89,6 @@ private:
     Routine OpenPress();
     Routine OpenStorage();
     void UpdateOrders();
-    void OnDragBegin(CommodityType juice);
     void OnDrop(CommodityType juice);
     void OnOrderPlaced();
     void OnClaimOrder(size_t slot);
