@@ -604,6 +604,11 @@ TEST_F(CareerTest, TheRaceIsTaughtOnceATalentCanEnterIt) {
     WaitForIcon(60);
     TapTalent(play);
     play.WaitToRead("Tutorial.CareerMiniGame.OpenMap");
+    play.Tap(GUIRoot::View<EventMapHudButton>().GetObject());
+    play.Wait(1);
+    EXPECT_EQ(play.Read("Details/Experience"), "4");
+    play.Wait(60);
+    EXPECT_EQ(play.Read("Details/Experience"), "8") << "the lesson has ended meanwhile, and the race pays in full";
 }
 
 TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {

@@ -49,7 +49,7 @@ void EventDetailsView::UpdateEvent(Shared<const CareerEvent> event) {
     description.Set(Loc::Get(config.id + "EventDescription"));
     energyCost.Set(config.energyCost);
     showLocker.Set(!event_->IsCurrenltyAvailable());
-    topPrizeXp.Set(event_->GetXpRewardForPlace(1, logicTutorial->IsAnyBlockingTutorialRunning()));
+    PromiseExperience();
     topPrizeCoins.Set(
         event_->PrepareLootboxForPlace(*lootboxGenerator, 1, /*withMaxPrize=*/true)->GetAmountOf(CurrencyType::Coins));
     requirements.Clear();
@@ -71,8 +71,14 @@ void EventDetailsView::SelectFirstSportsman() {
     CallAfter(this, 0.05f, [this] { toggleGroup()->chosen.Set(team.IsEmpty() ? -1 : 0); }).InRealTime();
 }
 
-/*  While the map is open, energy comes back and exercises end.  */
+/*  A race that belongs to a lesson pays less.  */
+void EventDetailsView::PromiseExperience() {
+    topPrizeXp.Set(event_->GetXpRewardForPlace(1, logicTutorial->IsAnyBlockingTutorialRunning()));
+}
+
+/*  While the map is open, energy comes back, and exercises and lessons end.  */
 void EventDetailsView::OnUpdate() {
+    if (event_) PromiseExperience();
     for (const Shared<CareeristViewModel>& entry : team) {
         entry->RefreshEnergy();
         if (entry->canStartTraining() == entry->model()->IsAvailable()) continue;

@@ -51,6 +51,7 @@ public:
 
 private:
     void OnUpdate() override;
+    void PromiseExperience();
     void OnSelectedChanged();
     Task<> TryStartEvent();
 
