@@ -1,12 +1,14 @@
 #include "game/features/juicebar/view/MakeJuiceView.h"
 
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/Icon.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/features/juicebar/JuiceBarTables.h"
 #include "game/features/juicebar/JuiceOrderLogic.h"
 #include "game/player/storage/IStorage.h"
+#include "game/ui/views/ScreenBox.h"
 
 namespace Quillfen::Liftora {
 
@@ -67,6 +69,18 @@ void JuiceRecipeDetailsView::SetRecipe(const JuiceRecipesTableData& recipe, cons
         row->GetBelow<Icon>(Among::All)->SetIcon(kind.GetIcon());
         row->GetBelow<HaveNeedLabel>(Among::All)->Show(storage.GetCommodityCount(kind), needed);
     }
+}
+
+void JuiceRecipeDetailsView::OnLateUpdate() {
+    constexpr float margin = 10;
+    Rectangle& card = *GetObject().Child("bg")->GetRectangle();
+    card.LayOutNow();
+    const Area now = ScreenBoxOf(card.GetObject()), safe = Screen::Current().SafeArea();
+    const float scale = Screen::Current().Scale(), aside = card.Position().x * scale;
+    const float lackLeft = safe.least.x + margin - (now.least.x - aside);
+    const float lackRight = now.most.x - aside - (safe.most.x - margin);
+    const float wanted = (std::max(lackLeft, 0.f) - std::max(lackRight, 0.f)) / scale;
+    if (wanted != card.Position().x) card.SetPosition({wanted, card.Position().y});
 }
 
 // ---------------------------------------------------------------------------------------------------------- the window

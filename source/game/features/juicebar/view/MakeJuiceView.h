@@ -43,6 +43,10 @@ public:
 class JuiceRecipeDetailsView : public UIGenericBehaviour {
 public:
     void SetRecipe(const JuiceRecipesTableData& recipe, const IStorage& storage);
+
+private:
+    /*  Near the edge of the screen it moves aside to stay on it.  */
+    void OnLateUpdate() override;
 };
 
 class MakeJuiceView : public UIBaseView, public IReopenable {
