@@ -292,7 +292,7 @@ void NavMover::KeepAvoiding() {
 }
 
 void NavMover::AvoidOthers(const NavNeighbours& others) {
-    evasion_ = Vector3(0);
+    const Vector3 before = std::exchange(evasion_, Vector3(0));
     if (!IsOnGround() || !agent_.movesObject()) return;
     using Neighbour = NavNeighbours::Neighbour;
     const Neighbour self = AsNeighbour();
@@ -327,7 +327,9 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
                         sharesEffort ? 0.5f : 1);
     }
     const Vector2 chosen = choice.Nearest(Flat(planned_));
-    evasion_ = Vector3(chosen.x, 0, chosen.y) - std::exchange(planned_, {chosen.x, 0, chosen.y});
+    constexpr float newShare = 0.2f; // he changes his mind gradually, or two who make way for each other would tremble
+    evasion_ = Mix(before, Vector3(chosen.x, 0, chosen.y) - planned_, newShare);
+    planned_ += evasion_;
 }
 
 void NavMover::Move(float seconds) {
