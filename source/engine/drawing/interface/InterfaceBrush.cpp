@@ -8,9 +8,10 @@
 namespace engine {
 
 namespace {
-constexpr float noise = 0.002f;      /* of scales that went through matrices */
-constexpr float sharperTurned = 2;   /* glyphs are drawn larger where they are turned */
-constexpr float blurOfShadow = 0.5f; /* its standard deviation as a part of the width that authors give */
+constexpr float noise = 0.002f;       /* of scales that went through matrices */
+constexpr float mostStretched = 1.2f; /* by which a picture may be stretched before a larger one is made */
+constexpr float sharperTurned = 2;    /* glyphs are drawn larger where they are turned */
+constexpr float blurOfShadow = 0.5f;  /* its standard deviation as a part of the width that authors give */
 
 constexpr float fullTurn = 360 * degree;
 constexpr float shiftStep = 0.25f; /* of glyphs to the right, see GlyphAtlas */
@@ -50,6 +51,7 @@ void InterfaceBrush::Stand(const Matrix& toPixels, float usualScale) {
     stance_ = {.origin = Vector2(toPixels[3]),
                .right = isAtRest ? Vector2(usualScale, 0) : right,
                .up = isAtRest ? Vector2(0, usualScale) : up,
+               .usualScale = usualScale,
                .scale = scale,
                .letterScale = usualScale * StepAbove(scale / usualScale),
                .isAtRest = isAtRest};
@@ -197,10 +199,15 @@ void InterfaceBrush::Draw(const IconGlyph& icon) {
     drawn->low = colorAt(above - drawn->half.y);
 }
 
+float InterfaceBrush::PictureScale() const {
+    const float usualScale = stance_.usualScale;
+    return stance_.scale <= usualScale * mostStretched ? usualScale : stance_.letterScale;
+}
+
 /*  Glyphs are pictures with pixels of their own, letterScale for a unit; at rest these are those of the screen. None
     where there is nothing to see.  */
 InterfaceQuad* InterfaceBrush::DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad) {
-    const auto& [origin, right, up, scale, letterScale, isAtRest] = stance_;
+    const auto& [origin, right, up, usualScale, scale, letterScale, isAtRest] = stance_;
     Vector2 at = pen * letterScale;
     GlyphLook asked{look.font, look.glyph, look.size * letterScale, look.outline * letterScale};
     if (isAtRest) {

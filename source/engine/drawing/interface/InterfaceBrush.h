@@ -92,13 +92,14 @@ public:
     void Draw(const GlyphPicture& picture, const Area& box, float radius = 0);
     void DrawTexture(uint32_t texture, const Area& box, float radius = 0);
 
-    /*  Pixels for a unit in which pictures are sharp, even while they grow.  */
-    float LetterScale() const { return stance_.letterScale; }
+    /*  Pixels for a unit in which pictures are made. It stays the same while a window springs open beyond its size:
+        all its pictures would be made twice, and take the place of others in the atlas.  */
+    float PictureScale() const;
 
 private:
     struct Stance {
         Vector2 origin{0}, right{1, 0}, up{0, 1}; /* pixels */
-        float scale = 1;
+        float usualScale = 1, scale = 1;
         float letterScale = 1; /* in which glyphs are drawn before they are turned or stretched */
         bool isAtRest = true;  /* upright and in its usual size */
     };

@@ -208,7 +208,7 @@ void WidgetPainter::DrawEmoji(GlyphId glyph, const Vector2& middle, float side) 
     that could be filled, and just appears.  */
 void WidgetPainter::DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box) {
     Object* const living = widget.icon().living.GetObject();
-    const Vector2 pixels = box.Size() * brush_.LetterScale();
+    const Vector2 pixels = box.Size() * brush_.PictureScale();
     const float side = std::min(box.Size().x, box.Size().y);
     const bool isPortrait = living ? !widget.cover() : icon.kind == IconStyle::Kind::Portrait;
     const float radius = isPortrait ? portraitRadius * side : 0;

@@ -96,8 +96,15 @@ TEST_F(LivePicturesTest, WhatIsMissingHasAStandInAndOneLine) {
     }
 }
 
-class Nothing : public PictureSource {
-    std::optional<Image> Draw(IconStyle::Kind, const std::string&, int) override { return std::nullopt; }
+class ClearPictures : public PictureSource {
+public:
+    int drawn = 0;
+
+private:
+    std::optional<Image> Draw(IconStyle::Kind, const std::string&, int side) override {
+        ++drawn;
+        return Image(side, side);
+    }
 };
 
 /*  A screen of 200 x 100 pixels, on which a unit has one.  */
@@ -127,7 +134,7 @@ protected:
 
     std::unique_ptr<GraphicsDevice> device = GraphicsDevice::OffScreen();
     InterfaceLook look{Json::ReadFile("look/interface/tokens.json")};
-    Nothing pictures;
+    ClearPictures pictures;
     WorldPainter world;
     InterfacePainter painter{look, "set,key,font,code,glyph,tint,plate,font2,code2,glyph2\n", pictures};
     SceneObject& canvas = World::Create("Canvas");
@@ -231,6 +238,15 @@ TEST_F(InterfacePainterTest, WhatMovesKeepsItsShape) {
         int wide = 0;
         for (int at = 0; at < width; ++at) wide += ColorPart(drawn.At(at, 50), 0) > 128;
         EXPECT_EQ(wide, 11) << x;
+    }
+}
+
+TEST_F(InterfacePainterTest, WhatSpringsOpenNeedsItsPicturesOnce) {
+    SceneObject& shown = Show(R"({"size": 40, "icon": "model:treadmill"})", canvas);
+    for (const float scale : {0.2f, 0.9f, 1.1f, 1.0f}) {
+        shown.transform.SetLocalScale(scale);
+        Draw();
+        EXPECT_EQ(pictures.drawn, 1) << scale;
     }
 }
 
