@@ -49,6 +49,7 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glGetUniformBlockIndex> GetUniformBlockIndex;
     GraphicsCall<epoxy_glUniformBlockBinding> UniformBlockBinding;
     GraphicsCall<epoxy_glUniform1i> Uniform1i;
+    GraphicsCall<epoxy_glUniform1f> Uniform1f;
     GraphicsCall<epoxy_glUniform2f> Uniform2f;
     GraphicsCall<epoxy_glUniform3f> Uniform3f;
     GraphicsCall<epoxy_glUniformMatrix4fv> UniformMatrix4fv;

@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 constexpr int tilePixels = 256, shadowPixels = 2048, simpleShadowPixels = 1024;
 constexpr unsigned picturesOfASimpleMap = 4; /* what throws shadows there hardly moves */
+constexpr float tallestKerb = 0.2f;          /* metres */
 constexpr float outlineThickness = 0.0025f;  /* of the picture's height */
 
 /*  What frameBlock declares, in the same order.  */
@@ -101,11 +102,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     SendFrame(view, light, toPicture);
     gl.DepthMask(true);
     gl.Enable(GL_DEPTH_TEST);
-    if (drawsMap) {
-        shadows.Begin();
-        DrawBatches(programs_->plainThings, programs_->plainPeople, &shadows.ToMap(),
-                    [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
-    }
+    if (drawsMap) DrawShadowMap(shadows, target.isSimple);
 
     gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
     gl.Viewport(0, 0, target.width, target.height);
@@ -185,6 +182,21 @@ void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matr
                              .mistRange = {from, 1 / std::max(to - from, 1.0f), 0, 0}};
     gl.BindBufferBase(GL_UNIFORM_BUFFER, 0, frame_);
     gl.BufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_DYNAMIC_DRAW);
+}
+
+/*  The coarse map of a simple picture does without kerbs and the feet of opened walls: each would throw a jagged line
+    in place of a shadow.  */
+void WorldPainter::DrawShadowMap(const ShadowMap& shadows, bool isSimple) {
+    const ShaderProgram& things = programs_->plainThings;
+    const auto sinkBelow = [&things](float height) {
+        things.Use();
+        gl.Uniform1f(things["kerb"], height);
+    };
+    shadows.Begin();
+    sinkBelow(isSimple ? tallestKerb : 0);
+    DrawBatches(things, programs_->plainPeople, &shadows.ToMap(),
+                [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
+    sinkBelow(0);
 }
 
 void WorldPainter::ClearPicture(const View& view, const Daylight& light) {

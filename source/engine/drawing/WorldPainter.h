@@ -46,6 +46,7 @@ private:
 
     void DrawTilePictures(const DrawList& list, bool isSimple);
     void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture);
+    void DrawShadowMap(const ShadowMap& shadows, bool isSimple);
     void ClearPicture(const View& view, const Daylight& light);
     void DrawSky(const View& view, const Daylight& light, float shape);
     void DrawGroundShadow(const View& view, const DrawTarget& target);

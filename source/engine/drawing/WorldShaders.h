@@ -79,6 +79,7 @@ inline constexpr std::string_view worldVertex = R"(
 uniform int first;
 #if defined(PLAIN)
 uniform mat4 toClip;
+uniform float kerb; // what is lower sinks into the ground
 out vec4 outline;
 #elif defined(SIMPLE)
 out vec3 inSun, inShade, inShadow;
@@ -144,6 +145,7 @@ void main() {
     vec3 there = vec3(dot(x, vec4(p, 1.)), dot(y, vec4(p, 1.)), dot(z, vec4(p, 1.)));
 #if defined(PLAIN)
     outline = row(at + 5);
+    if (there.y < kerb) there.y -= kerb;
     gl_Position = hidden ? vec4(2.) : toClip * vec4(there, 1.);
 #else
     // the cofactors keep a normal across its surface under any scale

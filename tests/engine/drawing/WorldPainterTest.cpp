@@ -85,6 +85,31 @@ TEST_F(Pictures, PiecesShowTheirLooks) {
     }
 }
 
+/*  A kerb and a wall from high above, where the shadow map is coarse. The sun stands on the left, a metre has 16 pixels,
+    and both things reach from the upper to the lower edge.  */
+TEST_F(Pictures, InASimplePictureShadowsTouchTheirThingsAndKerbsHaveNone) {
+    models.Add("street", Json::Parse(R"({"shapes": [
+        {"box": [90, 0.1, 90], "at": [0, -0.05, 0], "color": "white", "round": 0},
+        {"box": [1, 0.14, 90], "at": [-10, 0.07, 0], "color": "white", "round": 0},
+        {"box": [1, 2, 90], "at": [10, 1, 0], "color": "white", "round": 0}]})"));
+    View view = View::Towards({0, 0, 0}, 0, 90, 5, 0);
+    view.height = 50;
+    DrawList list;
+    list.things.push_back({.model = models.Get("street").get(), .look = {.darkensFloor = false}});
+    DrawnPicture picture(800, 800, /*isSimple=*/true);
+    painter->Draw(list, view, Daylight::Read(lights, "noon"), picture.Target());
+    picture.Finish();
+    const Image drawn = picture.Read();
+    const auto darkPixels = [&](int from, int to) {
+        int count = 0;
+        for (int y = 0; y < 800; ++y)
+            for (int x = from; x < to; ++x) count += Difference(drawn.At(x, y), drawn.At(400, 400)) > 10;
+        return count;
+    };
+    EXPECT_EQ(darkPixels(200, 300), 0) << "around the kerb";
+    EXPECT_EQ(darkPixels(569, 579), 10 * 800) << "at the foot of the wall";
+}
+
 TEST_F(Pictures, AThumbnailIsFilledByItsThing) {
     models.AddFolder("look/world/recipes");
     Thumbnails thumbnails(*painter, Daylight::Read(lights, "noon"));
