@@ -158,6 +158,12 @@ TEST_F(SportClubTest, AFullBenchSaysSoAndGrowsOnce) {
     AddAthletes(play, Grade(0), 2);
     PersonVisitor& guest = *GuestsOf(play, PersonState::ExerciseComplete).at(0);
     TapGuest(play, guest);
+    play.WaitToRead("idKick");
+    play.Wait(0.5);
+    play.PressBack(); // who only closes the question sends nobody home
+    play.Wait(0.5);
+    EXPECT_EQ(guest.State(), PersonState::ExerciseComplete);
+    TapGuest(play, guest);
     play.Tap("idKick");
     EXPECT_EQ(guest.State(), PersonState::Leaving);
     tally.Check();

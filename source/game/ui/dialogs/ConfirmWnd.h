@@ -60,8 +60,8 @@ public:
 
     void OnConfirmClick();
     void OnCancelClick();
-    void OnCancelPressed() override { OnCancelClick(); }
-    /*  The close button cancels, too.  */
+    void OnCancelPressed() override { OnBackgroundClick(); }
+    /*  The close button and the back key cancel, too.  */
     void OnBackgroundClick() override;
 
 private:
