@@ -60,11 +60,11 @@ void Renderer::Draw(const DrawTarget& target) {
 
 void Renderer::DrawSketch(const DrawTarget& target) {
     isSketching_ = true;
-    const size_t usual = std::exchange(interface->newPictures, 0);
+    const double usual = std::exchange(interface->secondsForPictures, 0);
     ClearTarget(target);
     interface->Draw(target);
     interface->Repaint();
-    interface->newPictures = usual;
+    interface->secondsForPictures = usual;
     isSketching_ = false;
 }
 
@@ -89,7 +89,7 @@ void Renderer::RefinePeople(bool isSimple) {
     const Camera* const camera = Camera::Main();
     const float distance = camera ? camera->GetView().focus : 0;
     const bool isNear = distance > 0 && distance < (isSimple ? simplyFineWithin : finePeopleWithin);
-    const bool hurries = interface->newPictures != SIZE_MAX;
+    const bool hurries = interface->secondsForPictures != InterfacePainter::unlimited;
     for (Humanoid* const person : Humanoid::Shown())
         if (person->SetDetail(isNear ? People::Detail::Fine : People::Detail::Plain) && hurries) break;
 }

@@ -56,7 +56,7 @@ WindowPictures::WindowPictures(const FilePath& home, const ScreenFacts& screen, 
     people_.emplace(home / "look/people", models_);
     renderer_ = std::make_unique<Renderer>(home / "look", models_, *people_, look_);
     Screen::Current().ReadRules(look_.tokens["canvas"]);
-    Painter().newPictures = SIZE_MAX;
+    Painter().secondsForPictures = InterfacePainter::unlimited;
     reader_.AddFolder(home / "look/interface/templates");
     reader_.AddFolder(home / "look/scenes");
     templates_ = std::make_unique<TemplateLoader>(reader_, Screen::Current().GetDevice());

@@ -95,9 +95,9 @@ void Display::Show() {
 Image Display::Capture() {
     const ScreenFacts& screen = Screen::Current().Facts();
     DrawnPicture picture(screen.width, screen.height);
-    const size_t usual = std::exchange(renderer_->interface->newPictures, SIZE_MAX);
+    const double usual = std::exchange(renderer_->interface->secondsForPictures, InterfacePainter::unlimited);
     renderer_->Draw(picture.Target());
-    renderer_->interface->newPictures = usual;
+    renderer_->interface->secondsForPictures = usual;
     picture.Finish();
     return picture.Read();
 }

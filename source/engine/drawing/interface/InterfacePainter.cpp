@@ -108,7 +108,7 @@ template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2&
         for (Sheet& sheet : sheets_)
             if (sheet.canvas->IsInWorld() == inWorld) isNew |= Paint(sheet, scaleOf(*sheet.canvas), size);
         const bool hasForgotten = std::exchange(forgotten_, atlas_.Forgotten()) != atlas_.Forgotten();
-        const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(newPictures);
+        const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(secondsForPictures);
         if (!hasForgotten && !hasPictures) break;
         drewPictures |= hasPictures;
         Repaint();

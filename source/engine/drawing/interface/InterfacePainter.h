@@ -12,6 +12,8 @@
 #include "engine/drawing/interface/CanvasPainter.h"
 #include "engine/drawing/interface/QuadPainter.h"
 
+#include <limits>
+
 namespace engine {
 
 struct View;
@@ -40,9 +42,10 @@ public:
     bool CoversWorld() const { return hidden_ == 255; }
     const Cost& LastCost() const { return cost_; }
 
-    /*  How many pictures of models and people are made in a frame; those that come later have a stand-in until
-        then.  */
-    size_t newPictures = 2;
+    /*  The time for new pictures of models and people in a frame; those that come later have a stand-in until then.
+        What is begun is finished.  */
+    double secondsForPictures = 0.01;
+    static constexpr double unlimited = std::numeric_limits<double>::infinity();
 
 private:
     /*  A canvas as it was painted last.  */

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 namespace engine {
@@ -41,10 +42,12 @@ const GlyphPicture* PictureStore::Find(IconStyle::Kind kind, const std::string& 
 }
 
 /*  Whoever still needs the others asks for them again.  */
-bool PictureStore::DrawWaiting(size_t most) {
+bool PictureStore::DrawWaiting(double seconds) {
     if (waiting_.empty()) return false;
-    waiting_.resize(std::min(waiting_.size(), most));
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point start = Clock::now();
     for (const auto& [kind, name, look] : waiting_) {
+        if (std::chrono::duration<double>(Clock::now() - start).count() >= seconds) break;
         const std::optional<Image> image = source_.Draw(kind, name, static_cast<int>(look.size));
         if (!image && missing_.insert(look.glyph).second)
             Log::Warning("[Interface] there is no picture of \"{0}\"", name);

@@ -1,5 +1,6 @@
 /*  Pictures of the game's things for the interface. Those of models and people are made when they are first asked for,
-    a few in a frame, in the size in which they are shown, and forgotten when nobody has shown them for long.
+    as many in a frame as there is time for, in the size in which they are shown, and forgotten when nobody has shown
+    them for long.
 
         PictureStore pictures(atlas, source);
         pictures.Find(IconStyle::Kind::Model, "treadmill", 96)        // none while it is on its way  */
@@ -37,8 +38,8 @@ public:
 
     /*  One without a width does not exist.  */
     const GlyphPicture* Find(IconStyle::Kind kind, const std::string& name, float side);
-    /*  Draws some of those that were asked for; tells whether there were any.  */
-    bool DrawWaiting(size_t most);
+    /*  Draws those that were asked for until the time is over; tells whether there were any.  */
+    bool DrawWaiting(double seconds);
 
     PictureSource& Source() const { return source_; }
 
