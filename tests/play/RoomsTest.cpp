@@ -64,7 +64,7 @@ protected:
         return walls;
     }
 
-    /*  Of a club that is no square; the corner hides somebody.  */
+    /*  A club that is no square, with somebody whom its corner hides.  */
     void EnterBehindACorner() {
         EnterAtLevel(15);
         SetMoney(play, Coins(5000));
@@ -174,13 +174,12 @@ TEST_F(RoomsTest, WhatHangsOnGlassIsTappedAgainAfterItsWallHasBeenOpen) {
     BuyPiece(play, Kinds::mirror);
     EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
     mirror.SetPlacement({{19, 7}, 3});
-    const auto canBeTapped = [&mirror] { return mirror.Look().MainModel().GetObject().Get<Collider>()->Acts(); };
     play.Wait(1);
-    EXPECT_FALSE(canBeTapped()); // who stands behind it is
+    EXPECT_FALSE(mirror.Body().Acts()); // who stands behind it is tapped
     somebody->Destroy();
     TurnRound();
     TurnRound();
-    EXPECT_TRUE(canBeTapped());
+    EXPECT_TRUE(mirror.Body().Acts());
 }
 
 TEST_F(RoomsTest, WhatHangsOnAWallIsHiddenWithItButNotWhileItIsMoved) {

@@ -104,7 +104,7 @@ void EquipmentEditMode::Edit(EquipmentActor& actor, bool canSellOrStore) {
     actor.SetEditMode(/*editMode=*/true, /*editThisObject=*/true);
     CameraController::Instance()->LimitPans(actor.GetRoomConductor()->RoomObject().Get<Collider>());
     actor.SetOverheadUIIcon(placementIcon_);
-    placementIcon_.icon->surrounded = actor.Look().MainModel().GetObject().Get<Collider>();
+    placementIcon_.icon->surrounded = &actor.Body();
     const auto movement = canSellOrStore ? MovementSellAllowed : MovementNoSellOrStore;
     OverheadUIDataEquipmentPlacement{.mode = IsPreviewing() ? InitialPlacement : movement,
                                      .allowRotate = actor.Editable() && !actor.WallMounted(),

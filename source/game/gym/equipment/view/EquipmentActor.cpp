@@ -55,7 +55,7 @@ void EquipmentActor::Init(IEquipmentInfo& equipmentInfo, RoomConductor& roomCond
     Look().SetLocked(equipmentInfo.IsLocked());
     Look().ShowDelivery(equipmentInfo.IsInDelivery());
     Look().ShowRepairMarker(equipmentInfo.IsLocked() || equipmentInfo.IsRepairing() || equipmentInfo.IsBroken());
-    if (equipmentInfo.GetEstateType().itemType == EstateType::Subtype::Door) Look().OpenDoor();
+    if (IsDoor()) Look().OpenDoor();
     UpdateAvailability();
 }
 
@@ -73,10 +73,13 @@ RoomCoordinates EquipmentActor::Size() const { return {GetModel().cellsX, GetMod
 
 bool EquipmentActor::WallMounted() const { return GetModel().onWall; }
 
+bool EquipmentActor::IsDoor() const {
+    return equipmentInfo_ && equipmentInfo_->GetEstateType().itemType == EstateType::Subtype::Door;
+}
+
 bool EquipmentActor::OccupiesFloorSpace() const {
     // People walk over a door's cells, so a single machine on them would shut the gym.
-    const bool isDoor = equipmentInfo_ && equipmentInfo_->GetEstateType().itemType == EstateType::Subtype::Door;
-    return GetModel().takesFloor || isDoor;
+    return GetModel().takesFloor || IsDoor();
 }
 
 RoomCoordinates EquipmentActor::WallSize() const { return WallMounted() ? RoomCoordinates{Size().x, 1} : Size(); }
@@ -213,11 +216,10 @@ void EquipmentActor::ShowSelectionMarker(std::optional<MarkerColor> color, bool 
 
 void EquipmentActor::OpenWithWall() const {
     if (!WallMounted()) return;
-    const bool isDoor = equipmentInfo_ && equipmentInfo_->GetEstateType().itemType == EstateType::Subtype::Door;
     const bool isInDelivery = equipmentInfo_ && equipmentInfo_->IsInDelivery();
     AutoHider& hider = *GetObject().Get<AutoHider>();
     hider.SetEnabled(false); // it finds its wall again
-    hider.SetEnabled(!isDoor && !isInDelivery && !selectionMarker_);
+    hider.SetEnabled(!IsDoor() && !isInDelivery && !selectionMarker_);
 }
 
 void EquipmentActor::SetSelection(bool selected) {
@@ -241,7 +243,7 @@ void EquipmentActor::CancelWrongPlacementHighlight() { wrongPlacementHighlight_.
 
 void EquipmentActor::SetDisplayMode(DisplayMode displayMode) {
     Actor::SetDisplayMode(displayMode);
-    if (!equipmentInfo_ || equipmentInfo_->GetEstateType().itemType == EstateType::Subtype::Door) return;
+    if (!equipmentInfo_ || IsDoor()) return;
     GetObject().SetLayerBelow(Layers::Find(displayMode == DisplayMode::Hidden ? "Hidden" : "Default"));
 }
 

@@ -67,6 +67,8 @@ public:
         appeared now, and needs a placement.  */
     bool UpdateAvailability() const;
     EquipmentLook& Look() const { return *look(); }
+    /*  What a finger hits.  */
+    Collider& Body() const;
     void OnAssemblyStarted() override;
     void OnAssemblyComplete() override;
     void OnAssemblyCompleteConfirmed() override;
@@ -89,6 +91,7 @@ private:
     void OnDestroyed() override;
 
     const Model& GetModel() const;
+    bool IsDoor() const;
     int WallMargin() const { return hasWallMargin() ? 1 : 0; }
     void UpdateLocalTransform(PlacementInRoom placementInRoom);
     void Occupy();
@@ -97,7 +100,6 @@ private:
     void StartEditMode();
     void EndEditMode();
     void SetObstacleEnabled(bool enabled) const;
-    Collider& Body() const;
     /*  Without a colour it is hidden.  */
     void ShowSelectionMarker(std::optional<MarkerColor> color, bool animated = false);
     /*  What hangs on a wall is hidden with it, unless the player has to do with it.  */
