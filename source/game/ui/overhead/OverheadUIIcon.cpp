@@ -12,6 +12,12 @@
 
 namespace Quillfen::Liftora {
 
+namespace {
+Area ToPixels(const Area& box, const Vector2& origin, float pixelsPerUnit) {
+    return {origin + box.least * pixelsPerUnit, origin + box.most * pixelsPerUnit};
+}
+}
+
 void OverheadUIIcon::SetWorldPositionProvider(Owned<IWorldPositionProvider> provider) {
     provider_ = provider.get();
     ownProvider_ = std::move(provider);
@@ -59,8 +65,9 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
     if (std::abs(transform.LocalScale().x - size) > visibleChange) transform.SetLocalScale(Vector3(size));
 
     pixel_ = projected;
-    if (givesWay()) UpdateBubble(point, scale * Screen::Current().Scale());
-    if (surrounded) StepOff(MiddleOnScreen(surrounded->Bounds(), camera), scale * Screen::Current().Scale());
+    const float pixelsPerUnit = scale * Screen::Current().Scale();
+    if (givesWay()) UpdateBubble(point, pixelsPerUnit);
+    if (surrounded) StepOff(MiddleOnScreen(surrounded->Bounds(), camera), pixelsPerUnit);
     return true;
 }
 
@@ -76,7 +83,7 @@ void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
     point_ = point;
 
     const Area bounds = rectangle.Bounds();
-    bubble_.home = {pixel_ + bounds.least * pixelsPerUnit, pixel_ + bounds.most * pixelsPerUnit};
+    bubble_.home = ToPixels(bounds, pixel_, pixelsPerUnit);
     bubble_.beside = 0;
     if (buttonBeside && buttonBeside->IsActive()) {
         const float end = buttonBeside->transform.LocalPosition().x + buttonBeside->GetRectangle()->Bounds().most.x;
@@ -87,30 +94,26 @@ void OverheadUIIcon::UpdateBubble(const Vector3& point, float pixelsPerUnit) {
 
 void OverheadUIIcon::StepOff(const Area& thing, float pixelsPerUnit) {
     constexpr float mostHidden = 0.2f; /* more than usual */
-    const Area bounds = GetObject().GetRectangle()->Bounds();
-    bubble_.home = {pixel_ + bounds.least * pixelsPerUnit, pixel_ + bounds.most * pixelsPerUnit};
     const auto hiddenFrom = [&](const Vector2& pixel) {
         float most = 0;
         for (const SceneObject* const part : GetObject().Children()) {
             if (!part->IsActive()) continue;
-            const Area box = part->GetRectangle()->Bounds();
-            const Vector2 place(part->transform.LocalPosition());
-            most = std::max(most, ShareHidden(thing, {pixel + (place + box.least) * pixelsPerUnit,
-                                                      pixel + (place + box.most) * pixelsPerUnit}));
+            const Vector2 origin = pixel + Vector2(part->transform.LocalPosition()) * pixelsPerUnit;
+            const Area box = ToPixels(part->GetRectangle()->Bounds(), origin, pixelsPerUnit);
+            most = std::max(most, ShareHidden(thing, box));
         }
         return most;
     };
+    bubble_.home = ToPixels(GetObject().GetRectangle()->Bounds(), pixel_, pixelsPerUnit);
     const Area& home = bubble_.home;
     const float above = (thing.most.y - home.least.y) / home.Size().y;
     const float below = (thing.least.y - home.most.y) / home.Size().y;
     const float usual = hiddenFrom(pixel_);
-    bubble_.step = Vector2(0);
     for (const float way : {0.0f, above, below}) {
-        const Vector2 step(0, way);
-        if (hiddenFrom(ClampToScreen(pixel_ + step * home.Size())) > usual + mostHidden) continue;
-        bubble_.step = step;
-        return;
+        bubble_.step = {0, way};
+        if (hiddenFrom(ClampToScreen(pixel_ + bubble_.step * home.Size())) <= usual + mostHidden) return;
     }
+    bubble_.step = Vector2(0);
 }
 
 void OverheadUIIcon::MoveToPlace(const Matrix& fromScreen) {
