@@ -60,7 +60,6 @@ public:
 
     void OnConfirmClick();
     void OnCancelClick();
-    void OnCancelPressed() override { OnBackgroundClick(); }
     /*  The close button and the back key cancel, too.  */
     void OnBackgroundClick() override;
 
