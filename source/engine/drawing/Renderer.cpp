@@ -74,7 +74,8 @@ void Renderer::DrawSimpleWorld(const DrawTarget& target) {
     const bool fits = simple_ && simple_->Target().width == target.width && simple_->Target().height == target.height;
     if (!fits) simple_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
     interface->Prepare(target);
-    const bool comesOut = std::exchange(wasCovered_, interface->CoversWorld()) && !wasCovered_;
+    const bool wasCovered = std::exchange(isCovered_, interface->CoversWorld());
+    const bool comesOut = wasCovered && !isCovered_;
     if (!fits || comesOut || !interface->DimsWorld() || ++framesDimmed_ % framesOfAStill == 0)
         DrawWorld(simple_->Target());
     gl.BindFramebuffer(GL_READ_FRAMEBUFFER, simple_->Target().frame);

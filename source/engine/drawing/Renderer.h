@@ -67,7 +67,7 @@ private:
     bool isSketching_ = false;
     DrawList list_;
     std::unique_ptr<DrawnPicture> simple_; /* the world of a simple picture */
-    bool wasCovered_ = false;
+    bool isCovered_ = false;               /* by the interface */
     unsigned framesDimmed_ = 0;
 };
 

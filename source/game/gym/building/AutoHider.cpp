@@ -101,7 +101,8 @@ bool AutoHider::Init() {
     for (const ModelInstance* const model : models)
         if (const auto shape = model->GetModel()) {
             const Box box = shape->bounds.Moved(model->GetTransform().ToWorld());
-            bounds ? bounds->Add(box) : void(bounds = box);
+            if (!bounds) bounds = box;
+            bounds->Add(box);
         }
     constexpr float around = 0.3f;         // what joins the piece that hides somebody turns to glass with it
     const float rise = place.Position().y; // a new wall comes out of the ground

@@ -24,8 +24,7 @@ public:
     Setting<float> inset{this, "inset"}; /* metres from what it hides to its planes, against their normals */
     Setting<bool> invert{this, "invert"};
     Setting<std::string> part{this, "part"}; /* of the object's own model only this is hidden; empty: all of it */
-    Setting<Handle<SceneObject>> deactivateObject{this,
-                                                  "deactivateObject"}; /* switched in place of models and bodies */
+    Setting<Handle<SceneObject>> deactivateObject{this, "deactivateObject"}; /* switched in place of the models */
 
     /*  The player has just put it there, so it does not vanish before his eyes: it stays until its wall has closed.  */
     bool staysOnce = false;

@@ -120,8 +120,8 @@ void OuterWallsBuilder::Paint(WallSector& sector, const InteriorPaint& texture, 
 }
 
 void OuterWallsBuilder::Select(WallSector* sector) {
-    selection_->SetVisible(sector != nullptr);
     const bool isPainting = sector != nullptr; // then all walls must stay under the finger
+    selection_->SetVisible(isPainting);
     if (auto* const batcher = World::FindFirst<AutoHiderBatcher>()) batcher->turnsToGlass = !isPainting;
     if (!sector) return;
     Transform& frame = selection_->GetTransform();
