@@ -167,6 +167,7 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture({target.width, target.height}));
     device_.End();
     atlas_.BeginFrame();
+    pictures_.BeginFrame();
 }
 
 /*  All quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies over

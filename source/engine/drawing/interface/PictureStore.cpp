@@ -42,16 +42,17 @@ const GlyphPicture* PictureStore::Find(IconStyle::Kind kind, const std::string& 
 }
 
 /*  Whoever still needs the others asks for them again.  */
-bool PictureStore::DrawWaiting(double seconds) {
-    if (waiting_.empty()) return false;
+bool PictureStore::DrawWaiting(double secondsInFrame) {
+    if (waiting_.empty() || secondsTaken_ >= secondsInFrame) return false;
     using Clock = std::chrono::steady_clock;
-    const Clock::time_point start = Clock::now();
     for (const auto& [kind, name, look] : waiting_) {
-        if (std::chrono::duration<double>(Clock::now() - start).count() >= seconds) break;
+        const Clock::time_point start = Clock::now();
         const std::optional<Image> image = source_.Draw(kind, name, static_cast<int>(look.size));
         if (!image && missing_.insert(look.glyph).second)
             Log::Warning("[Interface] there is no picture of \"{0}\"", name);
         atlas_.Keep(look, image ? BitmapOf(*image) : GlyphBitmap());
+        secondsTaken_ += std::chrono::duration<double>(Clock::now() - start).count();
+        if (secondsTaken_ >= secondsInFrame) break;
     }
     waiting_.clear();
     return true;

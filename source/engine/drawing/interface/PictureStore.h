@@ -38,8 +38,9 @@ public:
 
     /*  One without a width does not exist.  */
     const GlyphPicture* Find(IconStyle::Kind kind, const std::string& name, float side);
-    /*  Draws those that were asked for until the time is over; tells whether there were any.  */
-    bool DrawWaiting(double seconds);
+    /*  Draws those that were asked for, until so many seconds of the frame are over. Tells whether it drew any.  */
+    bool DrawWaiting(double secondsInFrame);
+    void BeginFrame() { secondsTaken_ = 0; }
 
     PictureSource& Source() const { return source_; }
 
@@ -53,6 +54,7 @@ private:
     PictureSource& source_;
     Map<std::string, GlyphId> numbers_; /* by kind and name */
     std::vector<Wish> waiting_;
+    double secondsTaken_ = 0;   /* in this frame */
     std::set<GlyphId> missing_; /* of which the log has told */
 };
 

@@ -250,6 +250,18 @@ TEST_F(InterfacePainterTest, WhatSpringsOpenNeedsItsPicturesOnce) {
     }
 }
 
+TEST_F(InterfacePainterTest, TheWorldsCanvasesAndTheScreensShareTheTimeForNewPictures) {
+    for (const char* const icon :
+         {R"({"icon": "model:bench"})", R"({"icon": "model:bike"})", R"({"icon": "model:mat"})"})
+        Show(icon, canvas);
+    painter.secondsForPictures = 1e-9; // for one, as what is begun is finished
+    for (const int drawn : {1, 2}) {
+        painter.DrawInWorld({}, DrawnPicture(width, height).Target());
+        Draw();
+        EXPECT_EQ(pictures.drawn, drawn);
+    }
+}
+
 TEST_F(InterfacePainterTest, CanvasesLieInTheWorldOrBeforeACamera) {
     constexpr uint32_t green = 0xFF00FF00, white = 0xFFFFFFFF, black = 0xFF000000;
     Camera& camera = World::Create("Camera").Add<Camera>();
