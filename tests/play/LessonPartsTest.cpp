@@ -204,7 +204,9 @@ TEST_F(LessonPartsTest, InTheHoleOfTheShadeOnlyWhatItShowsTakesTaps) {
     play.Frames(2);
     EXPECT_TRUE(answers(treadmill));
     EXPECT_FALSE(answers(rack));
+    IGameCamera::Instance()->SetMainCamera(false); // as a cut scene does
     overlay.HideRect();
+    IGameCamera::Instance()->SetMainCamera(true);
     EXPECT_TRUE(answers(rack));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/pointer/Raycaster.h"
 #include "game/core/framework/Debug.h"
 #include "game/features/tutorials/view/LessonArrow.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/gym/world/IActor.h"
 #include "game/ui/hud/HudElement.h"
@@ -31,10 +32,10 @@ bool AnswersFor(const SceneObject& touched, const SceneObject& actor) {
     return touched.IsBelow(actor) || leadsTo(touched, actor) || leadsTo(actor, touched);
 }
 
+/*  Of the gym's camera, also while a cut scene shows another one.  */
 void FilterTaps(std::function<bool(const SceneObject&)> filter) {
-    const Camera* const camera = Camera::Main();
-    if (auto* const raycaster = camera ? camera->GetObject().Get<Raycaster>() : nullptr)
-        raycaster->filter = std::move(filter);
+    if (const Handle camera = CameraController::Instance())
+        camera->GetObject().Get<Raycaster>()->filter = std::move(filter);
 }
 }
 
