@@ -6,6 +6,7 @@
 #include "game/features/trainers/TrainerInfoWindowOptions.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/view/PresentationTutorial.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/navigation/Destination.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/IPersonManager.h"
@@ -69,8 +70,8 @@ void TutorSequenceNewTrainer::ShowClub() {
     selections->EndAll();
     Presenter().ShowBlockRect(/*isShadowVisible=*/false);
     Presenter().SetHudState(false);
-    constexpr float nearEnough = 0.72f; // on the map nobody would see him
-    IGameCamera& camera = *IGameCamera::Instance();
+    CameraController& camera = *CameraController::Instance();
+    const float nearEnough = camera.Settings().startZoom; // on the map nobody would see him
     if (camera.CurrentZoomValue() < nearEnough || !IsClubActive())
         camera.Animate({.position = roomManager->GetView(RoomType::Club)->HomeFocusPosition(),
                         .zoom = std::max(camera.CurrentZoomValue(), nearEnough)});
