@@ -72,15 +72,13 @@ void JuiceRecipeDetailsView::SetRecipe(const JuiceRecipesTableData& recipe, cons
 }
 
 void JuiceRecipeDetailsView::OnLateUpdate() {
-    constexpr float margin = 10;
+    constexpr float margin = 10; /* pixels */
     Rectangle& card = *GetObject().Child("bg")->GetRectangle();
     card.LayOutNow();
     const Area now = ScreenBoxOf(card.GetObject()), safe = Screen::Current().SafeArea();
-    const float scale = Screen::Current().Scale(), aside = card.Position().x * scale;
-    const float lackLeft = safe.least.x + margin - (now.least.x - aside);
-    const float lackRight = now.most.x - aside - (safe.most.x - margin);
-    const float wanted = (std::max(lackLeft, 0.f) - std::max(lackRight, 0.f)) / scale;
-    if (wanted != card.Position().x) card.SetPosition({wanted, card.Position().y});
+    const float scale = Screen::Current().Scale(), usualLeft = now.least.x - card.Position().x * scale;
+    const float left = std::max(safe.least.x + margin, std::min(usualLeft, safe.most.x - margin - now.Size().x));
+    card.SetPosition({(left - usualLeft) / scale, card.Position().y});
 }
 
 // ---------------------------------------------------------------------------------------------------------- the window
