@@ -252,7 +252,7 @@ TEST_F(ServingTest, SkipAllFinishesEverybodyWhateverHeIsDoingAndPaysWhatItPromis
         "all have gone", [&] { return std::ranges::none_of(guests, [](const auto& guest) { return bool(guest); }); },
         60);
     EXPECT_EQ(CoinsOf(play), coins);
-    EXPECT_GE(GemsOf(play), gems); // less is left of a training that has begun meanwhile
+    EXPECT_THAT(GemsOf(play), AllOf(Ge(gems), Lt(500))); // a training that has gone on meanwhile costs less
 }
 
 TEST_F(ServingTest, GuestsWhoAreLeftAloneStayInTheRoomAndMostFramesAskForNoMemory) {

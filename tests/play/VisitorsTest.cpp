@@ -95,7 +95,7 @@ TEST_F(VisitorsTest, NobodyStepsOffAMachineIntoSomebodyWhoStandsThere) {
     LetGuestsStandStill(play);
     const Equipment& machine = SendToTrain(play, guest);
     WaitForState(play, guest, PersonState::Workout);
-    play.Wait(2); // he has come from where he will step off
+    play.Wait(2); // until he has left the place where he will step off
     const Vector3 place = ActorOf(play, machine).GetLeavingPoint().position;
     bystander.GetActor()->TeleportTo(place);
     WaitForState(play, guest, PersonState::ExerciseComplete, 200);
