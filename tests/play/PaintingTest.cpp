@@ -173,15 +173,16 @@ TEST_F(PaintingTest, ANewLevelWaitsUntilThePainterIsDone) {
     play.WaitToSee("LevelUp/Reward");
 }
 
-TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaint) {
+TEST_F(PaintingTest, ASidewaysFingerScrollsToTheLastPaintWhichSaysItsLevel) {
     Open(WindowTypes::GymCustomize());
     EXPECT_FALSE(Card(19));
     const Vector2 from = Spot(*Card(4)).Reach(), back = glm::normalize(Spot(*Card(3)).Reach() - from);
     for (int swipe = 0; swipe < 4; ++swipe) play.Drag(from, from + back * 450.0f, 0.2);
     play.Wait(1.5);
-    play.Picture("scrolled");
     ASSERT_TRUE(Card(19));
-    EXPECT_TRUE(Spot(*Card(19)).TryReach());
+    play.Tap(*Card(19));
+    play.WaitToRead("GymCustomize.Locked");
+    play.Picture("scrolled");
 }
 
 TEST_F(PaintingTest, TheStyleWindowLeadsToANewBlockWhoeverIsSelected) {

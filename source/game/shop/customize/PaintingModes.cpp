@@ -130,7 +130,7 @@ void GymPaintingMode::OnTapped(Item item) {
     if (!item->AlreadyBought()) {
         const Lock lock = item->GetLock();
         Sound::Play("notPossible");
-        return viewModel_->ShowHint(lock.IsLocked() ? Loc::Get("ReachLevelMessage", lock.needed)
+        return viewModel_->ShowHint(lock.IsLocked() ? Loc::Get("GymCustomize.Locked", lock.needed)
                                                     : Loc::Get("GymCustomize.Help"));
     }
     PaintSelected(*item);
