@@ -162,6 +162,16 @@ TEST_F(PaintingTest, ASignTakesNoTapMeantForTheWallBehindIt) {
     play.WaitToRead("expandHeader");
 }
 
+TEST_F(PaintingTest, AWindowThatIsClosedBeforeItIsSeenLeavesTheGymAsItWas) {
+    GUIRoot::Instance()->ShowWindow(WindowTypes::GymCustomize());
+    play.Frames(2);
+    GUIRoot::HideWindows();
+    play.Wait(0.5);
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Club);
+    play.Tap(*World::FindAll<UnblockableCell>().front());
+    play.WaitToRead("expandHeader");
+}
+
 TEST_F(PaintingTest, ANewLevelWaitsUntilThePainterIsDone) {
     Open(WindowTypes::GymCustomize());
     Sweep(2, {Middle(Floor().SelectedTile())});

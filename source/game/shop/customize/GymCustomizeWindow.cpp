@@ -1,10 +1,10 @@
 #include "game/shop/customize/GymCustomizeWindow.h"
 
-#include "engine/drawing/Camera.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Picking.h"
 #include "engine/pointer/Raycaster.h"
 #include "game/core/localization/Loc.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/IPersonManager.h"
 #include "game/shop/catalog/CatalogSignals.h"
@@ -59,7 +59,7 @@ void GymCustomizeViewModel::UpdatePool(std::vector<Shared<TypedDraggableOptions>
 /*  While they are not allowed, the world takes no taps either: a sign or a building would take those that are meant for
     the wall behind it.  */
 void GymCustomizeViewModel::SetSelectionsAllowedTo(bool allowed) {
-    if (const Camera* const camera = Camera::Main()) camera->GetObject().Get<Raycaster>()->SetEnabled(allowed);
+    CameraController::Instance()->GetObject().Get<Raycaster>()->SetEnabled(allowed);
     equipmentManager->canEditEquip = allowed;
     equipmentManager->SetEquipmentSelectionMode(allowed, /*deselectCurrent=*/true);
     personManager->SetCharactersSelectionMode(allowed, /*deselectCurrent=*/true);
@@ -95,10 +95,16 @@ void GymCustomizeViewModel::Show(bool shop, bool brush) {
 }
 
 void GymCustomizeWindow::OnStart() {
-    HUD& hud = GUIRoot::Hud();
+    const HUD& hud = GUIRoot::Hud();
     if (hud.Mode() == HUDMode::Editing) hud.btnBack()->Press(); // the shop may lie over a piece that is being moved
-    hud.ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Customize);
-    viewModel->SetSelectionsAllowedTo(false);
+}
+
+void GymCustomizeWindow::Show(bool show) {
+    if (show) {
+        GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Customize);
+        viewModel->SetSelectionsAllowedTo(false);
+    }
+    Window::Show(show);
 }
 
 void GymCustomizeWindow::ParseOptions(const GymCustomizeWindowOptions& options) {

@@ -82,6 +82,8 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::GymCustomize(); }
     std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     std::optional<Ease> TweenType() const override { return Ease::None; }
+    /*  The gym is put aside only now, because BeforeClose is not called for a window that was never shown.  */
+    void Show(bool show) override;
     void BeforeClose() override;
 
 private:
