@@ -291,7 +291,7 @@ void NavMover::KeepAvoiding() {
     if (IsOnGround() && agent_.movesObject()) planned_ += evasion_;
 }
 
-void NavMover::AvoidOthers(const NavNeighbours& others) {
+void NavMover::AvoidOthers(const NavNeighbours& others, float seconds) {
     const Vector3 before = std::exchange(evasion_, Vector3(0));
     if (!IsOnGround() || !agent_.movesObject()) return;
     using Neighbour = NavNeighbours::Neighbour;
@@ -327,8 +327,8 @@ void NavMover::AvoidOthers(const NavNeighbours& others) {
                         sharesEffort ? 0.5f : 1);
     }
     const Vector2 chosen = choice.Nearest(Flat(planned_));
-    constexpr float newShare = 0.2f; // he changes his mind gradually, or two who make way for each other would tremble
-    evasion_ = Mix(before, Vector3(chosen.x, 0, chosen.y) - planned_, newShare);
+    constexpr float timeToDecide = 0.075f; // seconds: at once, two who make way for each other would tremble
+    evasion_ = Mix(Vector3(chosen.x, 0, chosen.y) - planned_, before, std::exp(-seconds / timeToDecide));
     planned_ += evasion_;
 }
 

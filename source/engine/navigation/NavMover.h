@@ -27,7 +27,8 @@ public:
     // A step of it.
     /*  Without looking ahead it goes on to the corner that it knows.  */
     void Plan(float seconds, bool looksAhead);
-    void AvoidOthers(const NavNeighbours& others);
+    /*  The seconds since it last did.  */
+    void AvoidOthers(const NavNeighbours& others, float seconds);
     /*  As it did the last time.  */
     void KeepAvoiding();
     void Move(float seconds);

@@ -49,7 +49,7 @@ void Navigation::Step(float seconds) {
     urgent_.TakeUrgentOf(neighbours_); // who stands minds nobody else
     for (size_t at = 0; at < movers_.size(); ++at)
         if (NavMover& mover = *movers_[at]; isTurnOf(at))
-            mover.AvoidOthers(mover.IsWalking() ? neighbours_ : urgent_);
+            mover.AvoidOthers(mover.IsWalking() ? neighbours_ : urgent_, seconds * static_cast<float>(turns));
         else
             mover.KeepAvoiding();
     for (NavMover* mover : movers_) mover->Move(seconds);
