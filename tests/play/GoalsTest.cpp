@@ -168,7 +168,7 @@ TEST_F(GoalsTest, TheWayToTheScreenIsShownWhenThereIsSomethingToWatch) {
     play.Wait(0.5);
     play.Picture("resting");
     const std::string wait = Loc::Get("timerMinutes", "1[0-9]", "[0-9]+");
-    EXPECT_THAT(play.Read("Message/Text"), MatchesRegex(Loc::Get("DailyQuests.NextVideoIn", wait)));
+    EXPECT_THAT(play.Read("Message/Text"), MatchesRegex(Loc::Get("idNextAdIn", wait)));
     SetMoney(play, SkipIts(1));
     play.Tap("DailyQuests.Show");
     play.Wait(1);

@@ -170,7 +170,7 @@ TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
     play.Picture("screen");
     const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
     play.Tap(*Handle(ActorOf(play, screen).GetOverheadUIIcon()));
-    play.WaitToRead("DailyQuests.NextVideoIn");
+    play.WaitToRead("idNextAdIn");
     play.Wait(0.5);
     play.Picture("no-video-yet");
     EXPECT_FALSE(ActorOf(play, screen).GetOverheadUIIcon());

@@ -2,6 +2,7 @@
     manager puts a new one in its place.  */
 #pragma once
 
+#include "game/core/localization/Loc.h"
 #include "game/features/quests/SkippableQuest.h"
 
 namespace Quillfen::Liftora {
@@ -12,10 +13,12 @@ class IDailyQuestsTimeOutProvider;
 
 struct QuestHintResult {
     bool hintPerformed = false;
-    std::string errorLocId, errorArgument;
+    std::string error; /* in the player's language */
 
-    static QuestHintResult Ok() { return {true, {}, {}}; }
-    static QuestHintResult Error() { return {false, "cantCompleteDailyQuest", {}}; }
+    static QuestHintResult Ok() { return {true, {}}; }
+    static QuestHintResult Error(std::string message = Loc::Get("cantCompleteDailyQuest")) {
+        return {false, std::move(message)};
+    }
 };
 
 class DailyQuest : public SkippableQuest<BaseQuestLogic<DailyQuest, DailyQuestData>> {

@@ -2,7 +2,6 @@
     listens from the moment it enters its manager's list; its subscriptions end with it.  */
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
-#include "game/core/localization/PrintHelper.h"
 #include "game/core/util/RandomChoice.h"
 #include "game/features/dailybonus/IDailyBonus.h"
 #include "game/features/dailyquests/DailyQuest.h"
@@ -255,9 +254,8 @@ class VideoAdDailyQuest : public GuidingDailyQuest {
         // Between two videos there is nothing to tap on the screen.
         const std::string& placement = DataTables::Instance().rewardedAdsConfig.placementSettings.tvBox.placementStr;
         if (advertisements->IsRewardedVideoAvailable(placement, /*noLimits=*/false)) return ShowPiece(*screen);
-        const TimeSpan wait = Advertisements::Instance()->TimeLeftBeforeNextRewarded(placement);
-        if (wait == TimeSpan::zero) return {false, "idNoAds", {}};
-        return {false, "DailyQuests.NextVideoIn", PrintHelper::GetTimeString(wait)};
+        const std::string wait = Advertisements::Instance()->NextRewardedMessage(placement);
+        return QuestHintResult::Error(wait.empty() ? Loc::Get("idNoAds") : wait);
     }
 
     Inject<LogicAdvertisements> advertisements{this};

@@ -3,6 +3,8 @@
 #include "game/core/audio/Sound.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
 #include "game/core/state/IDateTime.h"
@@ -100,6 +102,11 @@ TimeSpan Advertisements::TimeLeftBeforeNextRewarded(std::string_view placement) 
     const TimeSpan newQuota =
         adData_ && !CanShowRewardedVideo() ? TimeSpan::FromSeconds(adData_->curPeriodTimeLeft) : TimeSpan::zero;
     return std::max({CooldownLeft(placement), newQuota, TimeSpan::zero});
+}
+
+std::string Advertisements::NextRewardedMessage(std::string_view placement) const {
+    const TimeSpan wait = TimeLeftBeforeNextRewarded(placement);
+    return wait > TimeSpan::zero ? Loc::Get("idNextAdIn", PrintHelper::GetTimeString(wait)) : std::string();
 }
 
 bool Advertisements::CheckIsRewardedAdVideosOnGlobalCooldown() const { return IsOnRewardedCooldown({}); }

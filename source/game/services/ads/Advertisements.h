@@ -50,6 +50,8 @@ public:
     bool CheckIsRewardedAdVideosOnGlobalCooldown() const;
     /*  Until cooldown and quota allow the next one; zero if they do now.  */
     TimeSpan TimeLeftBeforeNextRewarded(std::string_view placement) const;
+    /*  The same in words for the player; empty for zero.  */
+    std::string NextRewardedMessage(std::string_view placement) const;
     /*  Calls back when that video becomes available, once after each watched one.  */
     void SubscribeToRewardedAdCooldownEnd(const std::string& placement, Delegate<void()> callback);
     void UnsubscribeToRewardedAdCooldownEnd(const std::string& placement, const Delegate<void()>& callback);

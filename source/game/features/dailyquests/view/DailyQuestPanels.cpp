@@ -59,7 +59,7 @@ void DailyQuestViewModel::OnTap() {
         TurnOver();
         quest_->Claim();
     } else if (const QuestHintResult hint = quest_->PerformHint(); !hint.hintPerformed) {
-        hintErrorOccured(Loc::Get(hint.errorLocId, hint.errorArgument));
+        hintErrorOccured(hint.error);
     }
 }
 

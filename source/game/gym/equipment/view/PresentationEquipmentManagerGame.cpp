@@ -3,7 +3,6 @@
 #include "game/core/audio/Sound.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
-#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/Game.h"
 #include "game/gym/editmode/EquipmentEditMode.h"
 #include "game/gym/equipment/EquipmentSignals.h"
@@ -316,10 +315,9 @@ void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
 
 /*  The first icon of a TV may be there before its first video.  */
 void PresentationEquipmentManagerGame::TellWhenNextVideoComes() {
-    const TimeSpan wait = Advertisements::Instance()->TimeLeftBeforeNextRewarded(VideoPlacements().tvBox.placementStr);
-    std::string text;
-    if (wait > TimeSpan::zero) text = Loc::Get("DailyQuests.NextVideoIn", PrintHelper::GetTimeString(wait));
-    GUIRoot::View<ConfirmWnd>().OnCustom({.header = Loc::Get("idNoAds"), .text = std::move(text)});
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {.header = Loc::Get("idNoAds"),
+         .text = Advertisements::Instance()->NextRewardedMessage(VideoPlacements().tvBox.placementStr)});
 }
 
 void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
