@@ -199,8 +199,7 @@ TEST_F(LessonPartsTest, InTheHoleOfTheShadeOnlyWhatItShowsTakesTaps) {
         const std::vector<PointerHit> hits = Picking::All(Spot(actor).Pixel());
         return !hits.empty() && hits.front().object->IsBelow(actor.GetObject());
     };
-    overlay.ShowRectAt(*treadmill.DefaultWorldPositionProvider(), Vector2(2000), Vector2(0), /*isShadowVisible=*/true);
-    overlay.LetOnlyAnswer(treadmill.GetObject());
+    overlay.ShowRectAround(treadmill.GetObject(), Vector2(2000), Vector2(0), /*isShadowVisible=*/true);
     play.Frames(2);
     EXPECT_TRUE(answers(treadmill));
     EXPECT_FALSE(answers(rack));

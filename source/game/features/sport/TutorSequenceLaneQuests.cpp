@@ -17,6 +17,7 @@
 #include "game/gym/persons/tasks/TaskExercise.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
+#include "game/gym/world/TutorialPointer.h"
 #include "game/player/skip/SkipPanel.h"
 #include "game/player/skip/SkipSettings.h"
 #include "game/player/storage/IStorage.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr int lessonMachineId = 185, giftedBeginners = 4;
 constexpr double lessonTrainingSeconds = 30;
 
+SceneObject* Board() { return World::Find("QuestBoard"); }
 const Handle<SportLaneQuestWindow>& BoardWindow() {
     return Handle(World::FindFirst<SportLaneQuestPresenter>())->OpenedWindow();
 }
@@ -57,7 +59,6 @@ Equipment& TutorSequenceLaneQuests::Machine() const {
 }
 
 void TutorSequenceLaneQuests::Start() {
-    boardPosition_ = Make<DynamicWorldPositionProvider>(*Handle(Handle(World::Find("QuestBoard"))->Child("Anchor")));
     isResumed_ = !logicTutorial->TryBookGift("SportClubTutorialSequence", "Quest");
     if (!isResumed_) sportLaneQuestLogic->StartTutorQuest();
     const bool hasWon = !sportLaneQuestLogic->IsTutorialQuest();
@@ -79,13 +80,13 @@ void TutorSequenceLaneQuests::CompleteSequence() {
 }
 
 TutorStepLogic& TutorSequenceLaneQuests::AddStepAtBoard(const char* messageKey) {
-    const TutorStepLogic::WorldPoint board = [this] { return boardPosition_.get(); };
+    const TutorStepLogic::WorldPoint top = [] { return Handle(Board())->Get<TutorialPointer>(); };
     return AddStep()
         .DebugName("Show board")
-        .MoveCamera(board, Lock::ForStep)
-        .ShowRect(board, {170, 170}, {0, -60}, Shade::Visible)
+        .MoveCamera(top, Lock::ForStep)
+        .ShowRect(&Board, {170, 170}, {0, -60}, Shade::Visible)
         .ShowTutorialMessage(Loc::Get(messageKey), Side::Right)
-        .ShowOverheadArrowAt(board, {0, 85, 0})
+        .ShowOverheadArrowAt(top, {0, 85, 0})
         .Do([this] { personManager->SetCharactersSelectionMode(/*allowSelection=*/false, /*deselectCurrent=*/true); })
         .Until([] { return bool(BoardWindow()); });
 }
@@ -95,7 +96,7 @@ TutorStepLogic& TutorSequenceLaneQuests::AddStepAtMachine(const char* messageKey
     return AddStep()
         .DebugName(messageKey)
         .MoveCamera(machine, Lock::ForStep)
-        .ShowRect(machine, {100, 130}, {0, -40}, Shade::Invisible)
+        .ShowRect([this] { return Presenter().ActorObjectOf(Machine()); }, {100, 130}, {0, -40}, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get(messageKey), Side::Left);
 }
 

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/features/tutorials/TutorSequenceBase.h"
-#include "game/ui/overhead/IWorldPositionProvider.h"
 
 namespace Quillfen::Liftora {
 
@@ -57,7 +56,6 @@ private:
     Inject<LogicTutorial> logicTutorial{this};
     Inject<Signals::SaveRequested> saveRequested{this};
 
-    Owned<IWorldPositionProvider> boardPosition_;
     Handle<PersonSportsman> targetSportsman_;
     bool isResumed_ = false; /* a long pause has saved in the middle of it, with what it had given by then */
 };

@@ -96,8 +96,8 @@ TutorStepLogic& TutorStepLogic::ShowOverheadArrowAt(Element element, Vector3 off
     return DoAtFinish([this] { presenter_->HideArrow(*this); });
 }
 
-TutorStepLogic& TutorStepLogic::ShowRect(WorldPoint point, Vector2 rectSize, Vector2 rectOffset, Shade shade) {
-    Do([=, this] { presenter_->ShowRectAt(*Handle(point()), rectSize, rectOffset, shade == Shade::Visible); });
+TutorStepLogic& TutorStepLogic::ShowRect(Actor actor, Vector2 rectSize, Vector2 rectOffset, Shade shade) {
+    Do([=, this] { presenter_->ShowRectAround(*Handle(actor()), rectSize, rectOffset, shade == Shade::Visible); });
     return DoAtFinish([this] { presenter_->HideRect(); });
 }
 

@@ -28,6 +28,7 @@ public:
     using Condition = std::function<bool()>;
     using WorldPoint = std::function<IWorldPositionProvider*()>;
     using Element = std::function<SceneObject*()>;
+    using Actor = std::function<const SceneObject*()>; /* somebody or something in the gym that can be tapped */
     using Arrived = CameraMovement::Callback;
     enum class Side { Left, Right };
     enum class Shade { Visible, Invisible };
@@ -70,7 +71,7 @@ public:
     TutorStepLogic& ShowTutorialMessage(std::string message, Side side, std::string customAvatar = {});
     TutorStepLogic& ShowOverheadArrowAt(WorldPoint point, Vector3 screenPositionShift, Vector3 rotationEuler = {});
     TutorStepLogic& ShowOverheadArrowAt(Element element, Vector3 offset, Vector3 rotationEuler = {});
-    TutorStepLogic& ShowRect(WorldPoint point, Vector2 rectSize, Vector2 rectOffset, Shade shade);
+    TutorStepLogic& ShowRect(Actor actor, Vector2 rectSize, Vector2 rectOffset, Shade shade);
     TutorStepLogic& ShowRect(Element element, Shade shade);
     TutorStepLogic& ShowBlockRect(Shade shade);
 

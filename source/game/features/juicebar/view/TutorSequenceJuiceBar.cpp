@@ -163,6 +163,8 @@ void TutorSequenceJuiceBar::OnJuiceDragEnd() {
 
 // ----------------------------------------------------------------------------------------------------------- the guest
 
+SceneObject* TutorSequenceJuiceBar::GuestObject() const { return &person_->GetActor()->GameObject(); }
+
 TutorStepLogic& TutorSequenceJuiceBar::AddGuestStep(std::string name, std::string_view messageKey) {
     const auto head = [this] { return Presenter().GetWorldPositionProvider(*person_); };
     return AddStep()
@@ -172,7 +174,7 @@ TutorStepLogic& TutorSequenceJuiceBar::AddGuestStep(std::string name, std::strin
                         /*cancelAllSteps=*/false)
         .ShowTutorialMessage(Loc::Get(messageKey), Side::Left)
         .ShowOverheadArrowAt(head, {0, 92, 0})
-        .ShowRect(head, {60, 100}, {0, 4}, Shade::Visible);
+        .ShowRect([this] { return GuestObject(); }, {60, 100}, {0, 4}, Shade::Visible);
 }
 
 void TutorSequenceJuiceBar::TeachServing() {
@@ -197,7 +199,7 @@ void TutorSequenceJuiceBar::TeachServing() {
         .DebugName("Drag juice")
         .LockCameraForStep()
         .ShowTutorialMessage(Loc::Get("dragJuiceMessage"), Side::Right)
-        .ShowRect(head, {130, 190}, {0, 60}, Shade::Visible)
+        .ShowRect([this] { return GuestObject(); }, {130, 190}, {0, 60}, Shade::Visible)
         .Until([this] {
             personManager->SelectCharacterRequest(person_->Id()); // a tap beside his order must not put it away
             return person_->DrinkStarted();

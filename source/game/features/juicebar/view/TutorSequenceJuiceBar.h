@@ -47,6 +47,8 @@ private:
     /*  A step in which only the guest and the icon over him can be tapped.  */
     TutorStepLogic& AddGuestStep(std::string name, std::string_view messageKey);
 
+    SceneObject* GuestObject() const;
+
     void ShowMakeJuiceArrow();
     void OnJuiceDragBegin();
     void OnJuiceDragEnd();

@@ -50,8 +50,7 @@ private:
 class ShowRectangleAroundGameObjectStep : public RectangleStep {
     void Act() override {
         if (!target()) return;
-        presenter->ShowRectAt(*Handle(FindIconPoint(*target())), rectSize(), rectOffset(), isRectVisible());
-        presenter->LetOnlyAnswer(*target());
+        presenter->ShowRectAround(*target(), rectSize(), rectOffset(), isRectVisible());
         // The shade keeps the player from moving the camera to a hole that he cannot see.
         IGameCamera::Instance()->FitToViewport(target()->transform.Position());
     }

@@ -126,12 +126,10 @@ void PresentationTutorial::ShowTextHintMessage(std::string message, bool anchore
 
 void PresentationTutorial::HideTextHint() { Overlay().HideTextHint(); }
 
-void PresentationTutorial::ShowRectAt(IWorldPositionProvider& provider, Vector2 rectSize, Vector2 rectOffset,
-                                      bool isShadowVisible) {
-    Overlay().ShowRectAt(provider, rectSize, rectOffset, isShadowVisible);
+void PresentationTutorial::ShowRectAround(const SceneObject& actor, Vector2 rectSize, Vector2 rectOffset,
+                                          bool isShadowVisible) {
+    Overlay().ShowRectAround(actor, rectSize, rectOffset, isShadowVisible);
 }
-
-void PresentationTutorial::LetOnlyAnswer(const SceneObject& actor) { Overlay().LetOnlyAnswer(actor); }
 
 void PresentationTutorial::ShowRectAt(const SceneObject& element, Vector2 rectOffset, bool isShadowVisible) {
     Overlay().ShowRectAt(element, rectOffset, isShadowVisible);

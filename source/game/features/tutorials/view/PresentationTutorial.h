@@ -38,8 +38,7 @@ public:
     // The overlay, see TutorialMsgView.
     void ShowTextHintMessage(std::string message, bool anchoredAtLeftSide, std::string customAvatar = {});
     void HideTextHint();
-    void ShowRectAt(IWorldPositionProvider& provider, Vector2 rectSize, Vector2 rectOffset, bool isShadowVisible);
-    void LetOnlyAnswer(const SceneObject& actor);
+    void ShowRectAround(const SceneObject& actor, Vector2 rectSize, Vector2 rectOffset, bool isShadowVisible);
     void ShowRectAt(const SceneObject& element, Vector2 rectOffset, bool isShadowVisible);
     void ShowBlockRect(bool isShadowVisible);
     void HideRect();

@@ -7,13 +7,12 @@
 #include "engine/interface/widgets/Group.h"
 #include "engine/pointer/Raycaster.h"
 #include "game/core/framework/Debug.h"
+#include "game/features/tutorials/steps/SceneLookups.h"
 #include "game/features/tutorials/view/LessonArrow.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/persons/view/HUDPersonPanel.h"
-#include "game/gym/world/IActor.h"
 #include "game/ui/hud/HudElement.h"
 #include "game/ui/hud/HudPanels.h"
-#include "game/ui/overhead/IWorldPositionProvider.h"
 
 namespace Quillfen::Liftora {
 
@@ -156,14 +155,17 @@ void TutorialMsgView::PlaceHint() {
 
 // ----------------------------------------------------------------------------------------------------------- the shade
 
-void TutorialMsgView::ShowRectAt(IWorldPositionProvider& provider, Vector2 rectTargetSize, Vector2 rectTargetOffset,
-                                 bool isShadowVisible) {
-    const auto targeter = [=, this, target = Handle(&provider)] {
+void TutorialMsgView::ShowRectAround(const SceneObject& actor, Vector2 rectTargetSize, Vector2 rectTargetOffset,
+                                     bool isShadowVisible) {
+    IWorldPositionProvider& point = *Handle(FindIconPoint(actor));
+    const auto targeter = [=, this, target = Handle(&point)] {
         const Vector2 shares(Handle(Camera::Main())->ToShares(target->GetWorldPosition()));
         const Vector2 middle = shares * Size() + rectTargetOffset;
         return Area{middle - rectTargetSize, middle + rectTargetSize};
     };
     SetTarget(targeter, &GetObject(), isShadowVisible);
+    FilterTaps(
+        [target = Handle(&actor)](const SceneObject& touched) { return target && AnswersFor(touched, *target); });
 }
 
 void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible) {
@@ -185,11 +187,6 @@ void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, const SceneObje
     FilterTaps(nullptr);
     SetShadowVisibility(isShadowVisible);
     UpdateShadowRect();
-}
-
-void TutorialMsgView::LetOnlyAnswer(const SceneObject& actor) {
-    FilterTaps(
-        [target = Handle(&actor)](const SceneObject& touched) { return target && AnswersFor(touched, *target); });
 }
 
 void TutorialMsgView::HideRect() {

@@ -9,8 +9,6 @@
 
 namespace Quillfen::Liftora {
 
-class IWorldPositionProvider;
-
 class TutorialMsgView : public UIBaseView {
 public:
     WindowType GetWindowType() const override { return WindowTypes::TutorialMsg(); }
@@ -19,11 +17,11 @@ public:
     void ShowTextHint(std::string message, bool anchoredAtLeftSide, std::string customAvatar = {});
     void HideTextHint();
 
-    /*  Lengths are canvas units, and the size is half the hole's. An invisible shade still takes all taps.  */
-    void ShowRectAt(IWorldPositionProvider& provider, Vector2 rectTargetSize, Vector2 rectTargetOffset,
-                    bool isShadowVisible);
-    /*  Until the hole goes or moves on, taps go through everything else in the gym that is seen in it.  */
-    void LetOnlyAnswer(const SceneObject& actor);
+    // Lengths are canvas units. An invisible shade still takes all taps.
+    /*  Around something in the gym; the size is half the hole's. Until the hole goes or moves on, taps go through
+        everything else in the gym that is seen in it.  */
+    void ShowRectAround(const SceneObject& actor, Vector2 rectTargetSize, Vector2 rectTargetOffset,
+                        bool isShadowVisible);
     void ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible);
     /*  A shade without a hole.  */
     void ShowBlockRect(bool isShadowVisible);
