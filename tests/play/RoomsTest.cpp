@@ -269,6 +269,17 @@ TEST_F(RoomsTest, WhoTurnsBackOnHisWayToTheHallFindsTheClubOpen) {
     }
 }
 
+TEST_F(RoomsTest, TheMachinesOfTheHallAreSeenFromEverySide) {
+    EnterAtLevel(15);
+    OpenSportHall(play);
+    const SceneObject& look = ActorOf(play, PieceOf(play, Kinds::roadTrainer)).Look().GetObject();
+    LookAt({27, 0, 9});
+    for (const char* const side : {"front", "back"}) {
+        EXPECT_TRUE(look.IsActive()) << side;
+        TurnRound();
+    }
+}
+
 TEST_F(RoomsTest, FromTheHeadquartersTheBackKeyAndATapOnTheClubLeadBackToIt) {
     EnterAtLevel(15);
     const IRoomManager& rooms = play.Gym().Get<IRoomManager>();

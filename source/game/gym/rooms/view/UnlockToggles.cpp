@@ -15,7 +15,8 @@ void UnlockToggleBase::SetMode(Mode mode, bool active, std::string_view inactive
     if (mode == NoChangeReplaceMaterials || mode == NoChangeDefaultMaterials) return;
 
     cachedActiveState_ = active;
-    if (auto* const hider = GetObject().Get<AutoHider>())
+    // A piece of equipment has a hider, too, but sees to it itself.
+    if (auto* const hider = GetObject().Get<AutoHider>(); hider && GetObject().tag == "RoomWall")
         hider->SetEnabled(active && (mode == AutoHideDefaultMaterials || mode == AutoHideReplaceMaterials));
     GetObject().SetActive(mode != AlwaysHide);
 }
