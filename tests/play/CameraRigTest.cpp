@@ -11,6 +11,7 @@
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
+#include "play/Club.h"
 #include "play/Pieces.h"
 #include "play/Playthrough.h"
 
@@ -207,10 +208,14 @@ TEST_F(CameraRigTest, TheHudAndWindowsHoldItAndItGlidesOnAfterwards) {
 
 TEST_F(CameraRigTest, NoSwipeTakesThePlayerAwayFromAPieceInHandOrFromPainting) {
     const auto modeAfterSwipes = [this] {
-        for (int swipe = 0; swipe < 4; ++swipe) play.Drag(At(0.2f, 0.5f), At(0.9f, 0.5f), 0.2);
+        for (const Vector2 to : {At(0.9f, 0.5f), At(0.1f, 0.5f)})
+            for (int swipe = 0; swipe < 4; ++swipe) play.Drag(At(1, 1) - to, to, 0.2);
         play.Wait(0.5);
         return GUIRoot::Hud().Mode();
     };
+    play.Quit();
+    play.TakeSave("tests/saves/level-40.save"); // the sport club begins beside the gym
+    play.Enter();
     PickInShop(play, Kinds::treadmill);
     play.Wait(1);
     EXPECT_EQ(modeAfterSwipes(), HUDMode::Editing);
@@ -220,7 +225,8 @@ TEST_F(CameraRigTest, NoSwipeTakesThePlayerAwayFromAPieceInHandOrFromPainting) {
     EXPECT_EQ(modeAfterSwipes(), HUDMode::Customize);
     play.PressBack();
     play.Wait(0.5);
-    EXPECT_EQ(modeAfterSwipes(), HUDMode::None);
+    for (int swipe = 0; swipe < 4; ++swipe) play.Drag(At(0.2f, 0.5f), At(0.9f, 0.5f), 0.2);
+    EXPECT_FALSE(ClubView(play).IsActivated()); // now he may go
 }
 
 TEST_F(CameraRigTest, ACloseUpEndsExactlyWhereItBegan) {

@@ -138,7 +138,8 @@ bool Regular::CareForPiece() {
         const EquipmentActor& actor = ActorOf(play_, *piece);
         const Handle icon = actor.GetOverheadUIIcon();
         if (!icon || !BringIntoReach([&]() -> Spot { return *icon; }, actor.Position())) continue;
-        play_.Tap(*icon);
+        const bool isPanelOpen = canRepair && PiecesOf(play_).IsSelected(id);
+        if (!isPanelOpen) play_.Tap(*icon);
         if (canRepair) play_.Tap("RepairPanel.Buy");
         return true;
     }

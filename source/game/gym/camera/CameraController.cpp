@@ -112,9 +112,8 @@ bool CameraController::TryUpdatePositionDelta(const Vector3& delta, InputOrigin 
     const Vector3 wanted = settings_.lookAt + delta;
     Vector3 allowed = MoveTowards(settings_.cameraOrigin, wanted, settings_.cameraMovementRadius);
     if (panArea_ && origin == InputOrigin::Manual) {
-        const Box area = panArea_->Bounds();
-        allowed.x = std::clamp(allowed.x, area.least.x, area.most.x);
-        allowed.z = std::clamp(allowed.z, area.least.z, area.most.z);
+        allowed.x = std::clamp(allowed.x, panArea_->least.x, panArea_->most.x);
+        allowed.z = std::clamp(allowed.z, panArea_->least.z, panArea_->most.z);
     }
     positionDelta_ = allowed - settings_.lookAt;
     return glm::distance(allowed, wanted) < edgeTolerance;

@@ -6,7 +6,6 @@
 
 #include "engine/objects/LayerMask.h"
 #include "engine/objects/Setting.h"
-#include "engine/pointer/Collider.h"
 #include "game/gym/camera/CameraSettings.h"
 #include "game/gym/camera/IGameCamera.h"
 
@@ -56,7 +55,7 @@ public:
                         bool interruptable = false) override;
     void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) override;
     void LimitCameraZoom(float min, float max) override;
-    void LimitPans(const Collider* area) override { panArea_ = area; }
+    void LimitPans(std::optional<Box> area) override { panArea_ = area; }
     /*  False if a move runs and goes on.  */
     bool TryInterruptAutoMove(bool forceInterrupt, bool ignoreMoveCallback);
     /*  Grows with each step of a scripted move, so a finger can tell that the ground has moved under it.  */
@@ -100,7 +99,7 @@ private:
     Vector3 positionDelta_{0};
     Vector3 totalMove_{0}; /* since the pivot last stood still */
     float currentZoomValue_ = 0, minZoom_ = 0, maxZoom_ = 1;
-    Handle<const Collider> panArea_;
+    std::optional<Box> panArea_;
     bool wasHeld_ = false;
 
     std::optional<CameraMovement> currentAutoMove_; /* none when it has ended */

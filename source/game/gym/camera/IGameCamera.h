@@ -11,10 +11,6 @@
 #include <functional>
 #include <optional>
 
-namespace engine {
-class Collider;
-}
-
 namespace Quillfen::Liftora {
 
 /*  A scripted move. What it does not name stays as it is.  */
@@ -61,12 +57,11 @@ public:
     /*  Centres on a point unless it is near the middle of the screen already; then it calls back with false.  */
     virtual void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) = 0;
     virtual void LimitCameraZoom(float min, float max) = 0;
-    /*  Keeps fingers from panning it off the ground that the collider covers: whoever leaves a room loses what he was
-        doing there.  */
-    virtual void LimitPans(const Collider* area) = 0;
+    /*  Keeps fingers from panning it off the floor of a room: whoever leaves that loses what he was doing there.  */
+    virtual void LimitPans(std::optional<Box> area) = 0;
     void ResetLimits() {
         LimitCameraZoom(0, 1);
-        LimitPans(nullptr);
+        LimitPans(std::nullopt);
     }
 
     // Stashing: the camera leaves its rig for a close-up, and comes back later.

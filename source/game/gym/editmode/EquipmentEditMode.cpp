@@ -1,6 +1,7 @@
 #include "game/gym/editmode/EquipmentEditMode.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/pointer/Collider.h"
 #include "engine/pointer/Gestures.h"
 #include "engine/pointer/Picking.h"
 #include "engine/pointer/PointerInput.h"
@@ -102,7 +103,7 @@ void EquipmentEditMode::Edit(EquipmentActor& actor, bool canSellOrStore) {
     using enum OverheadUIDataEquipmentPlacement::Mode;
     editedEquipment_ = &actor;
     actor.SetEditMode(/*editMode=*/true, /*editThisObject=*/true);
-    CameraController::Instance()->LimitPans(actor.GetRoomConductor()->RoomObject().Get<Collider>());
+    CameraController::Instance()->LimitPans(actor.GetRoomConductor()->Floor());
     actor.SetOverheadUIIcon(placementIcon_);
     placementIcon_.icon->surrounded = &actor.Body();
     const auto movement = canSellOrStore ? MovementSellAllowed : MovementNoSellOrStore;

@@ -26,6 +26,8 @@ void RoomConductor::OnWake() {
     Camera::beforeDrawing.Add(this, &RoomConductor::DrawGrid);
 }
 
+Box RoomConductor::Floor() const { return {CellToWorld({}), CellToWorld(RoomSize())}; }
+
 Vector3 RoomConductor::CellToWorld(RoomCoordinates cell) const {
     return GetTransform().PointToWorld(coordsMapper().ConvertPositionFromRoomCooordinates(cell));
 }

@@ -32,6 +32,8 @@ public:
     /*  The corner of a cell in the world, and the cell whose corner is nearest to a point of the world.  */
     Vector3 CellToWorld(RoomCoordinates cell) const;
     RoomCoordinates WorldToCell(const Vector3& point) const;
+    /*  In the world.  */
+    Box Floor() const;
 
     // Zones, in the world; none for an unknown name. Of several zones with one name, chance picks one.
     bool HasZone(std::string_view name) const;

@@ -61,6 +61,13 @@ void MakeWall(TemplateTree& object, int outwards) {
                  Json::Map({{"directions", Json::List({outwards})}, {"part", "upper"}}));
 }
 
+/*  It is hidden with its wall, whose plane lies so far before it.  */
+void HangOnWall(TemplateTree& object, const Json& inset) {
+    object.members.Set("tag", "RoomWall");
+    AddComponent(object, "View.Actions.AutoHider",
+                 Json::Map({{"directions", Json::List({180})}, {"inset", inset.Float()}}));
+}
+
 TemplateTree MakeEntrance(const Json& entrance, float blockMetres) {
     Rotation rotation{};
     ReadJson(entrance["rotation"], rotation);
@@ -265,7 +272,9 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
     const size_t stages = from["parts"].Size();
     for (const Json& thing : from["fixed"].Elements()) {
         TemplateTree& fixed = room.children.emplace_back(MakeThing(thing));
-        if (models_.get().Get(thing["recipe"].Text())->takesFloor) fixed.members.Set("obstacle", "recipe");
+        const auto model = models_.get().Get(thing["recipe"].Text());
+        if (model->takesFloor) fixed.members.Set("obstacle", "recipe");
+        if (model->onWall) HangOnWall(fixed, thing["inset"]);
         ShowInStages(fixed, static_cast<size_t>(thing["stage"].Whole()), stages, stages);
     }
     const bool isClub = from["type"].Text() == "Club";

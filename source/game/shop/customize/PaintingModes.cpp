@@ -10,6 +10,7 @@
 #include "game/gym/grid/Spiral2DIterator.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
+#include "game/gym/rooms/RoomConductor.h"
 #include "game/shop/catalog/ICashier.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/customize/GymCustomizeWindow.h"
@@ -60,7 +61,7 @@ void GymPaintingMode::Start() {
     const Transform& eye = Camera::Main()->GetTransform();
     FocusNear(FloorUnder(Ray{eye.Position(), eye.Forward()}).value_or(roomView_->HomeFocusPosition()));
     IGameCamera::Instance()->LimitCameraZoom(paintingZoomLimit, 1);
-    IGameCamera::Instance()->LimitPans(roomView_->GetObject().Get<Collider>());
+    IGameCamera::Instance()->LimitPans(roomView_->GetRoomConductor().Floor());
     ListPaints();
 }
 

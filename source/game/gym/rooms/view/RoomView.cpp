@@ -114,10 +114,10 @@ bool RoomView::ShowAt(const Vector3& place, ScreenHalf half, std::function<void(
     const SceneObject& middle = half == ScreenHalf::Left ? *hud.focusPointLeft025() : *hud.focusPointRight025();
     const Vector2 screenPoint = middle.GetRectangle()->AnchorMin();
     CameraController& camera = *CameraController::Instance();
-    const RoomConductor& room = GetRoomConductor();
-    return camera.CenterCameraOn(glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint),
-                                            room.CellToWorld({}), room.CellToWorld(room.RoomSize())),
-                                 std::move(onComplete));
+    const Box floor = GetRoomConductor().Floor();
+    return camera.CenterCameraOn(
+        glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint), floor.least, floor.most),
+        std::move(onComplete));
 }
 
 // ------------------------------------------------------------------------------------------------------------- growing
