@@ -103,9 +103,10 @@ bool Box::Hit(const Ray& ray, float& at) const {
         const auto [near, far] = std::minmax({(least[axis] - from) / way, (most[axis] - from) / way});
         in = std::max(in, near);
         out = std::min(out, far);
+        if (in > out) return false;
     }
     at = in;
-    return in > 0 && in <= out;
+    return in > 0;
 }
 
 }

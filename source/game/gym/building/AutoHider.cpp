@@ -149,17 +149,12 @@ void AutoHiderBatcher::ShowPeople(const Vector3& eye) {
         const Vector3 waist = people[at]->GetTransform().Position() + Vector3(0, 0.9f, 0);
         const Ray sight{waist, glm::normalize(eye - waist)};
         std::optional<float> open;
-        inTheWay_.clear();
-        for (const Handle<AutoHider>& hider : hiders_) {
-            const std::optional<float> distance = hider ? hider->Meet(sight) : std::nullopt;
-            if (!distance) continue;
-            if (hider->IsOpen())
+        for (const Handle<AutoHider>& hider : hiders_)
+            if (const auto distance = hider && hider->IsOpen() ? hider->Meet(sight) : std::nullopt)
                 open = std::min(*distance, open.value_or(*distance));
-            else
-                inTheWay_.emplace_back(*distance, hider.Get());
-        }
-        for (const auto& [distance, hider] : inTheWay_)
-            if (open && distance > *open) hider->TurnToGlass();
+        if (!open) continue;
+        for (const Handle<AutoHider>& hider : hiders_)
+            if (hider && !hider->IsOpen() && hider->Meet(sight).value_or(0) > *open) hider->TurnToGlass();
     }
 }
 

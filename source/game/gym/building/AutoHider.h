@@ -75,7 +75,6 @@ private:
 
     Inject<Signals::SwitchGlobalViewSignal> switchGlobalView{this};
     std::vector<Handle<AutoHider>> hiders_;
-    std::vector<std::pair<float, AutoHider*>> inTheWay_; /* of one person; kept for its memory */
     size_t nextPerson_ = 0;
     bool globalViewMode_ = false;
 };

@@ -88,10 +88,12 @@ std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& 
     for (int draw = 0; draw < draws; ++draw) {
         const std::optional<ZonePose> pose = room.GenerateRandomPointInsideZone(zoneName);
         if (!pose) return std::nullopt;
-        float nearest = navigation.IsTaken(pose->position, clear) ? 0 : apart;
+        float nearest = apart;
         for (const Vector3& taken : std::span(lastPoints_).first(std::min(pointsGiven_, lastPoints_.size())))
             nearest = std::min(nearest, glm::distance(taken, pose->position));
-        const float roominess = nearest * navigation.GetMesh().Clearance(pose->position, clear);
+        if (nearest * clear <= mostRoom) continue; // however free it is there
+        const bool isTaken = navigation.IsTaken(pose->position, clear);
+        const float roominess = isTaken ? 0 : nearest * navigation.GetMesh().Clearance(pose->position, clear);
         if (roominess <= mostRoom) continue;
         mostRoom = roominess;
         best = pose->position;
