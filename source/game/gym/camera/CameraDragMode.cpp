@@ -65,8 +65,8 @@ float CameraDragMode::GetZoomCoefficient() {
     return inchesPerPixel * std::max(0.1f, 1.79563f - 467.06f * inchesPerPixel);
 }
 
-/*  A mouse that turns its wheel, or holds its right button, may do so over a panel. Of two fingers one often rests there,
-    and they mean the gym all the same.  */
+/*  A mouse that turns its wheel, or holds its right button, may do so over a panel. Of two fingers one often rests
+    there, and they mean the gym all the same.  */
 bool CameraDragMode::IsMeant() const {
     const PointerInput& input = PointerInput::Current();
     if (input.Fingers().empty()) return !IsOverIgnoredLayer(input.Position());

@@ -98,14 +98,10 @@ TimeSpan Advertisements::CooldownLeft(std::string_view placement) const {
     return lastRewardedFinishTime_ + CalculateTimeBeforeNextRewarded(placement) - dateTime->UtcNow();
 }
 
-TimeSpan Advertisements::TimeLeftBeforeNextRewarded(std::string_view placement) const {
+std::string Advertisements::NextRewardedMessage(std::string_view placement) const {
     const TimeSpan newQuota =
         adData_ && !CanShowRewardedVideo() ? TimeSpan::FromSeconds(adData_->curPeriodTimeLeft) : TimeSpan::zero;
-    return std::max({CooldownLeft(placement), newQuota, TimeSpan::zero});
-}
-
-std::string Advertisements::NextRewardedMessage(std::string_view placement) const {
-    const TimeSpan wait = TimeLeftBeforeNextRewarded(placement);
+    const TimeSpan wait = std::max(CooldownLeft(placement), newQuota);
     return wait > TimeSpan::zero ? Loc::Get("idNextAdIn", PrintHelper::GetTimeString(wait)) : std::string();
 }
 

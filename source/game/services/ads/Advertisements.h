@@ -48,9 +48,7 @@ public:
     /*  The whole length of the cooldown, not what is left of it.  */
     TimeSpan CalculateTimeBeforeNextRewarded(std::string_view placement) const;
     bool CheckIsRewardedAdVideosOnGlobalCooldown() const;
-    /*  Until cooldown and quota allow the next one; zero if they do now.  */
-    TimeSpan TimeLeftBeforeNextRewarded(std::string_view placement) const;
-    /*  The same in words for the player; empty for zero.  */
+    /*  Tells the player when cooldown and quota allow the next one; empty if they do now.  */
     std::string NextRewardedMessage(std::string_view placement) const;
     /*  Calls back when that video becomes available, once after each watched one.  */
     void SubscribeToRewardedAdCooldownEnd(const std::string& placement, Delegate<void()> callback);
