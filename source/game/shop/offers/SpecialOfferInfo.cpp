@@ -44,7 +44,7 @@ void SpecialOfferInfo::TakeSingleOnes() {
 
 void SpecialOfferSaveData::Describe(RecordType& record) {
     record.Field("info", &SpecialOfferSaveData::offerInfo);
-    record.Field("state", &SpecialOfferSaveData::state).As<AsNumber>();
+    record.Field("state", &SpecialOfferSaveData::state);
     record.Field("pending", &SpecialOfferSaveData::pendingIap);
 }
 

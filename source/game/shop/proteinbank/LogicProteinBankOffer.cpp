@@ -8,7 +8,7 @@ void ProteinBankOfferSaveData::Describe(RecordType& record) {
     record.Field("CurrentCurrencyAmount", &ProteinBankOfferSaveData::currentCurrencyAmount);
     record.Field("OfferEndTime", &ProteinBankOfferSaveData::offerEndTime);
     record.Field("ReachedMilestones", &ProteinBankOfferSaveData::reachedMilestones);
-    record.Field("OfferState", &ProteinBankOfferSaveData::offerState);
+    record.Field("OfferState", &ProteinBankOfferSaveData::offerState).As<AsNumber>();
     record.Field("TemplatesCooldownAfterCompletion", &ProteinBankOfferSaveData::templatesCooldownAfterCompletion);
     record.Field("Id", &ProteinBankOfferSaveData::id);
     record.Field("Number", &ProteinBankOfferSaveData::number).OmitWhen();

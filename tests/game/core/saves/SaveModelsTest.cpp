@@ -24,6 +24,7 @@
 #include "game/shop/catalog/ShopSaveModel.h"
 #include "game/shop/growthfund/GrowthFundSaveModel.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
+#include "game/shop/proteinbank/LogicProteinBankOffer.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -108,6 +109,14 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     ExpectUnchanged<LegalSaveModel>(
         R"({"IsUnder16": true, "TermsOfUseAccepted": true, "LastAcceptedTermsOfUseVersion": 2,
         "PersonalDataProcessingConsentGiven": true})");
+    ExpectRoundTrip<ProteinBankOfferSaveModel>(Json::Parse(R"({"SaveData": {"CurrentCurrencyAmount": 70,
+        "OfferEndTime": "2026-05-01T12:00:00.2500000Z", "ReachedMilestones": [20, 60], "OfferState": 5,
+        "TemplatesCooldownAfterCompletion": {"saver": "0001-01-01T00:00:00.0000000Z"}, "Id": "videos", "Number": 2},
+        "Template": {"UnlockLevel": 24, "RewardMilestones": [3, 6], "CompleteMilestonesRewardMultipliers": [1, 2],
+        "OfferActionValue": 1, "BasicOfferRewardAmount": 2, "TimeForCompletion": "3d 0h 0m 0s",
+        "RepeatInterval": "7d 0h 0m 0s", "ClaimButtonCondition": "Ad", "BasicOfferRewardType": "Platinum",
+        "InteractableOfferActions": ["RewardedVideo"], "HudIconId": 1, "ActionIconId": 2, "InAppId": "small",
+        "DescriptionTextId": "text"}})"));
     EXPECT_THAT(log.lines, IsEmpty());
 }
 

@@ -115,7 +115,9 @@ TEST(SpecialOfferSaveData, KeepsItsRow) {
     const Serializer saves(Rules::Save);
     SpecialOfferSaveData read, again;
     saves.Read(offer, read);
-    saves.Read(saves.Write(read), again);
+    const Json written = saves.Write(read);
+    saves.Read(written, again);
+    EXPECT_EQ(written["state"], Json("Outdated")) << "older files have the number";
     EXPECT_EQ(again.state, SpecialOfferState::Outdated);
     EXPECT_EQ(again.offerInfo.inAppIds, std::vector<std::string>{"pack"});
     ASSERT_EQ(again.offerInfo.contents.size(), 1u);
