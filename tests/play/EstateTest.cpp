@@ -99,14 +99,16 @@ TEST_F(EstateTest, SignsStandOnTheMapAndLeadToTheirZones) {
     EXPECT_FALSE(IsMapShown() || play.Sees("Global View [Storage]"));
 }
 
-TEST_F(EstateTest, SignsAreWholeAndCoveredByNothing) {
+TEST_F(EstateTest, SignsAreWholeAndCoveredByNothingAndThatOfTheGymIsAlwaysThere) {
     const Vector3 home = CameraController::Instance()->LookAtPoint();
     const struct {
         CameraMovement view;
         bool holdsAll;
     } cases[] = {{{.position = home, .zoom = 0}, true},
                  {{.position = home, .zoom = 0.3f}, false},
-                 {{.position = Vector3(-10, 0, 20), .rotation = 130, .zoom = 0.15f}, false}};
+                 {{.position = Vector3(-10, 0, 20), .rotation = 130, .zoom = 0.15f}, false},
+                 {{.position = Vector3(21, 0, 30), .rotation = 225, .zoom = 0}, false},   // other signs stand around it
+                 {{.position = Vector3(25, 0, -20), .rotation = 135, .zoom = 0}, false}}; // a corner of the gym is seen
     for (const auto& [view, holdsAll] : cases) {
         CameraController::Instance()->Animate(view);
         play.Wait(2);
@@ -117,14 +119,17 @@ TEST_F(EstateTest, SignsAreWholeAndCoveredByNothing) {
         for (const ZoneSign* sign : World::FindAll<ZoneSign>()) {
             SCOPED_TRACE(sign->GetObject().Name());
             if (!sign->GetObject().Get<OverheadUIIcon>()->IsPlaced()) {
-                EXPECT_FALSE(holdsAll);
+                EXPECT_FALSE(holdsAll || sign->Zone() == GameZone::Gym);
                 continue;
             }
             const Area box = ScreenBoxOf(sign->GetObject()), screen = Screen::Current().SafeArea();
             EXPECT_TRUE(screen.Contains(box.least) && screen.Contains(box.most));
             EXPECT_TRUE(std::ranges::none_of(taken, [&](const Area& other) { return other.Overlaps(box); }));
-            const Vector2 zone(Camera::Main()->ToScreen(sign->GetObject().Get<OverheadUIIcon>()->WorldPosition()));
-            EXPECT_LT(glm::distance(zone, glm::clamp(zone, box.least, box.most)), 52 * Screen::Current().Scale());
+            const auto isNear = [&box](const Vector3& place) {
+                const Vector2 zone(Camera::Main()->ToScreen(place));
+                return glm::distance(zone, glm::clamp(zone, box.least, box.most)) < 52 * Screen::Current().Scale();
+            };
+            EXPECT_TRUE(std::ranges::any_of(sign->Places(), isNear));
             taken.push_back(box);
         }
     }

@@ -3,6 +3,7 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/time/Waits.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/gym/rooms/RoomConductor.h"
 
 namespace Quillfen::Liftora {
 
@@ -39,7 +40,10 @@ void ZoneSignViewModel::OnSignClicked() {
                                       .ignoreOldCallback = true});
 }
 
-void ZoneSign::Show(GameZone zone, ZoneInfoProvider& provider, const Vector3& place) {
+void ZoneSign::Show(GameZone zone, ZoneInfoProvider& provider, std::vector<Vector3> places) {
+    zone_ = zone;
+    places_ = std::move(places);
+    const Vector3& place = places_.front();
     SceneObject& object = GetObject();
     object.Get<OverheadUIIcon>()->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(place));
     object.SetName(Format("Global View [{0}]", NameOf(zone)));
@@ -56,7 +60,19 @@ void ZoneSignAnchor::ShowSigns(bool show) {
     sign_.Instantiate(signPrefab(), this, /*isPersistent=*/false);
     if (!sign_) return;
     sign_.SetActive(true);
-    sign_->Show(gameZone(), *provider, GetObject().transform.Position());
+    sign_->Show(gameZone(), *provider, Places());
+}
+
+std::vector<Vector3> ZoneSignAnchor::Places() const {
+    constexpr float step = 5, height = 2; // metres; half-way up its walls
+    std::vector places{GetTransform().Position()};
+    const auto* const room = GetObject().GetAbove<RoomConductor>();
+    if (!room) return places;
+    const Box floor = room->Floor();
+    for (float x = floor.least.x + step / 2; x < floor.most.x; x += step)
+        for (float z = floor.least.z + step / 2; z < floor.most.z; z += step)
+            if (room->IsInZone(RoomZone::wholeRoom, {x, 0, z})) places.emplace_back(x, height, z);
+    return places;
 }
 
 }

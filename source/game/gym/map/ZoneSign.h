@@ -9,6 +9,8 @@
 #include "game/ui/overhead/OverheadIconInstanceHolder.h"
 #include "game/ui/widgets/SpritesList.h"
 
+#include <span>
+
 namespace Quillfen::Liftora {
 
 class ZoneSignViewModel : public Component {
@@ -33,16 +35,23 @@ private:
 
 class ZoneSign : public Component {
 public:
-    void Show(GameZone zone, ZoneInfoProvider& provider, const Vector3& place);
+    /*  The first place is the one to which a tap leads.  */
+    void Show(GameZone zone, ZoneInfoProvider& provider, std::vector<Vector3> places);
+    GameZone Zone() const { return zone_; }
+    /*  Where it may hang: a room has a place for each of its parts.  */
+    std::span<const Vector3> Places() const { return places_; }
 
 private:
     Setting<SpritesList> icons{this, "icons"}; /* by zone */
     Setting<float> shortSignWidth{this, "shortSignWidth", 280};
+    GameZone zone_ = GameZone::Gym;
+    std::vector<Vector3> places_;
 };
 
 class ZoneSignAnchor : public MediatedView {
     void OnStart() override;
     void ShowSigns(bool show);
+    std::vector<Vector3> Places() const;
 
     Setting<GameZone> gameZone{this, "gameZone"};
     Setting<OverheadIconPrefab> signPrefab{this, "signPrefab", {"ZoneSign"}};

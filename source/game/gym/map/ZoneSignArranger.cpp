@@ -48,6 +48,19 @@ Vector2 FindFreePlace(Vector2 wanted, Vector2 half, const Area& screen, std::spa
         }
     return best;
 }
+
+/*  Of its zone's places on the screen, the one nearest to its own.  */
+std::optional<Vector2> PlaceInSight(const ZoneSign& sign, Vector2 own, const Area& screen) {
+    std::optional<Vector2> nearest;
+    for (const Vector3& place : sign.Places()) {
+        const Vector2 pixel(Camera::Main()->ToScreen(place));
+        if (screen.Contains(pixel) && (!nearest || glm::distance(pixel, own) < glm::distance(*nearest, own)))
+            nearest = pixel;
+    }
+    return nearest;
+}
+
+bool IsAlwaysFound(const ZoneSign& sign) { return sign.Zone() == GameZone::Gym; }
 }
 
 void ZoneSignArranger::OnUpdate() {
@@ -61,32 +74,36 @@ void ZoneSignArranger::OnUpdate() {
     signs_.clear();
     for (const SceneObject* child : GetObject().Children())
         if (auto* const sign = child->Get<ZoneSign>()) signs_.push_back(sign);
-    // The HUD pushes them down from the top of the screen, so whoever stands highest chooses first.
+    // The HUD pushes them down from the top of the screen, so whoever stands highest chooses first, after the gym.
     std::ranges::sort(signs_, std::greater(), [](const ZoneSign* sign) {
-        return Camera::Main()->ToScreen(sign->GetObject().Get<OverheadUIIcon>()->WorldPosition()).y;
+        return std::pair(IsAlwaysFound(*sign), Camera::Main()->ToScreen(sign->Places().front()).y);
     });
     const Area screen = Screen::Current().SafeArea();
-    for (const ZoneSign* sign : signs_) Arrange(*sign->GetObject().Get<OverheadUIIcon>(), screen);
+    for (const ZoneSign* sign : signs_) Arrange(*sign, screen);
 }
 
-void ZoneSignArranger::Arrange(OverheadUIIcon& sign, const Area& screen) {
+void ZoneSignArranger::Arrange(const ZoneSign& zoneSign, const Area& screen) {
     constexpr float inertia = 0.3f; // of two places that are nearly as good, a sign keeps the one that it has
     const float scale = Screen::Current().Scale();
-    const Vector2 wanted(Camera::Main()->ToScreen(sign.WorldPosition()));
-    const bool isInSight = Grown(screen, Vector2(reach() * scale)).Contains(wanted);
-    sign.WorldPositionProvider()->SetProviderEnabled(isInSight);
-    if (!isInSight) return;
+    OverheadUIIcon& sign = *zoneSign.GetObject().Get<OverheadUIIcon>();
+    const Vector2 home(Camera::Main()->ToScreen(sign.WorldPosition()));
+    const std::optional<Vector2> wanted = PlaceInSight(zoneSign, home, Grown(screen, Vector2(reach() * scale)));
+    sign.WorldPositionProvider()->SetProviderEnabled(wanted.has_value());
+    if (!wanted) return;
 
     Rectangle& rectangle = *sign.GetObject().GetRectangle();
     if (!sign.IsPlaced()) rectangle.LayOutNow();
-    const Vector2 half = rectangle.Size() / 2.0f * scale, now = wanted + sign.screenPositionShift * scale;
-    const auto cost = [&](Vector2 place) { return glm::distance(place, wanted) + inertia * glm::distance(place, now); };
-    const Vector2 place = FindFreePlace(wanted, half + gap() * scale, screen, taken_, cost);
-    const Vector2 away = glm::max(glm::abs(place - wanted) - half, 0.0f);
-    if (glm::length(away) > farthest() * scale) return sign.WorldPositionProvider()->SetProviderEnabled(false);
+    const Vector2 half = rectangle.Size() / 2.0f * scale, now = home + sign.screenPositionShift * scale;
+    const auto cost = [&](Vector2 place) {
+        return glm::distance(place, *wanted) + inertia * glm::distance(place, now);
+    };
+    const Vector2 place = FindFreePlace(*wanted, half + gap() * scale, screen, taken_, cost);
+    const Vector2 away = glm::max(glm::abs(place - *wanted) - half, 0.0f);
+    if (glm::length(away) > farthest() * scale && !IsAlwaysFound(zoneSign))
+        return sign.WorldPositionProvider()->SetProviderEnabled(false);
     taken_.push_back(Grown({place, place}, half));
     const float share = sign.IsPlaced() ? 1 - std::exp(-glide() * Clock::Current().UnscaledFrameTime()) : 1;
-    sign.screenPositionShift = glm::mix(sign.screenPositionShift, (place - wanted) / scale, share);
+    sign.screenPositionShift = glm::mix(sign.screenPositionShift, (place - home) / scale, share);
 }
 
 }

@@ -1,6 +1,6 @@
 /*  Keeps the signs of the map readable. Each stands as near to its zone as it can while it is whole on the screen and
     clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is
-    hidden. It sits on the signs' parent.  */
+    hidden; that of the gym is there whenever a part of the gym is. It sits on the signs' parent.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
@@ -16,7 +16,7 @@ class ZoneSign;
 
 class ZoneSignArranger : public MediatedView {
     void OnUpdate() override;
-    void Arrange(OverheadUIIcon& sign, const Area& screen);
+    void Arrange(const ZoneSign& sign, const Area& screen);
 
     /*  Units of the canvas.  */
     Setting<float> gap{this, "gap"};           /* around each sign */
