@@ -100,6 +100,7 @@ void Gestures::Lift(const Finger& finger, const Trace& trace, const Gesture& ges
 // --------------------------------------------------------------------------------------------------- pinches and turns
 
 void Gestures::CompareTwo(const Finger& first, const Finger& second) {
+    if (first.phase == Finger::Phase::Began || second.phase == Finger::Phase::Began) return; // one moved before that
     const Vector2 now = second.position - first.position, before = now - second.movement + first.movement;
     if (now == before) return;
     Gesture gesture{.touchCount = 2};
@@ -129,9 +130,9 @@ void Gestures::UseMouse() {
     const PointerInput& input = PointerInput::Current();
     Gesture gesture{.touchCount = 2};
     gesture.start = gesture.position = input.Position();
-    const bool isForList = input.Wheel() != 0 && ScrollListAt(input.Position(), input.Wheel());
+    const bool isForList = input.Wheel() != 0 && ScrollListAt(input.WheelPosition(), input.Wheel());
     Pinch(gesture, TakeWheelStep(isForList ? 0 : input.Wheel()));
-    if (!input.IsHeld(MouseButton::Right)) return;
+    if (!std::exchange(isTurning_, input.IsHeld(MouseButton::Right))) return; // it moved before it was pressed
     gesture.twist = input.MouseMovement().x * twistOfPixel;
     if (gesture.twist != 0) Tell(twist, Gesture::Kind::Twist, gesture);
 }

@@ -78,6 +78,7 @@ private:
     std::vector<Trace> traces_;
     float wheelPinchLeft_ = 0; /* pixels */
     bool isDragging_ = false;
+    bool isTurning_ = false; /* by the right button */
 };
 
 }

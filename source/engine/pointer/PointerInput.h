@@ -5,8 +5,9 @@
         …
         if (PointerInput::Current().WentDown()) …
 
-    Every press and every release is seen in a frame of its own, however quickly they follow each other. Pixels count
-    from the lower left corner. The mouse is a finger while its left button is down.  */
+    Every press and every release is seen in a frame of its own, however quickly they follow each other, and what moves
+    after it is seen in the next one. Pixels count from the lower left corner. The mouse is a finger while its left
+    button is down.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -38,9 +39,9 @@ public:
     void MoveTouch(int64_t finger, const Vector2& to) { queue_.push_back({Event::Move, finger, to}); }
     void LiftTouch(int64_t finger) { queue_.push_back({Event::Up, finger}); }
     void MoveMouse(const Vector2& to) { queue_.push_back({Event::Move, mouse, to}); }
-    void PressMouse(MouseButton button = MouseButton::Left);
-    void ReleaseMouse(MouseButton button = MouseButton::Left);
-    void TurnWheel(float notches) { turned_ += notches; }
+    void PressMouse(MouseButton button = MouseButton::Left) { queue_.push_back({Event::Down, mouse, {}, button}); }
+    void ReleaseMouse(MouseButton button = MouseButton::Left) { queue_.push_back({Event::Up, mouse, {}, button}); }
+    void TurnWheel(float notches) { queue_.push_back({.event = Event::Turn, .finger = mouse, .notches = notches}); }
 
     // The frame.
     void NextFrame(float seconds);
@@ -56,25 +57,30 @@ public:
     bool IsHeld(MouseButton button) const { return buttons_[static_cast<size_t>(button)]; }
     const Vector2& MouseMovement() const { return mouseMovement_; }
     float Wheel() const { return wheel_; }
+    /*  Where the mouse was when its wheel turned last.  */
+    const Vector2& WheelPosition() const { return wheelPosition_; }
 
 private:
     static constexpr int64_t mouse = -1;
-    enum class Event : uint8_t { Down, Move, Up };
+    enum class Event : uint8_t { Down, Move, Up, Turn };
     struct QueuedInput {
         Event event;
         int64_t finger;
         Vector2 at{0};
+        MouseButton button = MouseButton::Left;
+        float notches = 0;
     };
     /*  False when it has to wait for the next frame.  */
     bool Take(const QueuedInput& input);
+    void Move(const QueuedInput& input);
     void PutDown(const QueuedInput& input);
-    void MoveMouseTo(const Vector2& to);
 
     std::vector<QueuedInput> queue_;
     std::vector<Finger> fingers_;
     std::array<bool, 3> buttons_{};
-    Vector2 position_{0}, mousePosition_{0}, mouseMovement_{0};
-    float turned_ = 0, wheel_ = 0;
+    Vector2 position_{0}, mousePosition_{0}, mouseMovement_{0}, wheelPosition_{0};
+    float wheel_ = 0;
+    bool hasPresses_ = false; /* or releases, in this frame */
 };
 
 }

@@ -107,6 +107,26 @@ TEST_F(GesturesTest, TheMouseHasAWheelAndARightButton) {
     EXPECT_THAT(After(1), IsEmpty());
 }
 
+TEST_F(GesturesTest, InASlowFrameAMovementCountsOnlyForWhatWasDownMeanwhile) {
+    input.MoveMouse({300, 50});
+    input.PressMouse(MouseButton::Right);
+    EXPECT_THAT(After(2), IsEmpty());
+    input.MoveMouse({310, 50});
+    input.ReleaseMouse(MouseButton::Right);
+    input.MoveMouse({500, 50});
+    EXPECT_THAT(After(2), ElementsAre("Twist0/2"));
+    EXPECT_NEAR(last.twist, 3, 0.001f);
+
+    input.Touch(1, {100, 100});
+    After(1);
+    input.MoveTouch(1, {150, 100});
+    input.Touch(2, {200, 100});
+    EXPECT_THAT(After(2), ElementsAre("DragStart0/2", "Drag0/2", "TouchStart1/2"));
+    input.LiftTouch(2);
+    input.MoveTouch(1, {100, 100});
+    EXPECT_THAT(After(2), ElementsAre("DragEnd1/2", "TouchUp1/2", "DragStart0/1", "Drag0/1"));
+}
+
 TEST_F(GesturesTest, TellWhichElementIsUnderTheFinger) {
     canvas.Get<Canvas>()->canvas.Set(std::nullopt); // it is that of the screen
     const SceneObject& card = Show(R"({"at": "BL", "width": 100, "height": 100, "touch": true})");

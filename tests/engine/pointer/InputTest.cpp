@@ -27,9 +27,9 @@ TEST(PointerInput, ShowsEveryPressAndReleaseInAFrameOfItsOwn) {
     input.Touch(80, {2, 2});
     input.NextFrame(0.1f);
     EXPECT_EQ(input.TouchCount(), 2);
-    input.LiftTouch(70);
     input.MoveTouch(80, {4, 5});
     input.MoveTouch(80, {5, 6});
+    input.LiftTouch(70);
     input.NextFrame(0.1f);
     EXPECT_TRUE(input.WentUp());
     EXPECT_EQ(input.Fingers()[1].index, 1);

@@ -248,6 +248,7 @@ TEST_F(PointerSystemTest, TheWheelScrollsTheListUnderTheMouseUpToItsEnds) {
         const auto turn = [&](Vector2 pixel, float notches) {
             PointerInput::Current().MoveMouse(pixel);
             PointerInput::Current().TurnWheel(notches);
+            PointerInput::Current().MoveMouse(pixel + Vector2(200, 0)); // in the same frame
             Frames(60);
             return list.Hidden().*hidden;
         };
