@@ -202,6 +202,24 @@ TEST_F(RoomsTest, WhatHangsOnAWallIsHiddenWithItButNotWhileItIsMoved) {
     EXPECT_FALSE(isSeen());
 }
 
+TEST_F(RoomsTest, NewWallPiecesHangBesideWindowsAndTheEntrance) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    for (int bought = 0; bought < 4; ++bought) {
+        if (bought == 2) TurnRound(); // towards the entrance
+        BuyPiece(play, Kinds::mirror);
+        play.Picture("hung-up");
+    }
+    for (const ModelInstance* const wall : ModelInstance::Shown()) {
+        const bool hasWindow = wall->recipe() == "wall_full" && !std::ranges::count(wall->hide(), "Window");
+        if (!hasWindow && wall->recipe() != "wall_entrance") continue;
+        const Vector3 opening = wall->GetTransform().PointToWorld({0, 0, 2.5f});
+        for (const auto& [id, piece] : PiecesOf(play).Equipments())
+            if (piece->GetEstateType().id == Kinds::mirror)
+                EXPECT_GT(glm::distance(ActorOf(play, *piece).Position(), opening), 2) << wall->GetObject().Name();
+    }
+}
+
 TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {
     EnterAtLevel(15);
     AskFor({0, 2});

@@ -253,13 +253,28 @@ PlacementInRoom BlockGridRoomView::FindFreeSpaceForEquipment(const IEquipmentAct
     if (!camera || options.startingSearchPosition) return RoomView::FindFreeSpaceForEquipment(actor, options);
     if (const auto* const block = FindRoomBlockClosestToPosition(camera->LookAtPoint(), FindRoomBlockMode::Unlocked))
         options.startingSearchPosition = FindClosestCoordsToPositionInBlock(camera->LookAtPoint(), *block);
-    if (actor.WallMounted()) {
-        FindPlacementOptions inView = options;
-        inView.walls = WallsInView(camera->RotationAngle());
-        const PlacementInRoom place = RoomView::FindFreeSpaceForEquipment(actor, inView);
-        if (place.IsValid()) return place;
+    if (!actor.WallMounted()) return RoomView::FindFreeSpaceForEquipment(actor, options);
+    for (const auto& walls : {WallsInView(camera->RotationAngle()), options.walls})
+        for (const OccupationBitMap& windows : {Windows(), options.windows}) {
+            options.walls = walls;
+            options.windows = windows;
+            const PlacementInRoom place = RoomView::FindFreeSpaceForEquipment(actor, options);
+            if (place.IsValid()) return place;
+        }
+    return PlacementInRoom::Invalid;
+}
+
+OccupationBitMap BlockGridRoomView::Windows() const {
+    constexpr int wallEnd = 2; // cells that an opening leaves on either side
+    const int blockSize = Setup().BlockSize(), size = blockSize - 2 * wallEnd;
+    const RoomCoordinates room = Setup().MaxSizeInCells();
+    OccupationBitMap cells(room.x, room.y);
+    for (const BorderSector& wall : wallsBuilder_->WallsWithOpening()) {
+        const RoomCoordinates inBlock = RoomCoordinates::One + RotateBy({0, 1}, wall.rotation);
+        const RoomCoordinates cell = wall.position * blockSize + inBlock * wallEnd;
+        cells.Set(cell.x, cell.y, size, size, true);
     }
-    return RoomView::FindFreeSpaceForEquipment(actor, options);
+    return cells;
 }
 
 const BlockRuntimeData* BlockGridRoomView::FindRoomBlockClosestToPosition(const Vector3& point,

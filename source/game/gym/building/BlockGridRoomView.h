@@ -43,7 +43,8 @@ public:
     // Places.
     /*  The middle of the open block that is nearest to what the camera looks at.  */
     Vector3 HomeFocusPosition() const override;
-    /*  Without a start of its own, the search begins where the camera looks, and on the walls that it sees.  */
+    /*  Without a start of its own, the search begins where the camera looks, and on the walls that it sees; there, bare
+        wall comes first.  */
     PlacementInRoom FindFreeSpaceForEquipment(const IEquipmentActor& actor,
                                               FindPlacementOptions options) const override;
     /*  Null if no block qualifies. The first of equally near ones wins, here and among cells.  */
@@ -68,6 +69,9 @@ private:
     void TrySpawnExpandSign(BlockRuntimeData& block, SceneObject& parent, bool animate);
 
     void RefuseForWallEquipment(const std::vector<int>& pieces);
+
+    /*  The cells before windows and the entrance.  */
+    OccupationBitMap Windows() const;
 
     BlockRuntimeData* FindBlock(RoomCoordinates block);
     bool IsUnlocked(RoomCoordinates block) const;

@@ -71,6 +71,19 @@ void OuterWallsBuilder::BuildWalls(SceneObject& blocksRoot, const std::vector<Bl
     }
 }
 
+bool OuterWallsBuilder::IsForbidden(const BorderSector& sector) const {
+    return std::ranges::any_of(forbiddenSectors,
+                               [&sector](const BorderSectorInfo& place) { return place.EqualsTo(sector); });
+}
+
+std::vector<BorderSector> OuterWallsBuilder::WallsWithOpening() const {
+    std::vector<BorderSector> walls = allBorders_;
+    std::erase_if(walls, [this](const BorderSector& wall) {
+        return wall.type != BorderType::Full || !(HasWindow(wall) || IsForbidden(wall));
+    });
+    return walls;
+}
+
 void OuterWallsBuilder::RemoveWall(const BorderSector& sector, bool animate) {
     const auto found = std::ranges::find(walls_, sector, [](const Handle<WallPart>& part) { return part->sector; });
     if (found == walls_.end()) return;
@@ -85,8 +98,7 @@ void OuterWallsBuilder::RemoveWall(const BorderSector& sector, bool animate) {
 
 void OuterWallsBuilder::BuildWall(const BlockRuntimeData& block, const BorderSector& sector, bool animate) {
     const auto kind = std::ranges::find(prefabs, sector.type, &WallPrefab::border);
-    const auto forbids = [&sector](const BorderSectorInfo& place) { return place.EqualsTo(sector); };
-    if (kind == prefabs.end() || std::ranges::any_of(forbiddenSectors, forbids)) return;
+    if (kind == prefabs.end() || IsForbidden(sector)) return;
 
     SceneObject& wall = World::Copy(*kind->prefab, wallsParent_.Get());
     wall.SetName(Format("({0}:{1}) {2} ({3})", sector.position.x, sector.position.y, NameOf(sector.type),

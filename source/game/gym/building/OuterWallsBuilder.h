@@ -39,10 +39,13 @@ public:
     void Paint(WallSector& sector, const InteriorPaint& texture, bool animate, bool addToStage) override;
     void Select(WallSector* sector) override;
     WallSector* SelectedSector() const override;
+    /*  Straight ones with a window in the middle, or the entrance.  */
+    std::vector<BorderSector> WallsWithOpening() const;
     std::vector<WallPaintStep> Commit() override { return std::exchange(stage_, {}); }
     void Revert() override;
 
 private:
+    bool IsForbidden(const BorderSector& sector) const;
     void RemoveWall(const BorderSector& sector, bool animate);
     void BuildWall(const BlockRuntimeData& block, const BorderSector& sector, bool animate);
     void PaintAsSaved(WallSector& sector, const BlockRuntimeData& block);

@@ -109,8 +109,9 @@ PlacementInRoom PlacementGrid::FindFreeSpaceOnWall(RoomCoordinates size, RoomCoo
             !BacksOntoWall(placement, size, wallSize))
             return false;
         const CellArea wall{cell - margin.GetOrientedSize(heading), wallSizeWithMargin.GetOrientedSize(heading)};
-        return options.noObjectsCollisions ||
-               Check({{cell, footprint}, occupiesFloorSpace, wall}, /*alsoCheckConstraints=*/false).IsValid();
+        return IsFree(options.windows, wall) &&
+               (options.noObjectsCollisions ||
+                Check({{cell, footprint}, occupiesFloorSpace, wall}, /*alsoCheckConstraints=*/false).IsValid());
     };
     for (const RoomCoordinates offset : SpiralOver(size_, start))
         for (int turns = 0; turns < 4; ++turns)

@@ -47,6 +47,7 @@ struct FindPlacementOptions {
     bool noRotate = false;
     bool noObjectsCollisions = false;                  /* other pieces are no obstacle */
     std::array<bool, 4> walls{true, true, true, true}; /* by heading: where a wall piece may hang */
+    OccupationBitMap windows = {};                     /* cells along a wall that a wall piece leaves free */
 };
 
 class PlacementGrid {
