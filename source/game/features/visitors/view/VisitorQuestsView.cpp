@@ -34,8 +34,9 @@ void VisitorQuestsViewItem::SetNormalMode(int objectivesCount, int objectivesCom
     ShowState(ItemType::Normal);
     UIGenericView& view = *GenericView();
     for (int mark = 1; mark <= 3; ++mark) {
-        Tint(*view.GetGameObject(Format("NormalTask{0}BgIcon", mark)),
-             mark <= objectivesCount ? questObjectiveEnabledColor() : questObjectiveEmptyColor());
+        SceneObject& spot = *view.GetGameObject(Format("NormalTask{0}BgIcon", mark));
+        Tint(spot, mark <= objectivesCount ? questObjectiveEnabledColor() : questObjectiveEmptyColor());
+        spot.SetActive(mark <= objectivesCount); // the name has the room of the others
         view.SetActive(Format("NormalTask{0}Icon", mark), mark <= objectivesCompleted);
     }
     view.SetActive("NormalReady", objectivesCompleted >= objectivesCount);
