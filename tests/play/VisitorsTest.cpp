@@ -103,6 +103,18 @@ TEST_F(VisitorsTest, NobodyStepsOffAMachineIntoSomebodyWhoStandsThere) {
     EXPECT_LT(glm::distance(bystander.GetActor()->Position(), place), 0.05f) << "he has been pushed away";
 }
 
+TEST_F(VisitorsTest, AfterARestartNobodyStandsAtTheCornerOfACell) {
+    play.EnterAt(10);
+    for (const int kind : {treadmill, bench}) Welcome(kind).GetActor()->TeleportTo({5, 0, 5});
+    play.Restart();
+    const std::vector<Handle<PersonVisitor>> guests = GuestsOf(play, PersonState::Idle);
+    EXPECT_GE(guests.size(), 2);
+    for (const Handle<PersonVisitor>& guest : guests) {
+        const Vector3 cells = guest->GetActor()->Position() * 2.0f;
+        EXPECT_GT(glm::distance(cells, glm::round(cells)), 0.01f);
+    }
+}
+
 TEST_F(VisitorsTest, ATrainersBonusAndAVideoRaiseTheCoinsOnly) {
     play.EnterAt(10);
     VisitorQuestLogic& quest = *Invite(treadmill, 10).VisitorQuest();

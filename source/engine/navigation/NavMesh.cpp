@@ -199,6 +199,7 @@ void NavMesh::Renew() {
 
 void NavMesh::BuildUrgent() {
     if (std::ranges::none_of(changes_, &Change::isUrgent)) return;
+    Follow(); // what came with the ground has been moved to its place since
     std::vector<NavTile> urgent;
     for (const Change& change : changes_)
         if (change.isUrgent) urgent.push_back(change.tile);

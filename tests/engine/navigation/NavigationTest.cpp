@@ -119,6 +119,14 @@ TEST_F(NavigationTest, KeepsToTheAreasOfItsMask) {
     EXPECT_NEAR(PlaceOf(agent).x, 0, 0.12f);
 }
 
+TEST_F(NavigationTest, WhatIsMovedOnNewGroundStandsInTheWayAtOnce) {
+    AddGround({0, 0, 0}, {8, 8});
+    AddObstacle({0, 0, 0}, {2, 2}).GetTransform().SetPosition({2, 0, 0});
+    NavMesh& mesh = Navigation::Current().GetMesh();
+    EXPECT_GT(mesh.Nearest({2, 0, 0}, 2)->distance, 1);
+    EXPECT_EQ(mesh.Nearest({-0.5f, 0, 0}, 2)->distance, 0);
+}
+
 TEST_F(NavigationTest, FindsAPlaceThatIsClearOfEdges) {
     AddGround({0, 0, 0}, {8, 8});
     AddObstacle({-1, 0, 0}, {2, 8});

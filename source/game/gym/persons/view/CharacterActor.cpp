@@ -24,7 +24,7 @@ namespace {
 using Body = CharacterBodyController;
 constexpr float speedUpSeconds = 1;
 constexpr float fastestGlide = 2.2f; /* metres a second; faster, it would look like a jump */
-/*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter when they step off.  */
+/*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter.  */
 constexpr float snapRadii = 10, scatterRadii = 2;
 /*  Metres from the edge of the mesh: whoever stretches or waves there reaches into nothing.  */
 constexpr float roomForArms = 0.4f;
@@ -65,6 +65,8 @@ void CharacterActor::Init(ICharacterActorSharedDataProvider& sharedDataProvider,
         this, [this](int loops) { finishedLoops_ = loops; });
     agent_->areas.Set(AreaMask());
     agent_->SetEnabled(!personInfo.IsTraining());
+    const bool stoodInRoom = !IsBetweenRooms() && !personInfo.IsTraining(); // a save tells only in which cell
+    if (stoodInRoom) agent_->JumpTo(PlaceToStand(worldPosition));
     UpdateAppearance();
     Halt();
 }
@@ -388,19 +390,19 @@ void CharacterActor::QueueEquipmentExerciseEnd(int equipmentId, IEquipmentIntera
 }
 
 /*  People scatter there, and nobody steps into somebody else while there is room.  */
-Vector3 CharacterActor::PlaceToStepOff(const Vector3& leavingPoint) const {
+Vector3 CharacterActor::PlaceToStand(const Vector3& near) const {
     constexpr int tries = 12;
     Navigation& navigation = Navigation::Current();
     const float radius = agent_->radius();
-    Vector3 place = leavingPoint;
+    Vector3 place = near;
     for (int tried = 0; tried < tries; ++tried) {
         const float clearance = tried < tries / 2 ? roomForArms : 0;
         const float reach = radius * scatterRadii * (tried ? 2.0f : 1.0f);
         const Vector2 scatter = Random::Shared().InDisc() * reach;
         const auto ground = navigation.GetMesh().NearestWithClearance(
-            leavingPoint + Vector3(scatter.x, 0, scatter.y), snapRadii * radius, clearance, setup_->normalWalkAreaMask);
+            near + Vector3(scatter.x, 0, scatter.y), snapRadii * radius, clearance, setup_->normalWalkAreaMask);
         if (!ground) continue;
-        const bool isBeside = glm::distance(ground->at, leavingPoint) <= reach; // and not behind the next piece
+        const bool isBeside = glm::distance(ground->at, near) <= reach; // and not behind the next piece
         if (isBeside && !navigation.IsTaken(ground->at, 2 * radius)) return ground->at;
         if (!tried) place = ground->at;
     }
@@ -417,7 +419,7 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
     if (piece) {
         NavigationPoint leaving = piece->GetLeavingPoint();
         if (runningExercise_) piece->StopUsingEquipment();
-        leaving.position = PlaceToStepOff(leaving.position);
+        leaving.position = PlaceToStand(leaving.position);
         agent_->HoldPlace(leaving.position);
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
         co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);

@@ -69,6 +69,7 @@ private:
     std::optional<Vector3> PlaceOfDestination() const;
     /*  Where he can walk to, next to the place.  */
     Vector3 GroundAt(const Vector3& place) const;
+    Vector3 PlaceToStand(const Vector3& near) const;
     /*  What he keeps between himself and pieces or walls where he stays, if there is room.  */
     float Clearance() const;
     void FollowDestination();
@@ -85,7 +86,6 @@ private:
 
     Routine StartExerciseJob(Handle<IEquipmentActor> piece, int tier, int animation, float speed, bool isInstant);
     Routine TakeWorkingPoint(Handle<IEquipmentActor> piece, int tier, int animation, float speed, bool isInstant);
-    Vector3 PlaceToStepOff(const Vector3& leavingPoint) const;
     Routine EndExerciseJob(Handle<IEquipmentActor> piece, bool isInstant);
     Routine RaiseExerciseSpeed(float speed);
 
