@@ -28,7 +28,8 @@ public:
     Matrix ToLookUp() const;
     /*  Whether something within this ball may throw a shadow that the camera sees.  */
     bool Reaches(const Vector3& middle, float radius) const;
-    /*  Metres on the ground as a share of the map.  */
+    /*  Metres that a pixel covers, and metres as a share of the map.  */
+    float Pixel() const { return pixel_; }
     float Share(float metres) const { return metres / (pixel_ * float(size_)); }
 
     /*  Makes the map the target of what is drawn next.  */

@@ -99,7 +99,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
 
     gl.ActiveTexture(GL_TEXTURE0);
     plan_.Send();
-    SendFrame(view, light, toPicture);
+    SendFrame(view, light, toPicture, target.isSimple);
     gl.DepthMask(true);
     gl.Enable(GL_DEPTH_TEST);
     if (drawsMap) DrawShadowMap(shadows, target.isSimple);
@@ -164,15 +164,16 @@ void WorldPainter::DrawTilePictures(const DrawList& list, bool isSimple) {
     }
 }
 
-void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matrix& toPicture) {
+void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matrix& toPicture, bool isSimple) {
     const float from = light.mistFrom + view.focus, to = light.mistTo + view.focus;
     const Color mist = Palette::Written(light.mist);
     const ShadowMap& shadows = quality_->shadows;
+    const float softness = isSimple ? shadows.Pixel() : light.softness;
     const FrameValues values{.toScreen = toPicture,
                              .toSun = shadows.ToLookUp(),
                              .eye = {view.place, 0.012f},
-                             .sunWay = {light.toSun, light.softness},
-                             .sun = {light.sun, shadows.Share(light.softness)},
+                             .sunWay = {light.toSun, softness},
+                             .sun = {light.sun, shadows.Share(softness)},
                              .sky = {light.sky, 0},
                              .ground = {light.ground, 0},
                              .room = {light.room, light.outside},
@@ -185,7 +186,8 @@ void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matr
 }
 
 /*  The coarse map of a simple picture does without kerbs and the feet of opened walls: each would throw a jagged line
-    in place of a shadow.  */
+    in place of a shadow. And it holds only those sides of things that the sun does not reach: the others would throw
+    such lines on themselves and on the floor before them.  */
 void WorldPainter::DrawShadowMap(const ShadowMap& shadows, bool isSimple) {
     const ShaderProgram& things = programs_->plainThings;
     const auto sinkBelow = [&things](float height) {
@@ -194,8 +196,13 @@ void WorldPainter::DrawShadowMap(const ShadowMap& shadows, bool isSimple) {
     };
     shadows.Begin();
     sinkBelow(isSimple ? tallestKerb : 0);
+    if (isSimple) {
+        gl.Enable(GL_CULL_FACE);
+        gl.CullFace(GL_BACK); // the world is left-handed, see DrawLit
+    }
     DrawBatches(things, programs_->plainPeople, &shadows.ToMap(),
                 [](const DrawPlan::Batch& batch) { return batch.Shadows(); });
+    gl.Disable(GL_CULL_FACE);
     sinkBelow(0);
 }
 

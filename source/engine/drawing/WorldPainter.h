@@ -45,7 +45,7 @@ private:
     struct Quality;
 
     void DrawTilePictures(const DrawList& list, bool isSimple);
-    void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture);
+    void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture, bool isSimple);
     void DrawShadowMap(const ShadowMap& shadows, bool isSimple);
     void ClearPicture(const View& view, const Daylight& light);
     void DrawSky(const View& view, const Daylight& light, float shape);

@@ -199,8 +199,14 @@ uniform sampler2D picture;
 #endif
 
 void main() {
-    vec3 aside = abs(inShadow - .5);
-    float lit = max(texture(shadows, inShadow), step(.5, max(aside.x, max(aside.y, aside.z))));
+    // The four pixels of a square look up different places and share the mean: a soft edge for the price of a hard one.
+    vec2 corner = fract(gl_FragCoord.xy * .5) * 2. - 1.;
+    vec2 place = (corner.yx * vec2(.35, -.35) + corner) * sun.w + inShadow.xy;
+    float lit = texture(shadows, vec3(place, inShadow.z));
+    lit -= dFdx(lit) * corner.x;
+    lit -= dFdy(lit) * corner.y;
+    vec2 aside = abs(inShadow.xy - .5);
+    lit = max(lit, step(.5, max(aside.x, aside.y)));
     vec4 c = vec4(mix(inShade, inSun, lit), 1.);
 #if defined(FLAT)
     c *= texture(picture, inPicture, -.4);

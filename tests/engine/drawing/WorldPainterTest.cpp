@@ -107,7 +107,8 @@ TEST_F(Pictures, InASimplePictureShadowsTouchTheirThingsAndKerbsHaveNone) {
         return count;
     };
     EXPECT_EQ(darkPixels(200, 300), 0) << "around the kerb";
-    EXPECT_EQ(darkPixels(569, 579), 10 * 800) << "at the foot of the wall";
+    EXPECT_EQ(darkPixels(540, 552), 0) << "at the foot of the wall, in the sun";
+    EXPECT_EQ(darkPixels(569, 579), 10 * 800) << "and in the shade";
 }
 
 TEST_F(Pictures, AThumbnailIsFilledByItsThing) {
