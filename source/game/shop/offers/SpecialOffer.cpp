@@ -9,15 +9,6 @@
 #include "platform/store/IIapStore.h"
 
 namespace Quillfen::Liftora {
-namespace {
-
-/*  "1.5" is "1.5.0". None for what is no version.  */
-std::optional<ExtendedVersion> OfferVersion(const std::string& text) {
-    std::optional<ExtendedVersion> version = ExtendedVersion::Parse(text);
-    return version ? version : ExtendedVersion::Parse(text + ".0");
-}
-
-}
 
 std::string OfferIconOf(const std::string& viewId) {
     for (const auto& [index, key] : *NumberedIcons("offer"))
@@ -28,8 +19,8 @@ std::string OfferIconOf(const std::string& viewId) {
 // ---------------------------------------------------------------------------------------------------------- the states
 
 bool SpecialOfferBase::IsAvailableForThisBuild() const {
-    const auto version = OfferVersion(Facts::Current().version);
-    const auto least = OfferVersion(info_.minVersion), most = OfferVersion(info_.maxVersion);
+    const auto version = ExtendedVersion::Parse(Facts::Current().version);
+    const auto least = ExtendedVersion::Parse(info_.minVersion), most = ExtendedVersion::Parse(info_.maxVersion);
     return !version || ((!least || *least <= *version) && (!most || *version <= *most));
 }
 
