@@ -148,24 +148,30 @@ void InterfaceBrush::DrawShadow(const Area& around, float radius, const Shadow& 
 }
 
 void InterfaceBrush::Draw(const TextLayout& text, const Vector2& corner, const Ink& ink) {
-    if (ink.outline > text.soft) DrawLetters(text, corner, ink, ink.outline, &ink.edge);
-    if (ink.drop > 0) DrawLetters(text, corner - Vector2(0, ink.drop), ink, 0, &ink.edge);
-    DrawLetters(text, corner, ink, text.soft, nullptr);
+    if (ink.outline > 0) DrawEdge(text, corner, ink.edge, ink.outline);
+    if (ink.drop > 0) DrawEdge(text, corner - Vector2(0, ink.drop), ink.edge, 0);
+    for (const PlacedGlyph& glyph : text.glyphs) {
+        const Color& own = glyph.ink == 0 ? ink.color : text.inks[glyph.ink - 1u];
+        DrawLetter(text, glyph, corner, SoftEdge(text, glyph), glyph.font == fonts_.Pictures() ? Color() : own);
+    }
 }
 
-/*  In the colour of the edge, or in their own ones.  */
-void InterfaceBrush::DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline,
-                                 const Color* edge) {
-    const uint32_t usual = (edge ? *edge : ink.color).Bytes();
-    for (const PlacedGlyph& glyph : text.glyphs) {
-        const bool isPicture = glyph.font == fonts_.Pictures();
-        if (edge && isPicture) continue;
-        InterfaceQuad quad;
-        quad.top = quad.low = edge || glyph.ink == 0 ? usual : text.inks[glyph.ink - 1u].Bytes();
-        if (isPicture) quad.top = quad.low = Color().Bytes();
-        DrawGlyph({glyph.font, glyph.glyph, text.size, isPicture ? 0 : outline}, corner + Vector2(glyph.x, -glyph.y),
-                  quad);
-    }
+/*  Leaves out what the letters will cover.  */
+void InterfaceBrush::DrawEdge(const TextLayout& text, const Vector2& corner, const Color& color, float outline) {
+    for (const PlacedGlyph& glyph : text.glyphs)
+        if (glyph.font != fonts_.Pictures() && (outline == 0 || outline > SoftEdge(text, glyph)))
+            DrawLetter(text, glyph, corner, outline, color);
+}
+
+void InterfaceBrush::DrawLetter(const TextLayout& text, const PlacedGlyph& glyph, const Vector2& corner, float outline,
+                                const Color& color) {
+    InterfaceQuad quad;
+    quad.top = quad.low = color.Bytes();
+    DrawGlyph({glyph.font, glyph.glyph, text.size, outline}, corner + Vector2(glyph.x, -glyph.y), quad);
+}
+
+float InterfaceBrush::SoftEdge(const TextLayout& text, const PlacedGlyph& glyph) const {
+    return text.isSoft ? fonts_.Softness(glyph.font) * text.size : 0;
 }
 
 void InterfaceBrush::Draw(const IconGlyph& icon) {

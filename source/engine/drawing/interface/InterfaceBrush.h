@@ -17,6 +17,7 @@
 
 namespace engine {
 
+struct PlacedGlyph;
 struct TextLayout;
 
 struct Shape {
@@ -108,7 +109,10 @@ private:
     }
     Area Snapped(const Area& box) const;
 
-    void DrawLetters(const TextLayout& text, const Vector2& corner, const Ink& ink, float outline, const Color* edge);
+    void DrawEdge(const TextLayout& text, const Vector2& corner, const Color& color, float outline);
+    void DrawLetter(const TextLayout& text, const PlacedGlyph& glyph, const Vector2& corner, float outline,
+                    const Color& color);
+    float SoftEdge(const TextLayout& text, const PlacedGlyph& glyph) const;
     InterfaceQuad* DrawGlyph(const GlyphLook& look, const Vector2& pen, InterfaceQuad quad);
     void SetPicture(InterfaceQuad& quad, const GlyphPicture& picture) const;
     InterfaceQuad QuadOf(const Area& box) const;

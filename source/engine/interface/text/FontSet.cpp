@@ -56,6 +56,7 @@ FontSet::FontSet(const Json& tokens, const std::vector<std::string>& folders) {
         }
         names_.push_back(wanted[at]);
         fonts_.push_back(std::move(font));
+        softness_.push_back(fonts["soft"][wanted[at]].Float());
     }
     icons_ = Find(fonts["icons"].Text());
     pictures_ = Find(fonts["pictures"].Text());
@@ -87,7 +88,6 @@ void FontSet::ReadSets(const Json& sets) {
     for (const auto& [script, own] : sets.Members()) {
         ScriptFonts& set = sets_.emplace_back();
         set.script = script;
-        set.soft = own["soft"].Float();
         for (size_t role = 0; role < roleNames.size(); ++role) {
             std::vector<FontId>& order = set.roles[role];
             const auto add = [&order](FontId font) {

@@ -35,7 +35,6 @@ struct TextStyle {
 struct ScriptFonts {
     std::string script;
     std::array<std::vector<FontId>, 4> roles; /* each in the order in which fonts are asked for a letter */
-    float soft = 0;                           /* outline of display texts in their own colour, part of the size */
     const std::vector<FontId>& operator[](FontRole role) const { return roles[static_cast<size_t>(role)]; }
 };
 
@@ -53,6 +52,8 @@ public:
 
     size_t Count() const { return fonts_.size(); }
     const Font& operator[](FontId font) const { return *fonts_[font]; }
+    /*  The outline of its letters in display texts and logos, in their own colour; part of the size.  */
+    float Softness(FontId font) const { return softness_[font]; }
     /*  The fonts of icons and of coloured pictures; noFont when they are missing.  */
     FontId Icons() const { return icons_; }
     FontId Pictures() const { return pictures_; }
@@ -65,6 +66,7 @@ private:
 
     std::vector<std::string> names_; /* of the files, beside fonts_ */
     std::vector<std::unique_ptr<Font>> fonts_;
+    std::vector<float> softness_; /* beside fonts_ */
     std::vector<std::pair<std::string, TextStyle>> styles_;
     std::vector<ScriptFonts> sets_;
     FontId icons_ = noFont, pictures_ = noFont;

@@ -2,7 +2,7 @@
 
         atlas.BeginFrame();
         const float x = std::floor(pen.x), y = std::round(pen.y);      // pixels of the screen
-        const GlyphPicture& picture = atlas.Picture({font, glyph, size * scale, layout.soft * scale, pen.x - x});
+        const GlyphPicture& picture = atlas.Picture({font, glyph, size * scale, outline * scale, pen.x - x});
         … draw the part of picture.page with its corner at (x + picture.left, y + picture.top)
         for (size_t page = 0; page < atlas.PageCount(); ++page)
             if (const AtlasRegion changed = atlas.TakeChanges(page); !changed.IsEmpty()) … upload it, then draw

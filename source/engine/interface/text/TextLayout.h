@@ -24,7 +24,7 @@ struct TextLine {
 struct TextLayout {
     float size = 0;              /* of the letters */
     float width = 0, height = 0; /* of the block */
-    float soft = 0;              /* outline in the letters' own colour, units */
+    bool isSoft = false;         /* the letters get an outline in their own colour, see FontSet::Softness */
     std::vector<TextLine> lines;
     std::vector<PlacedGlyph> glyphs;
     std::vector<Color> inks;

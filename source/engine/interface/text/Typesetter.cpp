@@ -141,9 +141,7 @@ void Typesetter::Set(const TextBlock& block, const TextFit& fit, float width, fl
     into.size = size;
     into.width = width;
     into.height = lineHeight * static_cast<float>(count);
-    const bool isLogo = block.style.font == FontRole::Logo;
-    const ScriptFonts& set = isLogo ? fonts_.ForLanguage("en") : texts_->Fonts();
-    into.soft = isLogo || block.style.font == FontRole::Display ? set.soft * size : 0;
+    into.isSoft = block.style.font == FontRole::Display || block.style.font == FontRole::Logo;
     into.inks = text.inks;
     into.lines.clear();
     into.glyphs.clear();
