@@ -104,17 +104,20 @@ TEST(HudTest, OneRuleShowsItsElements) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
-TEST(HudTest, TheStorageIsThereOnceWhenAWindowClosesDuringALesson) {
+TEST(HudTest, TheStorageIsThereOnceWhenAWindowClosesDuringALessonAndNeverInTheClub) {
     Playthrough play;
     play.LeaveOpen("DailyQuest");
     play.EnterAt(6);
     play.Wait(2);
     ASSERT_TRUE(play.Gym().Get<ILogicTutorial>().IsAnyBlockingTutorialRunning());
-    GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::JuiceBar);
-    for (const bool isVisible : {false, true}) play.Gym().Get<Signals::ChangeHudVisibilitySignal>().Dispatch(isVisible);
-    play.Frames(2);
-    EXPECT_TRUE(play.Sees("Hud/Storage"));
-    EXPECT_FALSE(play.Sees("Hud/StorageShown"));
+    for (const HUDMode mode : {HUDMode::Club, HUDMode::JuiceBar}) {
+        GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(mode);
+        for (const bool isVisible : {false, true})
+            play.Gym().Get<Signals::ChangeHudVisibilitySignal>().Dispatch(isVisible);
+        play.Frames(2);
+        EXPECT_EQ(play.Sees("Hud/Storage"), mode == HUDMode::JuiceBar);
+        EXPECT_FALSE(play.Sees("Hud/StorageShown"));
+    }
 }
 
 TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {
