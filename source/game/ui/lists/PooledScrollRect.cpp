@@ -63,7 +63,7 @@ void PooledScrollRect::SetOptions(std::vector<Shared<TypedDraggableOptions>> ite
         ShowItem(slot, index);
     }
     SetScrollEnabled(true);
-    if (IsScrollEnabled()) LookAtOption(1.5f);
+    if (IsScrollEnabled()) LookAtOption(0);
 }
 
 void PooledScrollRect::LookAtOption(float index) {

@@ -56,7 +56,8 @@ void CareeristViewModel::RefreshEnergy() {
 
 std::string CareeristViewModel::TimeTillRestore() const {
     if (!model() || !isRestoringEnergy()) return {};
-    return PrintHelper::ToShortTimeString(model()->Energy().TimeTillNextRestore().value_or(TimeSpan::zero));
+    const TimeSpan left = model()->Energy().TimeTillNextRestore().value_or(TimeSpan::zero);
+    return PrintHelper::ToShortTimeString(std::max(left, TimeSpan(TimeSpan::perSecond))); // less would have no text
 }
 
 void CareeristViewModel::SetTrainingEffects(const ExerciseEffects& effects) {
