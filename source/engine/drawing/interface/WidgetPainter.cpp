@@ -123,14 +123,16 @@ void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& 
                                    : around.color == "off" ? "off.ink"
                                    : isPlain               ? "ink"
                                                            : "on";
-    Ink ink{.color = Find(text.ink().empty() ? usual : text.ink(), around.color)};
-    if (!isPlain && text.ink().empty()) {
+    const bool hasOwnInk = !text.ink().empty();
+    Ink ink{.color = Find(hasOwnInk ? text.ink() : around.isOnBar ? "on" : usual, around.color)};
+    if (around.isOnBar) {
+        ink.outline = ink.drop = outlineOnBar;
+        ink.edge = Find("ink", "");
+    } else if (!isPlain && !hasOwnInk) {
         ink.outline = readableOutline;
         ink.drop = readableDrop;
         ink.edge = Find("C.lip", around.color);
     }
-    if (around.isOnBar && text.ink().empty())
-        ink = {.color = Find("on", ""), .outline = outlineOnBar, .drop = outlineOnBar, .edge = Find("ink", "")};
     const Vector2 corner(box.least.x, box.most.y - (room.y - layout_.height) * (1 - align.y));
     brush_.Draw(layout_, corner, ink);
     if (hasCaret) DrawCaret(corner, align.x, ink.color);
