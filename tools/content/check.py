@@ -1019,6 +1019,13 @@ def check_career(t):
     for piece in t["EquipmentShop"]:
         if not rows.get(piece["name"], {}).get("Effects"):
             fault("career_equips", piece["name"], "a training piece needs an entry with an effect")
+    longest = {row["locNameId"]: row["ex3"] for row in t["Equipment"]}
+    actions = {row["id"]: row for row in t["_actions"]}
+    for row in rows.values():
+        by_hand = actions[longest[row["Id"]]]
+        for stat, points in row["Effects"].items():
+            if points / row["DurationMin"] < 0.95 * by_hand[f"{stat} exp"] / by_hand["duration"] * 60:
+                fault("career_equips", row["Id"], "a programme brings less than the same time spent by hand")
     for row in t["career_events"]["Items"]:
         if not row["Requirements"] or row["MinLevel"] >= len(bounds):
             fault("career_events", row["Id"], "needs a requirement, and a level that a careerist can reach")
