@@ -1,6 +1,7 @@
 #include "game/services/ads/HouseAds.h"
 
 #include "engine/interface/Fades.h"
+#include "engine/values/Random.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
@@ -58,7 +59,8 @@ void HouseAds::Show(AdKind kind, const std::string& placement) {
     shownKind_ = kind;
     card_ = World::Copy(*prefab, layer).Get<HouseAd>();
     card_->ended.Add(this, &HouseAds::Close);
-    card_->Play(kind, turn_++);
+    if (!turn_) turn_ = static_cast<size_t>(Random::Shared().Whole(0, 100));
+    card_->Play(kind, (*turn_)++);
     Notices(kind).displayed(ad);
     Notices(kind).revenuePaid(ad);
 }

@@ -65,7 +65,7 @@ private:
     Map<AdKind, std::string> loadedUnits_;
     Handle<HouseAd> card_;
     AdKind shownKind_ = AdKind::Interstitial;
-    size_t turn_ = 0;
+    std::optional<size_t> turn_; /* drawn at the first, or every start would begin with the same tip */
 };
 
 }
