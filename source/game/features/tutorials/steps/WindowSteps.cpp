@@ -49,9 +49,10 @@ class ShowZidaHintStep : public WindowStep {
     }
     /*  Machines and daily quests run from right to left in Arabic, and she stays beside the one that she speaks of.  */
     bool IsAtLeft() const {
-        const WindowType window = GUIRoot::Instance()->GetCurrentType();
+        const UIBaseView* const window = GUIRoot::Windows().TopWindow(); // one that is just opening is not current yet
+        const WindowType type = window ? window->GetWindowType() : WindowTypes::NoWindow();
         const bool isMirrored =
-            Texts::IsRightToLeft() && (window == WindowTypes::XShop() || window == WindowTypes::DailyQuests());
+            Texts::IsRightToLeft() && (type == WindowTypes::XShop() || type == WindowTypes::DailyQuests());
         return rightAlignment() == isMirrored;
     }
     void Exit() override {
