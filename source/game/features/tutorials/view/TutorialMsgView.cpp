@@ -102,6 +102,7 @@ void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide,
     hint_ = panel;
     if (!isNew) return;
     hintHeight_.reset();
+    hintShownAt_ = Clock::Current().RealTime();
     if (auto* const popIn = panel->GetBelow<Motions>()) popIn->Play(0);
 }
 
@@ -113,7 +114,9 @@ void TutorialMsgView::HideTextHint() {
 std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
     std::vector<Obstacle> obstacles;
     const auto add = [&](const auto& components, bool isTarget = false) {
-        for (const Component* each : components) obstacles.push_back({AreaOf(each->GetObject()), isTarget});
+        for (const Component* each : components)
+            if (isTarget || !IsBehindAWindow(each->GetObject()))
+                obstacles.push_back({AreaOf(each->GetObject()), isTarget});
     };
     if (targeter_ && hole_) obstacles.push_back({*hole_, /*isTarget=*/true});
     add(World::FindAll<HintObstacle>(), /*isTarget=*/true);
@@ -143,12 +146,15 @@ void TutorialMsgView::PlaceHint() {
         return hidden;
     };
 
-    // A text that is being read moves only to a place that is much better.
+    // A text that is being read moves only to a place that is much better. Until then, the window that it speaks of
+    // may still be opening.
+    constexpr double secondsToOpen = 0.4;
+    const bool isRead = hintHeight_ && Clock::Current().RealTime() - hintShownAt_ > secondsToOpen;
     const float best = *std::ranges::min_element(hintHeights(), {}, hiddenAt);
     const auto isMuchLess = [](const auto& a, const auto& b) {
         return a.first < b.first / 2 || (a.first == b.first && a.second < b.second / 2);
     };
-    if (!hintHeight_ || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
+    if (!isRead || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
     if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));
 }

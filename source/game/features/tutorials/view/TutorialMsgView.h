@@ -59,6 +59,7 @@ private:
     Handle<SceneObject> hint_;              /* the panel that is shown */
     std::string message_;
     std::optional<float> hintHeight_;
+    double hintShownAt_ = 0; /* real time */
 };
 
 }
