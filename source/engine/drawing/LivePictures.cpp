@@ -36,7 +36,7 @@ uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int
     if (has.width == pixels(width) && has.height == pixels(height)) return picture->drawn->Texture();
 
     *picture = {const_cast<Icon*>(&icon), icon.icon(), person,
-                std::make_unique<DrawnPicture>(pixels(width), pixels(height))};
+                std::make_unique<DrawnPicture>(pixels(width), pixels(height), isSet && renderer_.world.DrawsSimply())};
     if (person)
         DrawPortrait(*picture);
     else
@@ -81,6 +81,7 @@ void LivePictures::DrawSet(const SceneObject& set, DrawnPicture& into) {
     for (Humanoid* const person : people) person->SetDetail(People::Detail::Fine);
     renderer_.Gather(people, set.GetAllBelow<ModelInstance>(), list_);
     renderer_.world.Draw(list_, camera.GetView(), renderer_.Light(camera.light()), into.Target());
+    if (into.Target().isSimple) into.SmoothEdges();
     into.Finish();
 }
 

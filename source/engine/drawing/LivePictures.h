@@ -1,5 +1,6 @@
 /*  Render targets for pictures in the interface that are too large or too lively for its atlas: portraits of living
-    people, and small scenes with a camera of their own. Each icon has its own while it shows it.  */
+    people, and small scenes with a camera of their own, which are simple where the screen is. Each icon has its own
+    while it shows it.  */
 #pragma once
 
 #include "engine/drawing/DrawList.h"

@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-constexpr int finer = 2; /* drawn larger and made smaller, edges are smoother than the device draws them */
+constexpr int largestFine = 160; /* pixels of one for a simple screen; a larger one would hold the game up */
 constexpr float fieldOfView = 22;
 constexpr float sunAbove = 24, sunAside = 26; /* degrees from the camera: what faces it is bright */
 constexpr float marginShare = 1.06f;
@@ -69,7 +69,9 @@ Image Thumbnails::Draw(const HumanoidFigure& figure, int side, Portrait::Frame f
     return Draw(list, Portrait::Camera(frame), Portrait::Light(light_), side);
 }
 
+/*  Drawn larger and made smaller, edges are smoother than the device draws them.  */
 Image Thumbnails::Draw(const DrawList& list, const View& view, const Daylight& light, int side) {
+    const int finer = side > largestFine && painter_.DrawsSimply() ? 1 : 2;
     if (!picture_ || picture_->Target().width != side * finer)
         picture_ = std::make_unique<DrawnPicture>(side * finer, side * finer);
     painter_.Draw(list, view, light, picture_->Target());
