@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/core/state/Game.h"
 #include "game/features/trainers/PersonTrainerClient.h"
 #include "game/features/trainers/TaskTrainerWork.h"
@@ -116,8 +117,8 @@ bool PersonTrainer::CanTrainSomebody() const {
 
 std::string PersonTrainer::ExpTxt() const {
     const ExperienceLevels& levels = expLevel_.Levels();
-    return CanLevelUp() ? Format("{0}/{0}", levels.GetExpThreshold(Level()))
-                        : levels.GetExpRatioStr(expLevel_.Experience(), Level());
+    const int width = levels.GetExpThreshold(Level());
+    return CanLevelUp() ? PrintHelper::OutOf(width, width) : levels.GetExpRatioStr(expLevel_.Experience(), Level());
 }
 
 float PersonTrainer::ExpProgress() const {
