@@ -71,6 +71,16 @@ TEST(EquipmentRulesTest, ANewGymHasItsDoorAndThreeMachinesOnceAndForAll) {
     ExpectGridAndPiecesAgree(play);
 }
 
+TEST(EquipmentRulesTest, WhatStandsInANewGymCanBePutBackWhereItWasPickedUp) {
+    Playthrough play;
+    play.Enter();
+    for (const int kind : {Kinds::treadmill, Kinds::bench, Kinds::dumbbells}) {
+        const Equipment& piece = PieceOf(play, kind);
+        ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(piece.Id()));
+        EXPECT_TRUE(ActorOf(play, piece).IsPlacementValid()) << kind;
+    }
+}
+
 TEST(EquipmentRulesTest, TheScreenTakesNoFloorBeforeItComesAndThenFindsRoom) {
     constexpr int screen = 162;
     Playthrough play;
