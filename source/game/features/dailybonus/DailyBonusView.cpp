@@ -22,6 +22,7 @@ void DailyBonusViewItem::Show(int dayNumber, const Cost& gift, State dayState, b
     for (const char* const alias : {"grayDayCount", "superDayCount", "collectedDay"})
         view.SetText(alias, DailyBonusDayText(dayNumber));
     for (const char* const alias : {"collected", "ok"}) view.SetActive(alias, isClaimed);
+    view.SetActive("wayOn", !isSuperBonus); // which ends its week
     for (const char* const alias : {"bonusIcon", "bonusCount"}) view.SetActive(alias, !isClaimed);
     view.SetActive("current", dayState == State::Current);
     view.SetActive("gray", dayState == State::Coming);
