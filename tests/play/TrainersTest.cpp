@@ -90,7 +90,9 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     EXPECT_TRUE(trainer.HasFreeSlot());
     EXPECT_EQ(trainer.Level(), 1);
 
-    TapGuest(play, trainer);
+    const Spot levelUp(Handle(trainer.GetActor())->GetOverheadUIIcon()->GetObject());
+    play.WaitUntil("the icons to make way for each other", [&] { return bool(levelUp.TryReach()); });
+    play.Tap(levelUp);
     play.Wait(1);
     play.Picture("level-up");
     EXPECT_EQ(trainer.Level(), 2);
