@@ -426,7 +426,7 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
 const WayToCollect waysToCollect[] = {
     {"Plain", [](Playthrough& play) { play.Tap("Buttons/Collect"); }, 1, 0},
     {"Closed", [](Playthrough& play) { play.Tap("Panel/BtnClose"); }, 1, 0},
-    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 3},
+    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 1},
     {"GemsFromTheBank",
      [](Playthrough& play) {
          SetMoney(play, RavUrora(0));
@@ -439,7 +439,7 @@ const WayToCollect waysToCollect[] = {
          play.Wait(0.5);
          play.Tap("Buttons/Gems");
      },
-     2, 3},
+     2, 1},
     {"Video",
      [](Playthrough& play) {
          play.WaitToSee("Buttons/Video", 200);
