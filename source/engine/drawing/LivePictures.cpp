@@ -36,7 +36,7 @@ uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int
     if (has.width == pixels(width) && has.height == pixels(height)) return picture->drawn->Texture();
 
     *picture = {const_cast<Icon*>(&icon), icon.icon(), person,
-                std::make_unique<DrawnPicture>(pixels(width), pixels(height), isSet && renderer_.world.DrawsSimply())};
+                std::make_unique<DrawnPicture>(pixels(width), pixels(height), isSet && renderer_.world.isScreenSimple)};
     if (person)
         DrawPortrait(*picture);
     else

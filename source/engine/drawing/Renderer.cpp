@@ -50,6 +50,7 @@ void Renderer::Gather(std::span<Humanoid* const> persons, std::span<ModelInstanc
 }
 
 void Renderer::Draw(const DrawTarget& target) {
+    world.isScreenSimple = target.isSimple;
     live_.Refresh();
     if (target.isSimple)
         DrawSimpleWorld(target);

@@ -85,7 +85,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     const float shape = static_cast<float>(target.width) / static_cast<float>(target.height);
     const Matrix toPicture = view.ToPicture(shape);
     // Where the screen is simple, its portraits have a smaller map, too, instead of a large one in every frame.
-    const bool isSameMap = shadows.Fit(view, shape, light, DrawsSimply() ? simpleShadowPixels : shadowPixels,
+    const bool isSameMap = shadows.Fit(view, shape, light, isScreenSimple ? simpleShadowPixels : shadowPixels,
                                        target.isSimple ? ShadowMap::Margin::AnEighth : ShadowMap::Margin::None);
     const auto throwsShadow = [](const DrawnModel& thing) { return thing.look.throwsShadow; };
     const auto things = target.isSimple ? std::ranges::count_if(list.things, throwsShadow) : 0;

@@ -39,9 +39,9 @@ public:
 
     void Draw(const DrawList& list, const View& view, const Daylight& light, const DrawTarget& target);
     const Cost& LastCost() const { return cost_; }
-    /*  Whether it has drawn a simple picture, as for a screen without a graphics card. What else is drawn there must
-        not take long either.  */
-    bool DrawsSimply() const { return qualities_[true] != nullptr; }
+
+    /*  The screen gets simple pictures, as without a graphics card. What else is drawn must not take long either.  */
+    bool isScreenSimple = false;
 
 private:
     struct Programs;
