@@ -3,6 +3,7 @@
 #include "engine/interface/Screen.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Athletes.h"
 #include "play/Choices.h"
 #include "play/Chores.h"
 #include "play/Club.h"
@@ -125,8 +126,11 @@ bool Regular::CloseWindow() {
 }
 
 bool Regular::Collect() {
-    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::ExerciseComplete))
+    const bool hasRoomOnBench = BenchOf(play_).AcceptsTransfers();
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play_, PersonState::ExerciseComplete)) {
+        if (!hasRoomOnBench && guest->GetVisitorQuestData()->shouldBecomeSportsman) continue;
         if (BringIntoReach(*guest)) return TapGuest(play_, *guest), true;
+    }
     return false;
 }
 
