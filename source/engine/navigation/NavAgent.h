@@ -25,6 +25,7 @@ class NavMover;
 class NavAgent : public Component {
 public:
     static constexpr bool onlyOne = true;
+    static constexpr float elbowRoom = 0.3f; /* metres that two who stand keep between their radii, if they can */
     NavAgent();
     ~NavAgent() override;
 

@@ -360,6 +360,19 @@ bool NavMover::PushApart(const NavNeighbours::Neighbour& one, const NavNeighbour
     return true;
 }
 
+void NavMover::TakeElbowRoom(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other,
+                             float seconds) {
+    constexpr float fastest = 0.1f; /* metres a second, which are small steps */
+    if (one.isWalking || other.isWalking) return;
+    const Vector2 way = one.at - other.at;
+    const float distance = glm::length(way);
+    const float missing = one.radius + other.radius + NavAgent::elbowRoom - distance;
+    if (missing <= 0) return;
+    const Vector2 apart = way / distance * std::min(missing, fastest) * seconds;
+    one.mover->push_ += Vector3(apart.x, 0, apart.y);
+    other.mover->push_ -= Vector3(apart.x, 0, apart.y);
+}
+
 void NavMover::TakePush(float seconds) {
     constexpr float fastest = 2; /* metres a second: faster, it would look like a jump */
     if (push_ == Vector3(0)) return;

@@ -34,13 +34,18 @@ public:
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not. Where there are many, people stand shoulder to shoulder.  */
     static bool PushApart(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other, bool isCrowd);
+    /*  Two who stand side by side take small steps until both have room for their arms.  */
+    static void TakeElbowRoom(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other,
+                              float seconds);
     void TakePush(float seconds);
     /*  Where there are many, nobody insists on his way for long: all would be pushed to and fro.  */
     void KeepToGround(float seconds, bool isCrowd);
 
+    const NavAgent& Agent() const { return agent_; }
     bool IsOnMesh() const { return isOnMesh_; }
     bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
     bool IsWalking() const { return isWalking_; }
+    const Vector3& Place() const { return meshPosition_; }
     /*  As the others see it, but for its place among them.  */
     NavNeighbours::Neighbour AsNeighbour();
     bool HasPath() const { return path_.HasPath() || isSqueezing_; }

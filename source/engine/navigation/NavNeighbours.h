@@ -62,18 +62,18 @@ public:
         }
     }
 
-    /*  Calls visit(one, other) once for each two whose circles overlap.  */
-    template <class Visit> void Overlapping(Visit&& visit) const {
+    /*  Calls visit(one, other) once for each two whose circles are nearer to each other than that.  */
+    template <class Visit> void Close(float gap, Visit&& visit) const {
         for (const Neighbour& one : neighbours_) {
-            const float farthest = one.radius + largestRadius_;
+            const float farthest = one.radius + largestRadius_ + gap;
             for (int strip = one.strip; strip <= StripAt(one.at.y + farthest); ++strip) {
                 const std::span<const Neighbour> neighbours = Strip(strip);
                 auto other = strip == one.strip ? neighbours.begin() + (&one - neighbours.data()) + 1
                                                 : FirstFrom(neighbours, one.at.x - farthest);
                 for (; other != neighbours.end() && other->at.x < one.at.x + farthest; ++other) {
                     const Vector2 way = other->at - one.at;
-                    const float touching = one.radius + other->radius;
-                    if (glm::dot(way, way) < touching * touching) visit(one, *other);
+                    const float reach = one.radius + other->radius + gap;
+                    if (glm::dot(way, way) < reach * reach) visit(one, *other);
                 }
             }
         }

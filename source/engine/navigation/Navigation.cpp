@@ -32,10 +32,15 @@ void Navigation::Advance(float seconds) {
     for (NavMover* mover : movers_) mover->WriteObject(seconds);
 }
 
-bool Navigation::IsTaken(const Vector3& place, float distance) const {
-    return std::ranges::any_of(movers_, [&](NavMover* mover) {
-        return mover->IsOnGround() && glm::distance(mover->AsNeighbour().at, Vector2(place.x, place.z)) < distance;
-    });
+std::vector<Vector2> Navigation::TakenPlaces(const Vector3& around, float reach, const NavAgent* except) const {
+    std::vector<Vector2> places;
+    for (const NavMover* mover : movers_) {
+        if (&mover->Agent() == except || !mover->IsOnGround()) continue;
+        for (const Vector3& place : {mover->Place(), mover->Goal()})
+            if (const Vector2 way(place.x - around.x, place.z - around.z); glm::dot(way, way) < reach * reach)
+                places.emplace_back(place.x, place.z);
+    }
+    return places;
 }
 
 void Navigation::Step(float seconds) {
@@ -63,12 +68,17 @@ void Navigation::Separate(float seconds) {
     const int rounds = isCrowd ? 1 : mostRounds;
     const float secondsEach = isCrowd ? 2 * seconds : seconds / mostRounds;
     for (int round = 0; round < rounds; ++round) {
+        const bool takesElbowRoom = !isCrowd && round == 0;
         bool isAnyPushed = false;
         neighbours_.Sort(movers_);
-        neighbours_.Overlapping(
-            [&](const auto& one, const auto& other) { isAnyPushed |= NavMover::PushApart(one, other, isCrowd); });
-        if (!isAnyPushed) return;
+        neighbours_.Close(takesElbowRoom ? NavAgent::elbowRoom : 0, [&](const auto& one, const auto& other) {
+            if (NavMover::PushApart(one, other, isCrowd))
+                isAnyPushed = true;
+            else if (takesElbowRoom)
+                NavMover::TakeElbowRoom(one, other, seconds);
+        });
         for (NavMover* mover : movers_) mover->TakePush(secondsEach);
+        if (!isAnyPushed) return;
     }
 }
 

@@ -10,14 +10,15 @@
 
 namespace engine {
 
+class NavAgent;
 class NavMover;
 
 class Navigation : public EnginePart<Navigation> {
 public:
     NavMesh& GetMesh() { return mesh_; }
     void Advance(float seconds);
-    /*  Whether some agent is nearer to the place than that.  */
-    bool IsTaken(const Vector3& place, float distance) const;
+    /*  Where agents are or are going to stand, within so many metres; as x and z.  */
+    std::vector<Vector2> TakenPlaces(const Vector3& around, float reach, const NavAgent* except = nullptr) const;
 
 private:
     friend class NavAgent;

@@ -342,6 +342,24 @@ TEST_F(NavigationTest, WhoComesDownOnAnotherIsPushedAsideWithoutAJump) {
     EXPECT_GT(glm::distance(PlaceOf(one), PlaceOf(other)), 0.45f);
 }
 
+TEST_F(NavigationTest, WhoStandsMakesRoomForTheArmsOfOthersWithoutTrembling) {
+    AddGround({0, 0, 0}, {6, 6});
+    AddGround({20, 0, 0}, {1.6f, 0.9f}); // too narrow for three
+    std::vector<NavAgent*> people;
+    for (const float x : {0.0f, 0.5f, 1.0f, 19.7f, 20.0f, 20.3f}) people.push_back(&AddAgent({x, 0, 0}));
+    Frames(600);
+    for (size_t one = 0; one < 3; ++one)
+        for (size_t other = 0; other < one; ++other)
+            EXPECT_GT(glm::distance(PlaceOf(*people[one]), PlaceOf(*people[other])), 0.75f);
+    std::vector<Vector3> places;
+    for (const NavAgent* agent : people) places.push_back(PlaceOf(*agent));
+    for (int frame = 0; frame < 60; ++frame) {
+        Frames(1);
+        for (size_t at = 0; at < people.size(); ++at)
+            EXPECT_LT(glm::distance(PlaceOf(*people[at]), places[at]), 0.002f) << at;
+    }
+}
+
 TEST_F(NavigationTest, GroundGrowsAndObstaclesComeAndGoWhileSomebodyWalks) {
     AddGround({0, 0, 0}, {8, 4});
     Obstacle& wall = AddObstacle({0, 0, 0}, {0.5f, 4});

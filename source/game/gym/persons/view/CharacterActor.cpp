@@ -24,8 +24,8 @@ namespace {
 using Body = CharacterBodyController;
 constexpr float speedUpSeconds = 1;
 constexpr float fastestGlide = 2.2f; /* metres a second; faster, it would look like a jump */
-/*  In radii of the walker: how far a goal may lie from the mesh, and how far people scatter.  */
-constexpr float snapRadii = 10, scatterRadii = 2;
+constexpr float snapRadii = 10;      /* of the walker: how far a goal may lie from the mesh */
+constexpr float scatter = 0.4f;      /* metres */
 /*  Metres from the edge of the mesh: whoever stretches or waves there reaches into nothing.  */
 constexpr float roomForArms = 0.4f;
 
@@ -66,7 +66,7 @@ void CharacterActor::Init(ICharacterActorSharedDataProvider& sharedDataProvider,
     agent_->areas.Set(AreaMask());
     agent_->SetEnabled(!personInfo.IsTraining());
     const bool stoodInRoom = !IsBetweenRooms() && !personInfo.IsTraining(); // a save tells only in which cell
-    if (stoodInRoom) agent_->JumpTo(PlaceToStand(worldPosition));
+    if (stoodInRoom) agent_->JumpTo(ScatterFrom(worldPosition));
     UpdateAppearance();
     Halt();
 }
@@ -118,12 +118,45 @@ std::optional<Vector3> CharacterActor::PlaceOfDestination() const {
 float CharacterActor::Clearance() const { return personInfo_->State() == PersonState::InQueue ? 0 : roomForArms; }
 
 Vector3 CharacterActor::GroundAt(const Vector3& place) const {
-    if (std::abs(destination_->distanceMultiplier) <= agent_->radius()) return place;
+    return std::abs(destination_->distanceMultiplier) <= agent_->radius() ? place
+                                                                          : PlaceToStand(place, agent_->areas());
+}
+
+/*  The first of some places that is far enough from others, or else the one that is farthest from them.  */
+Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) const {
+    constexpr float farthest = 0.9f, goldenAngle = 2.4f; /* metres; radians, by which they lie evenly all round */
+    const int places = personInfo_->State() == PersonState::InQueue ? 1 : 16; // there each has his own
+    const float radius = agent_->radius(), snap = snapRadii * radius, enough = 2 * radius + NavAgent::elbowRoom;
+    const auto others = Navigation::Current().TakenPlaces(wanted, farthest + enough, agent_.Get());
+    const auto roomAt = [&](const Vector3& place) {
+        float room = enough;
+        for (const Vector2& other : others) room = std::min(room, glm::distance(other, Vector2(place.x, place.z)));
+        return room;
+    };
+
     NavMesh& mesh = Navigation::Current().GetMesh();
-    const auto ground = mesh.NearestWithClearance(place, snapRadii * agent_->radius(), Clearance(), agent_->areas());
-    const bool isBehindWall =
-        ground && glm::distance(place, ground->at) > agent_->radius() && mesh.IsWallBetween(place, ground->at);
-    return ground && !isBehindWall ? ground->at : place; // in a room without free ground, the street may be nearest
+    Vector3 best = wanted;
+    float mostRoom = -1;
+    for (int at = 0; at < places && mostRoom < enough; ++at) {
+        const float away = farthest * std::sqrt(static_cast<float>(at) / static_cast<float>(places));
+        const float angle = goldenAngle * static_cast<float>(at);
+        const Vector3 place = wanted + Vector3(std::cos(angle), 0, std::sin(angle)) * away;
+        if (roomAt(place) <= mostRoom) continue;
+        const auto ground = mesh.NearestWithClearance(place, snap, Clearance(), areas);
+        if (!ground || roomAt(ground->at) <= mostRoom) continue;
+        const float distance = glm::distance(wanted, ground->at);
+        const bool isBehindPiece = at > 0 && distance > farthest;
+        // In a room without free ground, the street may be nearest.
+        if (isBehindPiece || (distance > radius && mesh.IsWallBetween(wanted, ground->at))) continue;
+        mostRoom = roomAt(ground->at);
+        best = ground->at;
+    }
+    return best;
+}
+
+Vector3 CharacterActor::ScatterFrom(const Vector3& place) const {
+    const Vector2 way = Random::Shared().InDisc() * scatter;
+    return PlaceToStand(place + Vector3(way.x, 0, way.y), setup_->normalWalkAreaMask);
 }
 
 Routine CharacterActor::MovementJob(Order order) {
@@ -389,26 +422,6 @@ void CharacterActor::QueueEquipmentExerciseEnd(int equipmentId, IEquipmentIntera
         EndExerciseJob(equipment.GetEquipmentActor(equipmentId), HasFlag(flags, ExerciseFlags::EndsInOffline)));
 }
 
-/*  People scatter there, and nobody steps into somebody else while there is room.  */
-Vector3 CharacterActor::PlaceToStand(const Vector3& near) const {
-    constexpr int tries = 12;
-    Navigation& navigation = Navigation::Current();
-    const float radius = agent_->radius();
-    Vector3 place = near;
-    for (int tried = 0; tried < tries; ++tried) {
-        const float clearance = tried < tries / 2 ? roomForArms : 0;
-        const float reach = radius * scatterRadii * (tried ? 2.0f : 1.0f);
-        const Vector2 scatter = Random::Shared().InDisc() * reach;
-        const auto ground = navigation.GetMesh().NearestWithClearance(
-            near + Vector3(scatter.x, 0, scatter.y), snapRadii * radius, clearance, setup_->normalWalkAreaMask);
-        if (!ground) continue;
-        const bool isBeside = glm::distance(ground->at, near) <= reach; // and not behind the next piece
-        if (isBeside && !navigation.IsTaken(ground->at, 2 * radius)) return ground->at;
-        if (!tried) place = ground->at;
-    }
-    return place;
-}
-
 Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isInstant) {
     co_await NextFrame();
     if (!runningExercise_ && !isInstant) co_return;
@@ -419,7 +432,7 @@ Routine CharacterActor::EndExerciseJob(Handle<IEquipmentActor> piece, bool isIns
     if (piece) {
         NavigationPoint leaving = piece->GetLeavingPoint();
         if (runningExercise_) piece->StopUsingEquipment();
-        leaving.position = PlaceToStand(leaving.position);
+        leaving.position = ScatterFrom(leaving.position);
         agent_->HoldPlace(leaving.position);
         const std::optional<float> seconds = isInstant ? std::optional(0.0f) : std::nullopt;
         co_await AtEase(leaving, Position()).InterpolateTo(GetObject(), seconds, seconds);

@@ -69,7 +69,9 @@ private:
     std::optional<Vector3> PlaceOfDestination() const;
     /*  Where he can walk to, next to the place.  */
     Vector3 GroundAt(const Vector3& place) const;
-    Vector3 PlaceToStand(const Vector3& near) const;
+    /*  There or beside it, where he has room for his arms between pieces, walls and other people.  */
+    Vector3 PlaceToStand(const Vector3& wanted, uint32_t areas) const;
+    Vector3 ScatterFrom(const Vector3& place) const;
     /*  What he keeps between himself and pieces or walls where he stays, if there is room.  */
     float Clearance() const;
     void FollowDestination();

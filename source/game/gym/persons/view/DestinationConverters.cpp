@@ -92,7 +92,7 @@ std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& 
         for (const Vector3& taken : std::span(lastPoints_).first(std::min(pointsGiven_, lastPoints_.size())))
             nearest = std::min(nearest, glm::distance(taken, pose->position));
         if (nearest * clear <= mostRoom) continue; // however free it is there
-        const bool isTaken = navigation.IsTaken(pose->position, clear);
+        const bool isTaken = !navigation.TakenPlaces(pose->position, clear).empty();
         const float roominess = isTaken ? 0 : nearest * navigation.GetMesh().Clearance(pose->position, clear);
         if (roominess <= mostRoom) continue;
         mostRoom = roominess;
