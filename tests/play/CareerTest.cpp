@@ -135,6 +135,24 @@ TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverR
     EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
 }
 
+TEST_F(CareerTest, AnExerciseTellsATalentAndNobodyElseItsEnergy) {
+    Enter();
+    AddTalent(play);
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
+    const auto tapMachine = [this] {
+        play.Tap(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject());
+        play.Wait(0.5);
+        play.Picture("exercises");
+    };
+    TapTalent(play);
+    tapMachine();
+    EXPECT_EQ(play.Read("Exercise1/EnergyCost"), "1");
+    TapGuest(play, guest);
+    tapMachine();
+    EXPECT_TRUE(play.Sees("Exercise1/Duration"));
+    EXPECT_FALSE(play.Sees("Exercise1/EnergyCost"));
+}
+
 TEST_F(CareerTest, SomebodyElsesNextExerciseLeavesTheChoiceOpen) {
     Enter();
     AddTalent(play);

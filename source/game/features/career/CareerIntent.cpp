@@ -144,12 +144,18 @@ bool CareerIntent::OnExerciseSelected(const ExerciseSelectorClickInteractionEven
 }
 
 void CareerIntent::SelectionChanged(Handle<ISelectable> selectable, bool isSelected) {
-    if (selectable == &view->Person())
-        GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(isSelected && TakesOrders());
+    if (selectable != &view->Person()) return;
+    if (isSelected)
+        OfferExercises();
+    else
+        GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
 }
 
 void CareerIntent::OfferExercises() {
-    if (selector->IsSelected(view->Person())) GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(TakesOrders());
+    if (!selector->IsSelected(view->Person())) return;
+    const Equipment* const piece = equipmentManager->FindEquipmentById(equipmentManager->SelectedEquipmentId());
+    GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(
+        TakesOrders(), piece ? careerConfig->GetEnergyCostOfSingle(piece->GetEstateType()) : 0);
 }
 
 // The icon over his head.

@@ -34,9 +34,11 @@ void ExerciseSelectorIcon::ShowVerticalOffset(bool showStats) {
     picture.transform.SetLocalScale(showStats ? 1 : scaleWithoutStats());
 }
 
-void ExerciseSelectorIcon::SetActiveMode(bool isActive) {
+void ExerciseSelectorIcon::SetActiveMode(bool isActive, int energyCost) {
     GenericView()->GetComponent<Button>("Button")->button.Set(isActive);
     GenericView()->SetActive("HideButton", !isActive);
+    GenericView()->SetActive("Energy", isActive && energyCost > 0);
+    GenericView()->SetText("EnergyCost", std::to_string(energyCost));
 }
 
 void UpgradeEquipmentIcon::SetStates(UpgradeAvailabilityState state, int currentUpgradeLevel,
@@ -90,8 +92,8 @@ void ExerciseSelectorPanel::SetUpgradeStates(UpgradeAvailabilityState state, int
         ->SetStates(state, currentUpgradeLevel, nextUpgradeProfileLevel);
 }
 
-void ExerciseSelectorPanel::SetActiveMode(bool value) {
-    for (int tier = 0; tier < cardCount; ++tier) GetExerciseSelectorIcon(tier)->SetActiveMode(value);
+void ExerciseSelectorPanel::SetActiveMode(bool value, int energyCost) {
+    for (int tier = 0; tier < cardCount; ++tier) GetExerciseSelectorIcon(tier)->SetActiveMode(value, energyCost);
     GenericView()->SetActive("SelectClientMessage", false);
 }
 

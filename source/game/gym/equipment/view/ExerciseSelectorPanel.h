@@ -11,7 +11,7 @@ namespace Quillfen::Liftora {
 class ExerciseSelectorIcon : public UIGenericBehaviour {
 public:
     void Fill(const Exercise& exercise, bool showStats);
-    void SetActiveMode(bool isActive);
+    void SetActiveMode(bool isActive, int energyCost);
 
 private:
     void ShowVerticalOffset(bool showStats);
@@ -34,8 +34,9 @@ public:
 
     void UpdateIcons(const EstateType& estateType, int maxExerciseTier, bool showStats);
     void SetUpgradeStates(UpgradeAvailabilityState state, int currentUpgradeLevel, int nextUpgradeProfileLevel);
-    /*  Whether somebody is selected who can be sent to train.  */
-    void SetActiveMode(bool value);
+    /*  Whether somebody is selected who can be sent to train, and the energy that an exercise takes; only talents have
+        any.  */
+    void SetActiveMode(bool value, int energyCost = 0);
     /*  Null beyond the three.  */
     ExerciseSelectorIcon* GetExerciseSelectorIcon(int idx) const;
 
