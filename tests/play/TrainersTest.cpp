@@ -2,6 +2,7 @@
 #include "play/Trainers.h"
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/IScenarioRunner.h"
 #include "game/gym/camera/GlobalViewData.h"
@@ -198,6 +199,20 @@ TEST_F(TrainersTest, WhoCannotPayForATrainerStillHasAGuestToGiveAway) {
     play.Tap("item_0/btnAssign");
     play.Wait(1);
     EXPECT_TRUE(play.Sees("Guest/workingWithTrainer"));
+}
+
+TEST_F(TrainersTest, TheListTellsWhyATrainerCannotHelpOrBeHired) {
+    constexpr int yogaMat = 10; // for trainers from level 2
+    play.EnterAt(20);
+    AddTrainer(play);
+    TapGuest(play, WelcomeGuest(play, yogaMat));
+    play.Tap("Guest/btnNotTrainerWithSkill");
+    play.WaitToSee("item_0/btnSkillTooLow");
+    play.Wait(0.5);
+    play.Picture("reasons");
+    EXPECT_EQ(play.Read("item_0/btnSkillTooLow"), Loc::Get("Trainers.SkillTooLow", 2));
+    EXPECT_FALSE(play.Sees("item_1/notNext"));
+    EXPECT_TRUE(play.Sees("item_2/notNext"));
 }
 
 TEST_F(TrainersTest, NobodyIsForHireBeforeGuestsCanBeGivenAway) {

@@ -10,6 +10,7 @@
 #include "game/features/trainers/TrainerSignals.h"
 #include "game/features/trainers/view/TrainerParticlesXP.h"
 #include "game/features/trainers/view/TrainersView.h"
+#include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/features/visitors/view/VisitorHud.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/gym/equipment/Equipment.h"
@@ -76,11 +77,13 @@ void PresentationTrainers::UpdateTrainersView() {
 
 void PresentationTrainers::FillTrainerRow(TrainersViewItem& row, PersonTrainer& trainer, size_t idx) {
     using enum TrainersViewItem::Offer;
-    const bool isAsked = logic->GoingToAssign() && !trainer.CanLevelUp() && trainer.HasFreeSlot();
+    const PersonVisitor* const guest = logic->VisitorToAssign();
+    const bool isAsked = guest && !trainer.CanLevelUp() && trainer.HasFreeSlot();
     row.ShowTrainer(trainer, trainer.Name(),
-                    !isAsked                                             ? None
-                    : trainer.CanAssignVisitor(logic->VisitorToAssign()) ? CanAssign
-                                                                         : SkillTooLow);
+                    !isAsked                          ? None
+                    : trainer.CanAssignVisitor(guest) ? CanAssign
+                                                      : SkillTooLow,
+                    guest ? guest->VisitorQuest()->TrainerLevel() : 0);
     row.actionAssign = {this, [this, idx] { Assign(idx); }};
     row.actionLevelUp = {&trainer, &PersonTrainer::LevelUp};
     row.actionShowInfo = {&trainer, [this, &trainer] { UpdateTrainerInfoView(trainer); }};

@@ -50,7 +50,8 @@ void TrainersViewItem::SetMode(ViewMode mode) {
     GenericView()->SetActive("locked", mode == ViewMode::Locked);
 }
 
-void TrainersViewItem::ShowTrainer(const IPersonTrainerInfo& trainer, const std::string& name, Offer offer) {
+void TrainersViewItem::ShowTrainer(const IPersonTrainerInfo& trainer, const std::string& name, Offer offer,
+                                   int neededLevel) {
     SetMode(ViewMode::Info);
     UIGenericView& view = *GenericView();
     view.SetText("name", name);
@@ -59,11 +60,13 @@ void TrainersViewItem::ShowTrainer(const IPersonTrainerInfo& trainer, const std:
     view.SetActive("btnFull", !trainer.HasFreeSlot() && !trainer.CanLevelUp());
     view.SetActive("btnAssign", offer == Offer::CanAssign);
     view.SetActive("btnSkillTooLow", offer == Offer::SkillTooLow);
+    view.SetText("btnSkillTooLow", Loc::Get("Trainers.SkillTooLow", neededLevel));
 }
 
 void TrainersViewItem::ShowHire(const std::optional<Cost>& hirePrice) {
     SetMode(ViewMode::Hire);
     GenericView()->SetActive("btnHire", hirePrice.has_value());
+    GenericView()->SetActive("notNext", !hirePrice);
     if (!hirePrice) return;
     GenericView()->SetText("hirePrice", hirePrice->ToString());
     GenericView()->SetSprite("hirePriceIcon", hirePrice->GetSprite());

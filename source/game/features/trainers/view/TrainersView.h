@@ -26,7 +26,7 @@ public:
 
     Delegate<void()> actionHire, actionAssign, actionLevelUp, actionShowInfo;
 
-    void ShowTrainer(const IPersonTrainerInfo& trainer, const std::string& name, Offer offer);
+    void ShowTrainer(const IPersonTrainerInfo& trainer, const std::string& name, Offer offer, int neededLevel);
     /*  Only the next trainer has a price, and a button.  */
     void ShowHire(const std::optional<Cost>& hirePrice);
     void ShowLocked(int levelUnlock);
