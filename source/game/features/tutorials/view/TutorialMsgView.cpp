@@ -148,8 +148,7 @@ void TutorialMsgView::PlaceHint() {
 
     // A text that is being read moves only to a place that is much better. Until then, the window that it speaks of
     // may still be opening.
-    constexpr double secondsToOpen = 0.4;
-    const bool isRead = hintHeight_ && Clock::Current().RealTime() - hintShownAt_ > secondsToOpen;
+    const bool isRead = hintHeight_ && Clock::Current().RealTime() - hintShownAt_ > windowOpeningTime;
     const float best = *std::ranges::min_element(hintHeights(), {}, hiddenAt);
     const auto isMuchLess = [](const auto& a, const auto& b) {
         return a.first < b.first / 2 || (a.first == b.first && a.second < b.second / 2);
