@@ -11,6 +11,7 @@
 #include "game/features/career/view/EventMapWindow.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "play/Athletes.h"
 #include "play/Playthrough.h"
 
 namespace Quillfen::Liftora {
@@ -35,6 +36,7 @@ inline void TapTalent(Playthrough& play) {
     const auto spot = [&]() -> Spot {
         return view.GetOverheadUIIcon() ? view.GetOverheadUIIcon()->GetObject() : view.GetObject();
     };
+    if (!spot().TryReach()) LookAtPoint(play, view.GetObject().transform.Position()); // buttons may cover him
     play.WaitUntil("the talent to be in reach", [&] { return bool(spot().TryReach()); }, 120);
     play.Tap(spot());
     play.Wait(0.5);
