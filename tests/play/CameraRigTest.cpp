@@ -225,7 +225,7 @@ TEST_F(CameraRigTest, NoSwipeTakesThePlayerAwayFromAPieceInHandOrFromPainting) {
     EXPECT_EQ(modeAfterSwipes(), HUDMode::Customize);
     play.PressBack();
     play.Wait(0.5);
-    for (int swipe = 0; swipe < 4; ++swipe) play.Drag(At(0.2f, 0.5f), At(0.9f, 0.5f), 0.2);
+    for (int swipe = 0; swipe < 8; ++swipe) play.Drag(At(0.2f, 0.5f), At(0.9f, 0.5f), 0.2);
     EXPECT_FALSE(ClubView(play).IsActivated()); // now he may go
 }
 
