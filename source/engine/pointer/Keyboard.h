@@ -17,7 +17,16 @@
 namespace engine {
 
 /*  What it types without shift, or one of these.  */
-enum class Key : char32_t { None = 0, Backspace = 8, Tab = 9, Return = 13, Escape = 27, Space = 32, Delete = 127 };
+enum class Key : char32_t {
+    None = 0,
+    SelectAll = 1, /* Ctrl+A */
+    Backspace = 8,
+    Tab = 9,
+    Return = 13,
+    Escape = 27,
+    Space = 32,
+    Delete = 127
+};
 
 class Keyboard : public EnginePart<Keyboard> {
 public:

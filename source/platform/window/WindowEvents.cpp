@@ -24,6 +24,14 @@ std::optional<MouseButton> ButtonOf(uint8_t button) {
     default: return std::nullopt;
     }
 }
+
+/*  With Alt it is AltGr, which types.  */
+bool IsShortcut(const SDL_Keysym& key) { return (key.mod & KMOD_CTRL) && !(key.mod & KMOD_ALT); }
+
+/*  Where the keyboard has letters of another script, the key at the A's place.  */
+bool IsA(const SDL_Keysym& key) {
+    return key.sym == SDLK_a || (key.sym > SDLK_DELETE && key.scancode == SDL_SCANCODE_A);
+}
 }
 
 WindowEvents::WindowEvents(Engine& engine, GraphicsDevice& device)
@@ -92,11 +100,20 @@ void WindowEvents::TakeWaiting() {
         case SDL_QUIT: engine_.Quit(); break;
         case SDL_WINDOWEVENT: TakeWindow(event.window.event); break;
         case SDL_KEYDOWN:
+            isShortcut_ = IsShortcut(event.key.keysym);
+            if (isShortcut_ && IsA(event.key.keysym)) {
+                Keyboard::Current().Press(Key::SelectAll);
+                Keyboard::Current().Release(Key::SelectAll); // Ctrl may be let go first
+                break;
+            }
+            [[fallthrough]];
         case SDL_KEYUP:
             if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE)
                 TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
             break;
-        case SDL_TEXTINPUT: Keyboard::Current().Type(event.text.text); break;
+        case SDL_TEXTINPUT:
+            if (!isShortcut_) Keyboard::Current().Type(event.text.text);
+            break;
         case SDL_FINGERDOWN:
             pointer.Touch(event.tfinger.fingerId, Vector2(event.tfinger.x, 1 - event.tfinger.y) * size);
             break;

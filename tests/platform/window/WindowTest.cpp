@@ -114,6 +114,14 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     ASSERT_TRUE(Do({"xdotool", "mousemove", "165", "125", "click", "1"})); // beside the button
     ASSERT_TRUE(Do({"xdotool", "key", "g"}));
     EXPECT_TRUE(FramesUntil(*display, [] { return Keyboard::Current().Typed() == "g"; }));
+    const auto selectsAll = [] { return Keyboard::Current().WentDown(Key::SelectAll); };
+    for (const char* const layout : {"us", "ara"}) {
+        ASSERT_TRUE(Do({"setxkbmap", layout}));
+        ASSERT_TRUE(Do({"xdotool", "key", "ctrl+38"})); // the key that types "a" or "ش"
+        EXPECT_TRUE(FramesUntil(*display, selectsAll)) << layout;
+        EXPECT_EQ(Keyboard::Current().Typed(), "") << layout;
+        FramesUntil(*display, std::not_fn(selectsAll));
+    }
     EXPECT_EQ(counter.presses, 1);
 
     // Hidden, the window lets one more frame run, and the next one when it is back. Meanwhile it says that it still is.

@@ -134,6 +134,7 @@ void CanvasPainter::PaintWidgets(const SceneObject& object, const Widgets& widge
     const bool isFull = widgets.bar && widgets.bar->Share() >= 1;
     if (isFull) around.color = "go";
     around.isEdited |= widgets.field && widgets.field->IsEdited();
+    around.isSelected |= widgets.field && widgets.field->IsSelected();
     around.depth = widgets.button ? widgets.button->Depth() : 0;
     around.isPointedAt = widgets.button && widgets.button->IsPointedAt();
     if (around.depth != 0) place_.toPixels[3].y -= around.depth * widgets_.PressedDown() * usualScale_;

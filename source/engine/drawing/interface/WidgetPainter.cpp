@@ -29,6 +29,7 @@ constexpr float numberDrop = 2;
 
 const Border editedBorder{3, "sky"};
 constexpr float caretWidth = 2, caretAbove = 0.85f, caretBelow = 0.2f; /* parts of the letters' size from their base */
+constexpr float selectionOpacity = 0.35f;
 
 Area Around(const Vector2& middle, float side) { return {middle - Vector2(side / 2), middle + Vector2(side / 2)}; }
 Area Moved(const Area& box, float down) { return {box.least - Vector2(0, down), box.most - Vector2(0, down)}; }
@@ -110,8 +111,8 @@ void WidgetPainter::DrawTail(float side, const Area& box, const Color& color) {
 
 void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& around) {
     const TextBlock block = text.Block(look_.fonts);
-    const bool hasCaret = around.isEdited && text.GetObject().Name() == "Text";
-    if (block.text.empty() && !hasCaret) return;
+    const bool isTyped = around.isEdited && text.GetObject().Name() == "Text";
+    if (block.text.empty() && !isTyped) return;
     const Vector2 room = box.Size();
     Vector2 align = text.align().point.value_or(Vector2(block.style.line > 0 ? 0 : 0.5f, 0.5f));
     if (around.isRightToLeft) align.x = 1 - align.x;
@@ -134,8 +135,17 @@ void WidgetPainter::Draw(const Text& text, const Area& box, const Surroundings& 
         ink.edge = Find("C.lip", around.color);
     }
     const Vector2 corner(box.least.x, box.most.y - (room.y - layout_.height) * (1 - align.y));
+    if (isTyped && around.isSelected)
+        for (const TextLine& line : layout_.lines)
+            DrawMark(corner + Vector2(line.x, -line.base), line.width, Find("sky", "").Faded(selectionOpacity));
     brush_.Draw(layout_, corner, ink);
-    if (hasCaret) DrawCaret(corner, align.x, ink.color);
+    if (isTyped && !around.isSelected) DrawCaret(corner, align.x, ink.color);
+}
+
+/*  A bar that begins there on the line's base, as high as the letters.  */
+void WidgetPainter::DrawMark(const Vector2& start, float width, const Color& color) {
+    const Area box{start - Vector2(0, layout_.size * caretBelow), start + Vector2(width, layout_.size * caretAbove)};
+    brush_.Draw(Shape{box, 0, color, color});
 }
 
 /*  Behind what has been typed.  */
@@ -144,9 +154,7 @@ void WidgetPainter::DrawCaret(const Vector2& corner, float align, const Color& c
     line.x = align * layout_.width;
     line.base = layout_.size * (caretAbove - caretBelow) / 2;
     if (!layout_.lines.empty()) line = layout_.lines.back();
-    const float x = corner.x + line.x + (align == 1 ? 0 : line.width), base = corner.y - line.base;
-    brush_.Draw(Shape{
-        {{x, base - layout_.size * caretBelow}, {x + caretWidth, base + layout_.size * caretAbove}}, 0, color, color});
+    DrawMark(corner + Vector2(line.x + (align == 1 ? 0 : line.width), -line.base), caretWidth, color);
 }
 
 void WidgetPainter::DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle,

@@ -21,6 +21,7 @@ struct Surroundings {
     float depth = 0;                /* of a button that is pressed, 0 to 1 */
     bool isPointedAt = false;       /* a button under the mouse */
     bool isEdited = false;          /* somebody types into it */
+    bool isSelected = false;        /* what is typed next replaces it */
     bool isRightToLeft = false;
     bool isMirrored = false; /* arrows point the other way */
 };
@@ -52,6 +53,7 @@ private:
     void DrawLayer(const MedalLayer& layer, const Vector2& middle, float size, const std::string& number);
     void DrawGlyph(GlyphId glyph, const Vector2& middle, float side, const Color& color);
     void DrawEmoji(GlyphId glyph, const Vector2& middle, float side);
+    void DrawMark(const Vector2& start, float width, const Color& color);
     void DrawCaret(const Vector2& corner, float align, const Color& color);
     void DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle, const Ink& ink);
     void DrawPicture(const Icon& widget, const IconStyle& icon, const Area& box);

@@ -13,6 +13,7 @@ Handle<Field> editedField;
 Field* Field::Edited() { return editedField.Get(); }
 
 void Field::Edit() {
+    Select(false);
     if (IsEdited()) return;
     if (Field* const other = Edited()) other->EndEditing();
     editedField = this;
@@ -22,6 +23,7 @@ void Field::Edit() {
 void Field::EndEditing() {
     if (!IsEdited()) return;
     editedField = nullptr;
+    Select(false);
     LookChanged();
     end(GetText());
 }
@@ -30,8 +32,10 @@ void Field::TakeKeys() {
     const Handle<Field> field = editedField;
     if (!field) return;
     Keyboard& keyboard = Keyboard::Current();
+    if (keyboard.WentDown(Key::SelectAll)) field->SelectAll();
     if (!keyboard.Typed().empty()) field->Type(keyboard.Typed());
     if (field && keyboard.WentDown(Key::Backspace)) field->Backspace();
+    if (field && keyboard.WentDown(Key::Delete)) field->Delete();
     if (field && keyboard.WentDown(Key::Return)) field->Return();
     if (!field || !keyboard.WentDown(Key::Escape)) return;
     keyboard.Claim(Key::Escape);
@@ -43,8 +47,22 @@ void Field::OnDisabled() {
     Control::OnDisabled();
 }
 
-void Field::Type(std::string_view text) { SetText(GetText() + std::string(text)); }
-void Field::Backspace() { SetText(std::string(WithoutLastCharacter(GetText()))); }
+void Field::Select(bool isSelected) {
+    if (std::exchange(isSelected_, isSelected) != isSelected) LookChanged();
+}
+
+void Field::Type(std::string_view text) {
+    const std::string kept = isSelected_ ? "" : GetText();
+    Select(false);
+    SetText(kept + std::string(text));
+}
+
+void Field::Backspace() { SetText(isSelected_ ? "" : std::string(WithoutLastCharacter(GetText()))); }
+
+/*  Nothing stands behind the place where one types.  */
+void Field::Delete() {
+    if (isSelected_) SetText("");
+}
 
 void Field::Return() {
     const SceneObject* const shown = GetObject().Child("Text");
@@ -59,6 +77,7 @@ std::string Field::TextSetting::Fit(std::string text) const {
 }
 
 void Field::Changed() {
+    Select(false);
     ShowText();
     LookChanged();
     const std::string now = GetText();

@@ -22,12 +22,16 @@ public:
     /*  As a press does. Another field that was edited ends.  */
     void Edit();
     void EndEditing();
+    /*  What is typed next replaces the whole text. A press takes it back.  */
+    void SelectAll() { Select(!GetText().empty()); }
+    bool IsSelected() const { return isSelected_; }
     /*  Once a frame: whatever the keyboard says goes to the field that is edited.  */
     static void TakeKeys();
 
     // Keys.
     void Type(std::string_view text);
     void Backspace();
+    void Delete();
     /*  A new line where its text has several, else the end.  */
     void Return();
 
@@ -47,10 +51,12 @@ private:
         std::string Fit(std::string text) const override;
         Field& field_;
     };
+    void Select(bool isSelected);
     void Changed();
     void ShowText();
 
     TextSetting field_{*this};
+    bool isSelected_ = false; /* the whole text */
 };
 
 }

@@ -151,6 +151,28 @@ TEST_F(WidgetsTest, AFieldIsTypedInto) {
     EXPECT_TRUE(object.Child("Hint")->IsActive());
 }
 
+TEST_F(WidgetsTest, WhatIsTypedReplacesASelectedText) {
+    struct Case {
+        const char* text;
+        std::function<void(Field&)> act;
+    };
+    const Case cases[] = {
+        {"ليلى", [](Field& field) { field.Type("ليلى"); }},
+        {"", &Field::Backspace},
+        {"", &Field::Delete},
+        {"Zoe!", [](Field& field) { field.Tap(), field.Type("!"); }},
+        {"Zoe", [](Field& field) { field.EndEditing(), field.Tap(), field.Delete(); }},
+    };
+    for (const auto& [text, act] : cases) {
+        Field& field = *Show(R"({"field": "Zoe", "letters": 5})").Get<Field>();
+        field.Tap();
+        field.SelectAll();
+        act(field);
+        EXPECT_EQ(field.GetText(), text);
+        EXPECT_FALSE(field.IsSelected());
+    }
+}
+
 TEST_F(WidgetsTest, ChoicesOpenAListAboveEverything) {
     others.AddFolder("look/interface/templates/kit");
     for (const bool isLow : {false, true}) {
