@@ -121,7 +121,7 @@ TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
 
 TEST_F(JuiceBarTest, ItsLessonLeadsFromThePressToTheFirstPayAndCostsNothing) {
     play.LeaveOpen("JuiceBar");
-    EnterBar(14);
+    EnterBar(15);
     WaitForPress(play);
     Pupil pupil(play);
     for (const char* const hint : {"makeAppleJuiceMessage", "let'sSkipMessage", "let'sFeastMessage", "dragJuiceMessage",

@@ -9,6 +9,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowCommand.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
 #include "play/Neighbours.h"
@@ -121,6 +122,7 @@ TEST_P(GoodPupilTest, HeIsLedToEachNewPlaceOfTheEstate) {
         play.WaitToRead(offer);
         play.Wait(2);
         play.Picture("offer");
+        EXPECT_EQ(pupil.Hint(), "") << "the next place can wait";
         play.PressBack();
     }
 
@@ -228,10 +230,14 @@ protected:
         const size_t spoiledBefore = spoiled.size();
         Pupil pupil(play);
         std::string told = "spoiled:";
-        for (const DateTime begin = play.Now(); play.Wait(0.3), !Pupil::Step().empty() || IsAway(play);) {
+        for (const DateTime begin = play.Now();
+             play.Wait(0.3), !Pupil::Step().empty() || IsAway(play) || IsAnyWindowUp();) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
-            if (Pupil::Step().empty() && GoHome(play, /*isInLesson=*/false)) { // he has strayed into a friend's gym
+            // The next lesson waits until he is home from a friend's gym, and has closed what he was left in.
+            if (Pupil::Step().empty()) {
+                if (!GoHome(play, /*isInLesson=*/false) && !TapIfInReach(play, play.Find("LevelUp/Collect")))
+                    play.PressBack(); // which a new level ignores
                 play.Wait(1);
                 continue;
             }
@@ -258,10 +264,6 @@ protected:
     }
 
     void ExpectHimFree(Playthrough& play) const {
-        while (GUIRoot::Windows().TopWindow()) { // he may be left in one, which is his to close
-            if (!TapIfInReach(play, play.Find("LevelUp/Collect"))) play.PressBack(); // which a new level ignores
-            play.Wait(0.5);
-        }
         EXPECT_FALSE(GUIRoot::Hud().customDefaultView);
         EXPECT_FALSE(GUIRoot::Hud().Get<ShopHudButton>().IsSuspended());
         EXPECT_FALSE(play.Sees("rectRoot") || play.Sees("messagePanelLeft") || play.Sees("messagePanelRight"));

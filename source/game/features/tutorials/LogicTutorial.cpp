@@ -51,7 +51,7 @@ void LogicTutorial::CollectCandidates() {
 
 void LogicTutorial::StartNeededSequences() {
     if (!TutorialsEnabled() || !game->HasStarted()) return;
-    if (game->isInMiniGame) return StartAfterRace().Detach();
+    if (IsPlayerBusy()) return StartOnceFree().Detach();
     if (IsAnyBlockingTutorialRunning())
         return Debug::Log(
             "[Tutorial] Not starting next tutorial because there is a blocking tutorial that is running right now");
@@ -63,8 +63,12 @@ void LogicTutorial::StartNeededSequences() {
     if (next) StartTutorial(next->Id());
 }
 
-Task<> LogicTutorial::StartAfterRace() {
-    while (game->isInMiniGame || IsAnyWindowUp()) co_await NextFrame();
+bool LogicTutorial::IsPlayerBusy() const { return game->isInMiniGame || IsAnyWindowUp(); }
+
+Task<> LogicTutorial::StartOnceFree() {
+    if (std::exchange(waitsForPlayer_, true)) co_return;
+    while (IsPlayerBusy()) co_await NextFrame();
+    waitsForPlayer_ = false;
     StartNeededSequences();
 }
 

@@ -63,8 +63,9 @@ private:
     void Start() override;
     void CleanUp() override;
     void CollectCandidates();
-    /*  Chooses once the race that is under way has ended and its result is closed.  */
-    Task<> StartAfterRace();
+    /*  In a race, or at a window such as the one that the last lesson has led him to.  */
+    bool IsPlayerBusy() const;
+    Task<> StartOnceFree();
     bool IsFinished(const TutorialSequence& tutorial) const;
     bool IsRunning(const TutorialSequence& tutorial) const;
     bool IsWaiting(const TutorialSequence& tutorial) const;
@@ -85,7 +86,7 @@ private:
     TutorialSaveModel savedData_;
     Tutorials tutSequences_;     /* the templates that may still run in this gym */
     Tutorials currentTutorials_; /* those of them that run, the oldest first */
-    bool hasCollected_ = false;
+    bool hasCollected_ = false, waitsForPlayer_ = false;
 };
 
 }
