@@ -418,7 +418,7 @@ struct WayToCollect {
 class TrainersRewardTest : public TrainersAwayTest, public WithParamInterface<WayToCollect> {};
 
 TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
-    constexpr int earned = 132; // 1.5 for each level, times the root of 480 minutes
+    constexpr int earned = 2880; // 720 for each level
     Leave(TimeSpan::FromHours(8));
     EXPECT_THAT((std::array{Wishes(ids[0]), Wishes(ids[1])}), Each(3));
     play.GetGame().isInMiniGame = true; // a race that he has begun at once
@@ -428,7 +428,7 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
     play.WaitToRead("IdleTrainer.Header");
     play.Wait(0.5);
     play.Picture("earned");
-    EXPECT_EQ(play.Read("Reward/Coins/Amount"), "132");
+    EXPECT_EQ(play.Read("Reward/Coins/Amount"), "2,880");
 
     GetParam().take(play);
     play.Wait(3);
@@ -441,7 +441,7 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
 const WayToCollect waysToCollect[] = {
     {"Plain", [](Playthrough& play) { play.Tap("Buttons/Collect"); }, 1, 0},
     {"Closed", [](Playthrough& play) { play.Tap("Panel/BtnClose"); }, 1, 0},
-    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 1},
+    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 3},
     {"GemsFromTheBank",
      [](Playthrough& play) {
          SetMoney(play, RavUrora(0));
@@ -454,7 +454,7 @@ const WayToCollect waysToCollect[] = {
          play.Wait(0.5);
          play.Tap("Buttons/Gems");
      },
-     2, 1},
+     2, 3},
     {"Video",
      [](Playthrough& play) {
          play.WaitToSee("Buttons/Video", 200);
