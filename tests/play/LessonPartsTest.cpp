@@ -173,6 +173,21 @@ TEST_F(LessonPartsTest, TheMentorIsSilentWhileAWindowHidesWhatSheSpeaksOf) {
     EXPECT_TRUE(play.Sees("messagePanelLeft"));
 }
 
+TEST_F(LessonPartsTest, TheMentorMakesWayForThePieceThatIsPlaced) {
+    play.EnterAt(3);
+    const EquipmentActor& piece = *PickInShop(play, Kinds::treadmill);
+    GUIRoot::View<TutorialMsgView>().ShowTextHint("Drag it to a good spot", /*anchoredAtLeftSide=*/true);
+    play.Wait(2);
+    const Vector2 hint = ScreenBoxOf(play.Get("messagePanelLeft")).Middle();
+    play.Drag(Spot(Vector3(9, 0, 2)), hint + Spot(Vector3(9, 0, 2)).Pixel() - Spot(piece).Pixel()); // the camera
+    play.Wait(2);
+    play.Picture("placing");
+    const Area buttons = ScreenBoxOf(play.Get("PlacementIcon(Clone)")),
+               bubble = ScreenBoxOf(play.Get("messagePanelLeft"));
+    EXPECT_TRUE(buttons.Contains(hint));
+    EXPECT_FALSE(bubble.Overlaps(buttons));
+}
+
 TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
     play.EnterAt(3);
     auto& overlay = GUIRoot::View<TutorialMsgView>();
