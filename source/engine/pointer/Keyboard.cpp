@@ -14,7 +14,12 @@ Key Keyboard::Named(std::string_view button) {
 void Keyboard::NextFrame() {
     std::erase_if(keys_, [](const KeyState& key) { return key.state == State::WentUp; });
     for (KeyState& key : keys_) key.state = State::Held;
-    std::erase_if(queue_, [this](const QueuedInput& input) { return Take(input); });
+    std::vector<Key> waiting; // what follows on a release that has to wait is another press and waits, too
+    std::erase_if(queue_, [&](const QueuedInput& input) {
+        if (std::ranges::find(waiting, input.key) == waiting.end() && Take(input)) return true;
+        waiting.push_back(input.key);
+        return false;
+    });
     text_.clear();
     text_.swap(typed_);
 }

@@ -40,6 +40,20 @@ TEST(PointerInput, ShowsEveryPressAndReleaseInAFrameOfItsOwn) {
     EXPECT_EQ(input.Fingers()[1].index, 0) << "the first place is free again";
 }
 
+TEST(Keyboard, ShowsEachOfTwoQuickPresses) {
+    Keyboard keyboard;
+    for (int press = 0; press < 2; ++press) {
+        keyboard.Press(Key::Backspace);
+        keyboard.Release(Key::Backspace);
+    }
+    std::string frames;
+    for (int frame = 0; frame < 5; ++frame) {
+        keyboard.NextFrame();
+        frames += keyboard.WentDown(Key::Backspace) ? 'd' : keyboard.WentUp(Key::Backspace) ? 'u' : '-';
+    }
+    EXPECT_EQ(frames, "dudu-");
+}
+
 TEST(Keyboard, APressBelongsToWhoeverClaimsIt) {
     Keyboard keyboard;
     keyboard.Press(Key::Escape);
