@@ -63,6 +63,9 @@ protected:
             walls.push_back(wall->Id().ToString());
         return walls;
     }
+    static bool HasWindow(const ModelInstance* wall) {
+        return wall->recipe() == "wall_full" && !std::ranges::count(wall->hide(), "Window");
+    }
 
     /*  A club that is no square, with somebody whom its corner hides.  */
     void EnterBehindACorner() {
@@ -211,13 +214,36 @@ TEST_F(RoomsTest, NewWallPiecesHangBesideWindowsAndTheEntrance) {
         play.Picture("hung-up");
     }
     for (const ModelInstance* const wall : ModelInstance::Shown()) {
-        const bool hasWindow = wall->recipe() == "wall_full" && !std::ranges::count(wall->hide(), "Window");
-        if (!hasWindow && wall->recipe() != "wall_entrance") continue;
+        if (!HasWindow(wall) && wall->recipe() != "wall_entrance") continue;
         const Vector3 opening = wall->GetTransform().PointToWorld({0, 0, 2.5f});
         for (const auto& [id, piece] : PiecesOf(play).Equipments())
             if (piece->GetEstateType().id == Kinds::mirror)
                 EXPECT_GT(glm::distance(ActorOf(play, *piece).Position(), opening), 2) << wall->GetObject().Name();
     }
+}
+
+TEST_F(RoomsTest, AWindowIsGoneWhileSomethingHangsInItsPlace) {
+    EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    const auto windows = [] { return std::ranges::count_if(ModelInstance::Shown(), HasWindow); };
+    const auto all = windows();
+    BuyPiece(play, Kinds::mirror);
+    EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
+    const PlacementInRoom beside{{8, 19}, 2}, before{{12, 19}, 2};
+    mirror.SetPlacement(before);
+    EXPECT_EQ(windows(), all - 1);
+    play.Restart();
+    EXPECT_EQ(windows(), all - 1);
+
+    EquipmentActor& moved = ActorOf(play, PieceOf(play, Kinds::mirror));
+    PiecesOf(play).EditEquipmentRequest(moved.Id());
+    moved.SetPlacement(beside);
+    EXPECT_EQ(windows(), all);
+    moved.SetPlacement(before);
+    EXPECT_EQ(windows(), all - 1);
+    PiecesOf(play).SellEditedEquipment();
+    play.Frames(2);
+    EXPECT_EQ(windows(), all);
 }
 
 TEST_F(RoomsTest, AnOfferThatIsClosedTakesItsPreviewAlong) {

@@ -57,6 +57,7 @@ void BlockGridRoomView::OnWake() {
     wallsBuilder_->forbiddenSectors = forbiddenBorders();
     for (PresetWallSector* const preset : room.GetAllBelow<PresetWallSector>(Among::All))
         wallsBuilder_->presets.emplace_back(preset);
+    GetRoomConductor().wallPiecesMoved.Add(this, &BlockGridRoomView::UpdateWindows);
 }
 
 // ------------------------------------------------------------------------------------------------------------ building
@@ -66,6 +67,7 @@ void BlockGridRoomView::SetNewSize(const Room& room, bool) {
     const bool animate = IsReady();
     for (const RoomCoordinates changed : UpdateRuntimeBlocksData(room)) BuildBlock(*FindBlock(changed), animate);
     wallsBuilder_->BuildWalls(*blocksRoot_, blocks_, animate);
+    UpdateWindows();
     RoomView::SetNewSize(room, animate);
     ExpandEnded();
 }
@@ -265,16 +267,34 @@ PlacementInRoom BlockGridRoomView::FindFreeSpaceForEquipment(const IEquipmentAct
 }
 
 OccupationBitMap BlockGridRoomView::Windows() const {
-    constexpr int wallEnd = 2; // cells that an opening leaves on either side
-    const int blockSize = Setup().BlockSize(), size = blockSize - 2 * wallEnd;
     const RoomCoordinates room = Setup().MaxSizeInCells();
     OccupationBitMap cells(room.x, room.y);
     for (const BorderSector& wall : wallsBuilder_->WallsWithOpening()) {
-        const RoomCoordinates inBlock = RoomCoordinates::One + RotateBy({0, 1}, wall.rotation);
-        const RoomCoordinates cell = wall.position * blockSize + inBlock * wallEnd;
-        cells.Set(cell.x, cell.y, size, size, true);
+        const auto [cell, size] = BeforeOpeningOf(wall);
+        cells.Set(cell.x, cell.y, size.x, size.y, true);
     }
     return cells;
+}
+
+CellArea BlockGridRoomView::BeforeOpeningOf(const BorderSector& wall) const {
+    constexpr int wallEnd = 2; // cells that an opening leaves on either side
+    const int blockSize = Setup().BlockSize();
+    const RoomCoordinates inBlock = RoomCoordinates::One + RotateBy({0, 1}, wall.rotation);
+    return {wall.position * blockSize + inBlock * wallEnd, RoomCoordinates::One * (blockSize - 2 * wallEnd)};
+}
+
+void BlockGridRoomView::UpdateWindows() {
+    const RoomCoordinates room = Setup().MaxSizeInCells();
+    OccupationBitMap pieces(room.x, room.y);
+    for (const SceneObject* const each : RoomObject().Children())
+        if (const auto* const piece = each->Get<IEquipmentActor>(); piece && piece->WallMounted()) {
+            const RoomCoordinates cell = piece->GetPlacementInRoom().position, size = piece->OrientedSize();
+            pieces.Set(cell.x, cell.y, size.x, size.y, true);
+        }
+    for (const BorderSector& wall : wallsBuilder_->WallsWithOpening()) {
+        const auto [cell, size] = BeforeOpeningOf(wall);
+        wallsBuilder_->ShowWindow(wall, pieces.IsAllFree(cell.x, cell.y, size.x, size.y));
+    }
 }
 
 const BlockRuntimeData* BlockGridRoomView::FindRoomBlockClosestToPosition(const Vector3& point,

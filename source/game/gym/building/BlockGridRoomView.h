@@ -72,6 +72,9 @@ private:
 
     /*  The cells before windows and the entrance.  */
     OccupationBitMap Windows() const;
+    CellArea BeforeOpeningOf(const BorderSector& wall) const;
+    /*  A wall is blind while something hangs where its window would be.  */
+    void UpdateWindows();
 
     BlockRuntimeData* FindBlock(RoomCoordinates block);
     bool IsUnlocked(RoomCoordinates block) const;

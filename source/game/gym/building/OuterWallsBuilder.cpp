@@ -84,8 +84,17 @@ std::vector<BorderSector> OuterWallsBuilder::WallsWithOpening() const {
     return walls;
 }
 
+std::vector<Handle<WallPart>>::iterator OuterWallsBuilder::Find(const BorderSector& sector) {
+    return std::ranges::find(walls_, sector, [](const Handle<WallPart>& part) { return part->sector; });
+}
+
+void OuterWallsBuilder::ShowWindow(const BorderSector& sector, bool isShown) {
+    if (const auto found = Find(sector); found != walls_.end())
+        (*found)->GetObject().Get<ModelInstance>()->hide.Set(std::vector<std::string>(isShown ? 0 : 1, "Window"));
+}
+
 void OuterWallsBuilder::RemoveWall(const BorderSector& sector, bool animate) {
-    const auto found = std::ranges::find(walls_, sector, [](const Handle<WallPart>& part) { return part->sector; });
+    const auto found = Find(sector);
     if (found == walls_.end()) return;
     SceneObject& wall = (*found)->GetObject();
     walls_.erase(found);

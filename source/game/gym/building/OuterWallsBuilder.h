@@ -41,11 +41,13 @@ public:
     WallSector* SelectedSector() const override;
     /*  Straight ones with a window in the middle, or the entrance.  */
     std::vector<BorderSector> WallsWithOpening() const;
+    void ShowWindow(const BorderSector& sector, bool isShown);
     std::vector<WallPaintStep> Commit() override { return std::exchange(stage_, {}); }
     void Revert() override;
 
 private:
     bool IsForbidden(const BorderSector& sector) const;
+    std::vector<Handle<WallPart>>::iterator Find(const BorderSector& sector);
     void RemoveWall(const BorderSector& sector, bool animate);
     void BuildWall(const BlockRuntimeData& block, const BorderSector& sector, bool animate);
     void PaintAsSaved(WallSector& sector, const BlockRuntimeData& block);

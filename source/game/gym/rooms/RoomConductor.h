@@ -51,6 +51,8 @@ public:
     [[nodiscard]] PlacementResult AddEquipmentToOccupationMap(const IEquipmentActor& actor);
     void RemoveEquipmentFromOccupationMap(PlacementResult& result) { grid.Remove(result); }
     PlacementResult CheckOccupationMap(const IEquipmentActor& actor, bool alsoCheckConstraints, int margin = 0) const;
+    /*  What hangs on a wall has come to another place, be it only tried, or has gone.  */
+    Event<> wallPiecesMoved;
 
     // The lines between the unlocked cells. They are not drawn while their colour is transparent.
     bool GridActive() const { return gridColor_.a > 0; }

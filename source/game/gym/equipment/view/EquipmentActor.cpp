@@ -65,7 +65,10 @@ void EquipmentActor::Destroy() {
     Actor::Destroy();
 }
 
-void EquipmentActor::OnDestroyed() { Vacate(); }
+void EquipmentActor::OnDestroyed() {
+    Vacate();
+    if (RoomConductor* const room = GetRoomConductor(); room && WallMounted()) room->wallPiecesMoved();
+}
 
 // Footprint.
 
@@ -131,6 +134,7 @@ void EquipmentActor::UpdateLocalTransform(PlacementInRoom placementInRoom) {
     const bool hasGap = isOnFarWall && room.roomSetupData().IsBlockGrid();
     Look().GetTransform().SetLocalPosition({0, 0, hasGap ? room.coordsMapper().cellSize : 0});
     OpenWithWall();
+    if (WallMounted()) GetRoomConductor()->wallPiecesMoved();
 
     if (!workingCharacter_) return;
     const NavigationPoint point = GetWorkingPoint(workingCharacterExerciseTier_);
