@@ -9,6 +9,7 @@
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipSettings.h"
+#include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
@@ -673,6 +674,9 @@ TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {
     TalentOf(play).Exp().AddExp(12);
     WaitForIcon();
     TapTalent(play);
+    pupil.FollowUpTo("TrainingProgram/Start");
+    play.Wait(1);
+    EXPECT_FALSE(ScreenBoxOf(play.Get("messagePanelLeft/Bubble")).Overlaps(ScreenBoxOf(play.Get("Aside/Back"))));
     pupil.FinishLesson();
     EXPECT_TRUE(TalentOf(play).IsPerformingTrainingSequence());
 }
