@@ -2,6 +2,7 @@
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/OverheadUIData.h"
 #include "game/ui/overhead/OverheadUIManager.h"
+#include "game/ui/overhead/SmallIcons.h"
 #include "play/Playthrough.h"
 
 namespace Quillfen::Liftora {
@@ -77,6 +78,17 @@ TEST_F(OverheadIconsTest, TheNearestOrTheSelectedOneTakesTheTap) {
     OverheadUIManager::Instance()->SetDefaultDisplayMode(/*defaultToShowAll=*/false);
     play.Frames(1);
     EXPECT_FALSE(Spot(*far.icon).TryReach());
+}
+
+TEST_F(OverheadIconsTest, NotEvenTheSelectedOneHidesWhatSomebodySays) {
+    const auto selected = Hang({0.5f, 0.5f, 10});
+    selected.icon->frontIcon = true;
+    const HintTextIcon::Holder words({"PhraseIcon"}, selected.icon->Owner());
+    words->TxtHint().SetText("See you tomorrow");
+    words.SetActive(true);
+    play.Wait(0.3);
+    play.Picture("words");
+    EXPECT_GT(words.icon->GetObject().SiblingPlace(), selected.icon->GetObject().SiblingPlace());
 }
 
 }

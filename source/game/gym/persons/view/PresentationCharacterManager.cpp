@@ -245,7 +245,6 @@ void PresentationCharacterManagerBase::SayFarewell(ICharacterActor& actor) {
     holder.icon->autoHideDelay.Set(farewellDisplayTime());
     holder->TxtHint().SetText(RandomElement(phrases).Text());
     ShowIcon(actor, holder);
-    holder.icon->frontIcon = true; // half a sentence can't be read, and touches go through it
 }
 
 void PresentationCharacterManagerBase::ShowIcon(ICharacterActor& actor, const OverheadIconHolderBase& holder) const {
