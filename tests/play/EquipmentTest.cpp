@@ -263,6 +263,30 @@ TEST_F(EquipmentTest, AMachineBreaksAndIsRepairedUpgradedMovedAndSold) {
     EXPECT_EQ(PiecesOf(play).GetEquipmentsCount({.estateTypeID = Kinds::legExtension}), 0);
 }
 
+TEST_F(EquipmentTest, TheGreyedSellButtonTellsWhyAndComesAliveWhenTheGuestIsDone) {
+    EnterAt(3);
+    Edit(PieceOf(play, Kinds::bench));
+    Press("Sell");
+    play.Wait(0.2);
+    play.Picture("not-for-sale");
+    EXPECT_TRUE(play.Reads("EquipmentPlacementNotForSale"));
+    play.Wait(4);
+    EXPECT_FALSE(play.Reads("EquipmentPlacementNotForSale"));
+    play.PressBack();
+
+    BuyPiece(play, Kinds::legExtension);
+    Equipment& machine = PieceOf(play, Kinds::legExtension);
+    machine.StartPendingExercise(Constants::NewPersonaId, 1, *machine.GetEstateType().exercises[0]);
+    Edit(machine);
+    Press("Sell");
+    play.Wait(0.2);
+    EXPECT_TRUE(play.Reads("EquipmentPlacementInUse"));
+    machine.EndExercise();
+    Press("Sell");
+    play.Wait(0.6);
+    EXPECT_TRUE(play.Reads("ConfirmSellEquipmentHeader"));
+}
+
 TEST_F(EquipmentTest, AMoveThatIsGivenUpOrEndsOnAnotherPieceIsUndone) {
     EnterAt(3);
     const Equipment &bench = PieceOf(play, Kinds::bench), &dumbbells = PieceOf(play, Kinds::dumbbells);

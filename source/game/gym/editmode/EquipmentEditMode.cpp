@@ -112,7 +112,15 @@ void EquipmentEditMode::Edit(EquipmentActor& actor, bool canSellOrStore) {
                                      .allowConfirm = true}
         .ApplyData(*placementIcon_.instance);
     placementIcon_->SetConfirmActive(actor.IsPlacementValid());
+    UpdateSelling();
     if (actor.Editable()) actor.GetRoomConductor()->SetGridColor(gridActiveColor());
+}
+
+void EquipmentEditMode::UpdateSelling() {
+    const IEquipmentInfo& piece = *editedEquipment_->EquipmentInfo();
+    placementIcon_->SetSellActive(piece.CanSellOrStore());
+    placementIcon_->whyNotSold =
+        Loc::Get(piece.IsStatic() ? "EquipmentPlacementNotForSale" : "EquipmentPlacementInUse");
 }
 
 void EquipmentEditMode::ReleaseEdited(bool staysInEditMode) {

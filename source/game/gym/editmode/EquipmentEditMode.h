@@ -37,6 +37,8 @@ public:
     bool StartPreview(IEquipmentInfo& equipmentInfo,
                       IPresentationEquipmentManager::OnPreviewComplete onPreviewComplete);
     void EndPreview();
+    /*  A guest begins or ends his training on the edited piece.  */
+    void UpdateSelling();
 
     void OnEquipmentPointerDown(int id, PointerData& press);
     /*  A tap on any piece while one is edited: goes on to that one if it can be moved.  */

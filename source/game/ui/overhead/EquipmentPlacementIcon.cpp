@@ -1,7 +1,9 @@
 #include "game/ui/overhead/EquipmentPlacementIcon.h"
 
 #include "engine/interface/widgets/Button.h"
+#include "engine/pointer/PointerSystem.h"
 #include "game/ui/effects/Punch.h"
+#include "game/ui/widgets/TooltipView.h"
 
 namespace Quillfen::Liftora {
 
@@ -12,6 +14,11 @@ void EquipmentPlacementIcon::OnWake() {
                                                         {"Cancel", &onCancelClick},
                                                         {"Cancel_left", &onCancelClick}};
     for (const auto& [name, event] : buttons) ButtonOf(name).press.Add(this, [event] { (*event)(); });
+    PointerSystem::Current().controlRefused.Add(this, &EquipmentPlacementIcon::OnRefused);
+}
+
+void EquipmentPlacementIcon::OnRefused(const Control& control) {
+    if (&control == &ButtonOf("Sell")) TooltipPresenter::Tell(whyNotSold, ButtonOf("Sell").GetObject());
 }
 
 bool EquipmentPlacementIcon::OnBackKey() {

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Button;
+class Control;
 }
 
 namespace Quillfen::Liftora {
@@ -16,6 +17,7 @@ class EquipmentPlacementIcon : public Component, public IBackKeyTaker {
 public:
     using Holder = OverheadIconInstanceHolder<EquipmentPlacementIcon>;
     Event<> onSellClick, onRotateClick, onConfirmClick, onCancelClick;
+    std::string whyNotSold; /* is told when the greyed button is pressed */
 
     void UseLeftCancelButton() { Swap("Sell", "Cancel_left"); }
     void UseLeftSellButton() { Swap("Cancel_left", "Sell"); }
@@ -35,6 +37,7 @@ private:
     void OnWake() override;
     Rank BackKeyRank() const override { return Rank::Placement; }
     bool OnBackKey() override;
+    void OnRefused(const Control& control);
     Button& ButtonOf(std::string_view name) const;
     void Swap(std::string_view hidden, std::string_view shown);
 };

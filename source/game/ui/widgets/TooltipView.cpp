@@ -4,11 +4,13 @@
 #include "engine/interface/Screen.h"
 #include "engine/interface/widgets/Group.h"
 #include "game/ui/views/ScreenBox.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 constexpr float usualTooltipDelay = 0.5f;
+constexpr float toldSeconds = 4;
 }
 
 void TooltipView::SetTitle(std::string title) {
@@ -73,6 +75,14 @@ void TooltipPresenter::Show(std::string title, std::string description, SceneObj
     view.SetTitle(std::move(title));
     view.SetDescription(std::move(description));
     view.Show(target, /*dynamicMagnet=*/false);
+}
+
+void TooltipPresenter::Tell(std::string text, SceneObject& target) {
+    TooltipView& view = GUIRoot::View<TooltipView>();
+    view.Hide();
+    view.SetDelay(0);
+    view.autoHideDelay = toldSeconds;
+    Show({}, std::move(text), target);
 }
 
 void TooltipPresenter::Hide() {

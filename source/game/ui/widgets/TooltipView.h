@@ -42,6 +42,8 @@ public:
         Show(type.Name(), type.Description(), target);
     }
     static void Show(std::string title, std::string description, SceneObject& target);
+    /*  At once, and long enough to read it: what a tap was answered with.  */
+    static void Tell(std::string text, SceneObject& target);
     static void Hide();
 };
 

@@ -247,7 +247,7 @@ void PresentationEquipmentManagerGame::OnEquipmentStartRepairEvent(int id) {
 // Icons.
 
 void PresentationEquipmentManagerGame::UpdateOverheadUI(EquipmentActor& actor) {
-    if (&actor == EditMode().EditedEquipment()) return; // it carries the placement buttons
+    if (&actor == EditMode().EditedEquipment()) return EditMode().UpdateSelling(); // it carries the placement buttons
     actor.RemoveOverheadUIIcon();
     if (IsOfKind(actor, EstateType::Subtype::AdvertisingTV)) {
         if (IsVideoAvailable(VideoPlacements().tvBox)) ShowVideoIcon(actor);
