@@ -68,6 +68,12 @@ TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
 
     play.Tap("shopTabEquipment");
     play.Wait(0.2);
+    play.PutFinger(*CardOf(sitUpBench).Child("Effect")->Child("Power"));
+    play.Wait(0.7);
+    play.Picture("power");
+    EXPECT_TRUE(play.Reads("Shop.PowerMeaning"));
+    play.LiftFinger();
+
     play.Tap(FootOf(sitUpBench, "Buy"));
     play.Wait(1);
     play.Picture("placing");

@@ -78,6 +78,8 @@ void EquipmentShopItemViewModel::Show(EquipShopItem& item, const ShoppingProvide
     const Stats& stats = item.Estate().stats;
     exercisePower.Set(static_cast<float>(stats.MainNormalizedValue()) / highestGrade);
     exerciseSprite.Set(GUICollections::GetExerciseIcon(stats.Type()));
+    powerTitle.Set(Loc::Get("dailyQuestTypeStatsQuestSubTitle", Loc::Get(Format("id{0}", NameOf(stats.Type())))));
+    powerMeaning.Set(Loc::Get("Shop.PowerMeaning"));
 }
 
 void DecorShopItemViewModel::Show(DecorShopItem& item, const ShoppingProvider& shops) {

@@ -107,6 +107,7 @@ class EquipmentShopItemViewModel : public ClubPieceViewModel {
 public:
     Property<float> exercisePower{this, "ExercisePower"}; /* from 0 to 1 */
     Property<std::string> exerciseSprite{this, "ExerciseSprite"};
+    Property<std::string> powerTitle{this, "PowerTitle"}, powerMeaning{this, "PowerMeaning"};
 
     void Show(EquipShopItem& item, const ShoppingProvider& shops);
 };
