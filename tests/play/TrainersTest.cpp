@@ -3,6 +3,7 @@
 #include "engine/interface/widgets/Field.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/PrintHelper.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/IScenarioRunner.h"
 #include "game/gym/camera/GlobalViewData.h"
@@ -428,7 +429,7 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
     play.WaitToRead("IdleTrainer.Header");
     play.Wait(0.5);
     play.Picture("earned");
-    EXPECT_EQ(play.Read("Reward/Coins/Amount"), "2,880");
+    EXPECT_EQ(play.Read("Reward/Coins/Amount"), PrintHelper::FormatCurrencyAmount(earned));
 
     GetParam().take(play);
     play.Wait(3);
