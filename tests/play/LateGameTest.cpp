@@ -82,9 +82,12 @@ TEST_P(LateGameTest, HeEarnsWhatTheTablesReckon) {
     const double minutesOfLevel =
         minutes * levels.GetExpThreshold(GetParam().level) / (experience() - experienceBefore);
     std::string sources;
-    for (const auto& [source, coins] : visits.Income())
-        sources += Format(" {0} {1:F0}", source, (coins - (before.contains(source) ? before.at(source) : 0)) / minutes);
-    const double coins = (coinsEverHad() - coinsBefore) / minutes;
+    double coins = (coinsEverHad() - coinsBefore) / minutes;
+    for (const auto& [source, total] : visits.Income()) {
+        const double gained = (total - (before.contains(source) ? before.at(source) : 0)) / minutes;
+        sources += Format(" {0} {1:F0}", source, gained);
+        if (source == "TrainerIdleReward") coins -= gained; // while he was away
+    }
     std::printf("Level %d: %.0f coins a minute (model: %d), %.0f minutes for the level (model: %d); coins from:%s\n",
                 GetParam().level, coins, GetParam().coinsPerMinute, minutesOfLevel, GetParam().minutesOfLevel,
                 sources.c_str());

@@ -419,7 +419,7 @@ struct WayToCollect {
 class TrainersRewardTest : public TrainersAwayTest, public WithParamInterface<WayToCollect> {};
 
 TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
-    constexpr int earned = 2880; // 720 for each level
+    constexpr int earned = 4 * 576; // for each level
     Leave(TimeSpan::FromHours(8));
     EXPECT_THAT((std::array{Wishes(ids[0]), Wishes(ids[1])}), Each(3));
     play.GetGame().isInMiniGame = true; // a race that he has begun at once

@@ -49,6 +49,12 @@ int TotalOf(const std::map<std::string, int>& counts) {
     return std::accumulate(counts.begin(), counts.end(), 0,
                            [](int sum, const auto& each) { return sum + each.second; });
 }
+
+/*  Without what the trainers have earned while he was away.  */
+int EarnedByPlaying(const std::map<std::string, int>& income) {
+    const auto gifts = income.find("TrainerIdleReward");
+    return TotalOf(income) - (gifts == income.end() ? 0 : gifts->second);
+}
 }
 
 /*  What he earns, and what has paid it.  */
@@ -92,7 +98,7 @@ const std::map<std::string, int>& Visits::Income() const { return books_->income
 double Visits::ShareOf(const std::vector<std::string>& sources) const {
     double sum = 0;
     for (const std::string& source : sources) sum += Income().contains(source) ? Income().at(source) : 0;
-    return sum / TotalOf(Income());
+    return sum / EarnedByPlaying(Income());
 }
 
 void Visits::PlayToLevel(int level, int mostDays) {
@@ -200,7 +206,7 @@ void Visits::OnNewLevel() {
     std::printf("Level %d: day %d, %d:%02d played, %.0f coins a minute, %d guests, %d blocks, idle %.0f %%\n"
                 "    coins from: %s\n    moves: %s\n",
                 level_, Day(), int(playedSeconds_ / 3600), int(playedSeconds_ / 60) % 60,
-                TotalOf(books_->incomeOfLevel) / minutes,
+                EarnedByPlaying(books_->incomeOfLevel) / minutes,
                 play_.Gym().Get<RoomCapacity>().GetStyleCapacity(RoomType::Club), club.ExpandLevel(),
                 regular_.idleSeconds / minutes / 0.6, Listed(books_->incomeOfLevel).c_str(),
                 Listed(regular_.movesMade).c_str());
