@@ -38,8 +38,9 @@ protected:
         const std::vector<Text*> names = play.Get("Languages").GetAllBelow<Text>();
         const auto name = std::ranges::find(names, language, &Text::Shown);
         ASSERT_NE(name, names.end());
+        const bool isNew = Loc::Instance().CurrentLanguageInfo().localizedName != language;
         play.Tap(**name);
-        play.WaitForNextGym();
+        if (isNew) play.WaitForNextGym();
     }
     IUserLegal& Legal() { return play.Gym().Get<IUserLegal>(); }
 

@@ -22,6 +22,9 @@ namespace Quillfen::Liftora {
 
 namespace {
 std::string FlagOf(const Loc::LocalizationLanguageItem& language) { return "language/" + language.iconId; }
+bool IsSpoken(const Loc::LocalizationLanguageItem& language) {
+    return language.localizationId == Loc::Instance().CurrentLanguageInfo().localizationId;
+}
 const AppSettingsData& Pages() { return SettingsOf<AppSettingsData>(); }
 }
 
@@ -30,6 +33,7 @@ LanguageItem::LanguageItem(Loc::LocalizationLanguageItem config, OnClick onClick
     , onClick_(std::move(onClick)) {
     name.Set(config_.localizedName);
     icon.Set(FlagOf(config_));
+    isCurrent.Set(IsSpoken(config_));
 }
 
 void SettingsWindowViewModel::OnWake() {
@@ -73,6 +77,7 @@ void SettingsWindowViewModel::ChooseLanguage() {
 }
 
 void SettingsWindowViewModel::OnLanguageChosen(Loc::LocalizationLanguageItem language) {
+    if (IsSpoken(language)) return SwitchToGeneral();
     currentLanguage.Set(language.localizedName);
     currentLanguageFlag.Set(FlagOf(language));
     SwitchToGeneral();

@@ -34,6 +34,7 @@ private:
 
     Property<std::string> name{this, "Name"};
     Property<std::string> icon{this, "Icon"};
+    Property<bool> isCurrent{this, "IsCurrent"};
     Operation onPress_{this, "OnPress", &LanguageItem::OnPress};
     Loc::LocalizationLanguageItem config_;
     OnClick onClick_;
