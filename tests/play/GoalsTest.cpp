@@ -200,6 +200,11 @@ TEST_F(GoalsTest, AFullBackpackWaitsOnTheHudAndForRoomInTheStorage) {
     Give(play, CommodityType::Brick, storage.CapacityAvailable());
     Backpack().CompleteStep();
     play.WaitToSee("Backpack/Hint");
+    play.Tap(ActorOf(play, PieceOf(play, Kinds::treadmill)).GameObject());
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Sees("Backpack/Hint")) << "it goes with the buttons around it";
+    play.PressBack();
+    play.WaitToSee("Backpack/Hint");
     play.Tap("Backpack/Hint");
     play.WaitToRead("Lootbox.StorageFull");
     play.Wait(4);

@@ -33,6 +33,7 @@ void RegisterClasses() {
     Register<WindowBesideGym>("Quillfen.Liftora.View.UI.HUD.WindowBesideGym");
     Register<WindowOpener>("Quillfen.Liftora.View.UI.HUD.WindowOpener");
 
+    Register<HudElement>("Quillfen.Liftora.View.UI.HUD.Elements.HudElement");
     Register<ExperienceHudElement>("Quillfen.Liftora.View.UI.HUD.Elements.ExperienceHudElement");
     Register<InternetCheckerView>("Quillfen.Liftora.View.UI.HUD.Elements.InternetCheckerView");
     Register<ReadonlyModeHudLabel>("Quillfen.Liftora.View.UI.HUD.Elements.ReadonlyModeHudLabel");
