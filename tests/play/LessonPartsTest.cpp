@@ -188,6 +188,18 @@ TEST_F(LessonPartsTest, TheMentorMakesWayForThePieceThatIsPlaced) {
     EXPECT_FALSE(bubble.Overlaps(buttons));
 }
 
+TEST_F(LessonPartsTest, TheMentorLeavesTheListOfGuestsFree) {
+    play.EnterAt(4);
+    GUIRoot::View<TutorialMsgView>().ShowTextHint("There is a new machine in the shop", /*anchoredAtLeftSide=*/true);
+    play.Wait(1);
+    EXPECT_TRUE(play.Sees("messagePanelLeft"));
+    play.Tap("Hud/Guests");
+    play.Wait(1);
+    play.Picture("list");
+    EXPECT_FALSE(play.Sees("messagePanelLeft"));
+    EXPECT_TRUE(play.Sees("messagePanelRight"));
+}
+
 TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
     play.EnterAt(3);
     auto& overlay = GUIRoot::View<TutorialMsgView>();

@@ -89,21 +89,26 @@ Area TutorialMsgView::AreaWithBadges(const SceneObject& element) const {
 
 void TutorialMsgView::ShowTextHint(std::string message, bool anchoredAtLeftSide, std::string customAvatar) {
     UIGenericView& view = *GenericView();
-    SceneObject* const panel = view.GetGameObject(anchoredAtLeftSide ? "messagePanelLeft" : "messagePanelRight");
-    const bool isNew = std::exchange(message_, message) != message || hint_ != panel;
+    const bool isOther = std::exchange(message_, message) != message;
+    const bool isNew = std::exchange(isWantedAtLeft_, anchoredAtLeftSide) != anchoredAtLeftSide || isOther || !hint_;
     for (const std::string side : {"Left", "Right"}) {
         view.SetText("descriptionText" + side, message);
         view.SetSprite("customAvatar" + side, customAvatar);
         view.SetActive("customAvatar" + side, !customAvatar.empty());
         view.SetActive("defaultAvatar" + side, customAvatar.empty());
     }
-    view.SetActive("messagePanelLeft", anchoredAtLeftSide);
-    view.SetActive("messagePanelRight", !anchoredAtLeftSide);
-    hint_ = panel;
-    if (!isNew) return;
+    if (isNew) PutHint(anchoredAtLeftSide);
+}
+
+void TutorialMsgView::PutHint(bool isAtLeft) {
+    UIGenericView& view = *GenericView();
+    view.SetActive("messagePanelLeft", isAtLeft);
+    view.SetActive("messagePanelRight", !isAtLeft);
+    hint_ = view.GetGameObject(isAtLeft ? "messagePanelLeft" : "messagePanelRight");
+    isAtLeft_ = isAtLeft;
     hintHeight_.reset();
     hintShownAt_ = Clock::Current().RealTime();
-    if (auto* const popIn = panel->GetBelow<Motions>()) popIn->Play(0);
+    if (auto* const popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
 }
 
 void TutorialMsgView::HideTextHint() {
@@ -124,6 +129,8 @@ std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
     add(World::FindAll<HudPanel>());
     add(World::FindAll<HudElement>());
     add(World::FindAll<HUDCharacterPanelBase>());
+    for (const WindowBesideGym* const window : World::FindAll<WindowBesideGym>())
+        obstacles.push_back({AreaOf(*window->GetObject().Child("Panel")), /*isTarget=*/false});
     return obstacles;
 }
 
@@ -137,14 +144,20 @@ void TutorialMsgView::PlaceHint() {
     std::vector<Area> parts;
     for (const SceneObject* const part : hint_->Child("Hint")->Children()) parts.push_back(AreaAtRest(*part));
     /*  First what the lesson points at, then the panels.  */
-    const auto hiddenAt = [&, obstacles = Obstacles()](float height) {
+    const auto hiddenBy = [&, obstacles = Obstacles()](float height, bool isOpposite) {
         const Vector2 way(0, footAt(height) - now.least.y);
         std::pair<float, float> hidden;
-        for (const Area& part : parts)
+        for (const Area& part : parts) {
+            Area place{part.least + way, part.most + way};
+            if (isOpposite)
+                place = {{Size().x - place.most.x, place.least.y}, {Size().x - place.least.x, place.most.y}};
             for (const auto& [area, isTarget] : obstacles)
-                (isTarget ? hidden.first : hidden.second) += SharedSurface({part.least + way, part.most + way}, area);
+                (isTarget ? hidden.first : hidden.second) += SharedSurface(place, area);
+        }
         return hidden;
     };
+    const auto hiddenAt = [&](float height) { return hiddenBy(height, false); };
+    const auto hiddenOpposite = [&](float height) { return hiddenBy(height, true); };
 
     // A text that is being read moves only to a place that is much better. Until then, the window that it speaks of
     // may still be opening.
@@ -153,6 +166,12 @@ void TutorialMsgView::PlaceHint() {
     const auto isMuchLess = [](const auto& a, const auto& b) {
         return a.first < b.first / 2 || (a.first == b.first && a.second < b.second / 2);
     };
+    // A list that is as high as the screen leaves no room at its side.
+    float surface = 0;
+    for (const Area& part : parts) surface += SharedSurface(part, part);
+    if (hiddenAt(best).second > surface / 2 &&
+        isMuchLess(hiddenOpposite(*std::ranges::min_element(hintHeights(), {}, hiddenOpposite)), hiddenAt(best)))
+        return PutHint(!isAtLeft_);
     if (!isRead || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
     if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));

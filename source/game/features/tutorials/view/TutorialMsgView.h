@@ -1,7 +1,7 @@
 /*  The tutorials' overlay: a shade over the screen with a hole around the thing to tap, and the mentor's hint at the
-    left or right. The two are independent. The hole follows its target; the hint takes no taps, and moves up when it
-    would hide the hole, an arrow or a panel. Other windows never put the overlay away, but it waits while one that the
-    player has opened covers what the lesson points at.  */
+    left or right. The two are independent. The hole follows its target; the hint takes no taps, and moves up or to the
+    other side when it would hide the hole, an arrow or a panel. Other windows never put the overlay away, but it waits
+    while one that the player has opened covers what the lesson points at.  */
 #pragma once
 
 #include "game/ui/views/UIBaseView.h"
@@ -40,6 +40,7 @@ private:
     void OnLateUpdate() override;
     void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
+    void PutHint(bool isAtLeft);
     void PlaceHint();
     bool IsLessonBehindAWindow() const;
     std::vector<Obstacle> Obstacles() const;
@@ -57,6 +58,7 @@ private:
     Handle<const SceneObject> targetLayer_; /* tells whether a window covers the target */
     std::optional<Area> hole_;              /* as the shade's parts lie */
     Handle<SceneObject> hint_;              /* the panel that is shown */
+    bool isAtLeft_ = true, isWantedAtLeft_ = true;
     std::string message_;
     std::optional<float> hintHeight_;
     double hintShownAt_ = 0; /* real time */
