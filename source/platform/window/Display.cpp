@@ -94,7 +94,7 @@ void Display::Show() {
 
 Image Display::Capture() {
     const ScreenFacts& screen = Screen::Current().Facts();
-    DrawnPicture picture(screen.width, screen.height);
+    DrawnPicture picture(screen.width, screen.height, device_->Screen().isSimple);
     const double usual = std::exchange(renderer_->interface->secondsForPictures, InterfacePainter::unlimited);
     renderer_->Draw(picture.Target());
     renderer_->interface->secondsForPictures = usual;
