@@ -34,6 +34,7 @@ void Navigation::Advance(float seconds) {
 
 std::vector<Vector2> Navigation::TakenPlaces(const Vector3& around, float reach, const NavAgent* except) const {
     std::vector<Vector2> places;
+    if (movers_.size() > crowd) return places;
     for (const NavMover* mover : movers_) {
         if (&mover->Agent() == except || !mover->IsOnGround()) continue;
         for (const Vector3& place : {mover->Place(), mover->Goal()})

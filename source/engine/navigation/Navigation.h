@@ -17,7 +17,8 @@ class Navigation : public EnginePart<Navigation> {
 public:
     NavMesh& GetMesh() { return mesh_; }
     void Advance(float seconds);
-    /*  Where agents are or are going to stand, within so many metres; as x and z.  */
+    /*  Where agents are or are going to stand, within so many metres; as x and z. None in a crowd, where people
+        stand shoulder to shoulder.  */
     std::vector<Vector2> TakenPlaces(const Vector3& around, float reach, const NavAgent* except = nullptr) const;
 
 private:
