@@ -288,7 +288,13 @@ NavNeighbours::Neighbour NavMover::AsNeighbour() {
 }
 
 void NavMover::KeepAvoiding() {
-    if (IsOnGround() && agent_.movesObject()) planned_ += evasion_;
+    if (IsOnGround() && agent_.movesObject()) Evade();
+}
+
+/*  A walker who can hardly get on stands until he can, or he would tremble.  */
+void NavMover::Evade() {
+    planned_ += evasion_;
+    if (isWalking_ && glm::length(planned_) < agent_.speed() * slow) planned_ = Vector3(0);
 }
 
 void NavMover::AvoidOthers(const NavNeighbours& others, float seconds) {
@@ -329,7 +335,7 @@ void NavMover::AvoidOthers(const NavNeighbours& others, float seconds) {
     const Vector2 chosen = choice.Nearest(Flat(planned_));
     constexpr float timeToDecide = 0.075f; // seconds: at once, two who make way for each other would tremble
     evasion_ = Mix(Vector3(chosen.x, 0, chosen.y) - planned_, before, std::exp(-seconds / timeToDecide));
-    planned_ += evasion_;
+    Evade();
 }
 
 void NavMover::Move(float seconds) {

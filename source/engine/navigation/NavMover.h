@@ -66,6 +66,7 @@ private:
     /*  The velocity that would lead it on if it were alone.  */
     Vector3 FollowPath(float seconds, bool looksAhead);
     float SpeedBeforeEnd(float distance, float seconds);
+    void Evade();
     void Enter(const NavPath::Crossing& link);
     void LeaveLink();
 
