@@ -7,6 +7,8 @@
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
+#include "game/gym/navigation/Destination.h"
+#include "game/gym/persons/CharactersBalanceData.h"
 #include "game/gym/persons/PersonPasserby.h"
 #include "game/gym/rooms/RoomCapacity.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -101,6 +103,25 @@ TEST_F(VisitorsTest, NobodyStepsOffAMachineIntoSomebodyWhoStandsThere) {
     WaitForState(play, guest, PersonState::ExerciseComplete, 200);
     play.Wait(2);
     EXPECT_LT(glm::distance(bystander.GetActor()->Position(), place), 0.05f) << "he has been pushed away";
+}
+
+/*  Here two places beside his friend are as good as each other, and which is nearer changes as he walks.  */
+TEST_F(VisitorsTest, WhoWalksToAFriendDoesNotWaverBetweenTwoPlaces) {
+    play.TakeSave("tests/saves/level-40.save");
+    play.Enter();
+    LetGuestsStandStill(play);
+    const std::vector<Handle<PersonVisitor>> guests = GuestsOf(play, PersonState::Idle);
+    PersonVisitor &walker = *guests.at(0), &friendOfHis = *guests.at(1), &bystander = *guests.at(2);
+    for (const auto& guest : guests) guest->GetActor()->TeleportTo({2, 0, 2});
+    walker.GetActor()->TeleportTo({9.155f, 0, 11.239f});
+    friendOfHis.GetActor()->TeleportTo({7.416f, 0, 13.036f});
+    bystander.GetActor()->TeleportTo({8.264f, 0, 12.6f});
+    std::optional<MovementResult> result;
+    walker.GetActor()->Move(std::make_shared<PersonDestination>(friendOfHis.Id(), 1.0f),
+                            Person::MovementBalance().idleInteractionMove,
+                            {&walker, [&](int, MovementResult ended) { result = ended; }});
+    play.WaitUntil("him to get there", [&] { return result.has_value(); }, 8);
+    EXPECT_EQ(result, MovementResult::Complete);
 }
 
 TEST_F(VisitorsTest, AfterARestartNobodyStandsAtTheCornerOfACell) {

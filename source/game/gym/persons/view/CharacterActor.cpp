@@ -114,12 +114,17 @@ std::optional<Vector3> CharacterActor::PlaceOfDestination() const {
     return sharedDataProvider_->GetWorldPositionForDestination(*this, *destination_);
 }
 
+Vector3 CharacterActor::PlaceOfFollowed() const {
+    return sharedDataProvider_->GetLookAtPositionForDestination(*this, *destination_).value_or(Vector3(0));
+}
+
 /*  The places of a queue are given.  */
 float CharacterActor::Clearance() const { return personInfo_->State() == PersonState::InQueue ? 0 : roomForArms; }
 
+bool CharacterActor::IsPlaceGiven() const { return std::abs(destination_->distanceMultiplier) <= agent_->radius(); }
+
 Vector3 CharacterActor::GroundAt(const Vector3& place) const {
-    return std::abs(destination_->distanceMultiplier) <= agent_->radius() ? place
-                                                                          : PlaceToStand(place, agent_->areas());
+    return IsPlaceGiven() ? place : PlaceToStand(place, agent_->areas());
 }
 
 /*  The first of some places that is far enough from others, or else the one that is farthest from them.  */
@@ -194,6 +199,7 @@ Routine CharacterActor::MovementJob(Order order) {
     }
     navigatedOrder_ = order;
     aimedAt_ = *place;
+    if (destination_->IsDynamic()) followedTo_ = PlaceOfFollowed();
     secondsToNextAim_ = dynamicPositionUpdateRate();
     ShowWalk();
 
@@ -259,8 +265,16 @@ void CharacterActor::FollowDestination() {
     constexpr float roughly =
         0.1f; // of the way that is left; from afar it is enough to go in about the right direction
     const float tolerance = std::max(agent_->radius() / 2, glm::distance(Position(), *place) * roughly);
-    const bool hasMoved = glm::distance(*place, aimedAt_) >= tolerance;
-    if (hasMoved && navigation_->ChangeDestination(GroundAt(*place))) aimedAt_ = *place;
+    if (glm::distance(*place, aimedAt_) < tolerance) return;
+    const Vector3 followed = PlaceOfFollowed(), goal = GroundAt(*place);
+    const bool hasMoved = IsPlaceGiven() || glm::distance(followed, followedTo_) >= tolerance;
+    const bool isNearer =
+        glm::distance(Position(), goal) + tolerance < glm::distance(Position(), agent_->Destination());
+    if (hasMoved || isNearer) { // his own steps change the place, too: he would go to and fro between two
+        if (!navigation_->ChangeDestination(goal)) return;
+        followedTo_ = followed;
+    }
+    aimedAt_ = *place;
 }
 
 void CharacterActor::OnNavigationComplete(NavigationResult result) {

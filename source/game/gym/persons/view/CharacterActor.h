@@ -67,6 +67,10 @@ private:
 
     Routine MovementJob(Order order);
     std::optional<Vector3> PlaceOfDestination() const;
+    /*  Of the person or piece itself, wherever he comes from.  */
+    Vector3 PlaceOfFollowed() const;
+    /*  Not just somewhere beside it.  */
+    bool IsPlaceGiven() const;
     /*  Where he can walk to, next to the place.  */
     Vector3 GroundAt(const Vector3& place) const;
     /*  There or beside it, where he has room for his arms between pieces, walls and other people.  */
@@ -115,7 +119,7 @@ private:
     Shared<const Destination> destination_;
     MovementSettings walkSettings_;
     MovementCallback onMovementComplete_;
-    Vector3 aimedAt_{0};
+    Vector3 aimedAt_{0}, followedTo_{0};
     float secondsToNextAim_ = 0;
 
     int finishedLoops_ = 0; /* of the emote that plays */

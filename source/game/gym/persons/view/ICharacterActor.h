@@ -12,6 +12,7 @@
 namespace Quillfen::Liftora {
 
 class CharacterPortrait;
+class ICharacterActor;
 class Destination;
 class IEquipmentInteractionProvider;
 
@@ -25,6 +26,8 @@ public:
     virtual SceneObject* GetCursorObject(CharacterCursorType type) const = 0;
     virtual std::optional<Vector3> GetWorldPositionForDestination(const IPersonView& forPerson,
                                                                   const Destination& destination) const = 0;
+    virtual std::optional<Vector3> GetLookAtPositionForDestination(const ICharacterActor& forActor,
+                                                                   const Destination& destination) const = 0;
     virtual bool IsInZoneOf(const Destination& destination, const IPersonView& person) const = 0;
 };
 

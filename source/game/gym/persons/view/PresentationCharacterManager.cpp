@@ -102,6 +102,12 @@ PresentationCharacterManagerBase::GetWorldPositionForDestination(const IPersonVi
     return destinations->GetWorldPositionOf(destination, forPerson);
 }
 
+std::optional<Vector3>
+PresentationCharacterManagerBase::GetLookAtPositionForDestination(const ICharacterActor& forActor,
+                                                                  const Destination& destination) const {
+    return destinations->GetLookAtPositionFor(destination, forActor);
+}
+
 bool PresentationCharacterManagerBase::IsInZoneOf(const Destination& destination, const IPersonView& person) const {
     return destinations->IsInZoneOf(destination, person);
 }
@@ -197,7 +203,7 @@ void PresentationCharacterManagerBase::PersonLookAtRequest(int id, const Destina
                                                            Delegate<void()> onComplete) {
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) Debug::LogError("Character actor with id {0} not found! Cannot look at destination.", id);
-    if (const auto point = actor ? destinations->GetLookAtPositionFor(lookAtDestination, *actor) : std::nullopt)
+    if (const auto point = actor ? GetLookAtPositionForDestination(*actor, lookAtDestination) : std::nullopt)
         actor->QueueLookAt(*point, std::move(onComplete));
     else if (onComplete)
         onComplete();

@@ -67,6 +67,8 @@ protected:
     SceneObject* GetCursorObject(CharacterCursorType) const override { return nullptr; }
     std::optional<Vector3> GetWorldPositionForDestination(const IPersonView& forPerson,
                                                           const Destination& destination) const override;
+    std::optional<Vector3> GetLookAtPositionForDestination(const ICharacterActor& forActor,
+                                                           const Destination& destination) const override;
     bool IsInZoneOf(const Destination& destination, const IPersonView& person) const override;
     void OnExerciseSpeedUp(IPersonInfo&, Equipment&) override {}
     virtual void OnCharacterClick(int /*actorId*/, PointerData&) {}
