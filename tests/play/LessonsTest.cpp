@@ -347,6 +347,19 @@ TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     Pupil(play).FollowUpTo("ThirdLevelExercises/Read");
 }
 
+TEST(InterruptedLessonTest, WhoeverHasALegExtensionIsNotTaughtToBuyOne) {
+    Playthrough play;
+    play.LeaveOpen("Equip");
+    play.EnterAt(2);
+    Give(play, Coins(1000));
+    BuyPiece(play, Kinds::legExtension);
+    while (play.Level() < 3) play.Gym().Get<IPlayerProfileManager>().AddExperience(5);
+    play.WaitToSee("LevelUp/Collect");
+    play.Tap("LevelUp/Collect");
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "");
+}
+
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
     Playthrough play;
     VisitTheMentor(play);
