@@ -5,7 +5,7 @@
 #include "game/features/career/personas/Pedestrians.h"
 #include "game/features/career/personas/PersonaSaves.h"
 #include "game/features/tutorials/view/TutorialMsgView.h"
-#include "game/gym/camera/CameraController.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipSettings.h"
@@ -379,25 +379,6 @@ TEST_F(CareerTest, ARaceIsEnteredOnTheMapRunByTappingAndPaidOnce) {
     play.Wait(1);
     EXPECT_FALSE(play.Reads("MiniGameResult.Header"));
     EXPECT_EQ(Experience(), 8);
-}
-
-TEST_F(CareerTest, TheMapLeadsToATalentWhoIsTooWeakFromWhereverItIsOpened) {
-    Enter();
-    AddTalent(play);
-    for (const bool isInHall : {false, true}) {
-        if (isInHall) OpenSportHall(play);
-        play.Tap(GUIRoot::View<EventMapHudButton>().GetObject());
-        play.Wait(0.7);
-        play.Tap("Pins/ParkRun");
-        play.Wait(0.6);
-        EXPECT_FALSE(play.Sees("Details/Start"));
-        play.Tap("Details/Find");
-        play.Wait(2);
-        play.Picture("found");
-        EXPECT_TRUE(play.Gym().Get<Selector>().IsSelected(TalentView(play).Person()));
-        EXPECT_LT(glm::distance(CameraController::Instance()->LookAtPoint(), TalentView(play).Position()), 5);
-        play.PressBack();
-    }
 }
 
 TEST_F(CareerTest, AnInterruptedRacePaysNothingAndCostsItsEnergyOnce) {

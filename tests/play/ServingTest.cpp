@@ -207,12 +207,6 @@ TEST_F(ServingTest, AGuestIsChosenInTheListAndSentHomeAndHisPlaceIsBoughtBack) {
     EXPECT_TRUE(guest.IsSelected());
     play.Wait(2);
     play.Picture("list");
-    play.Tap("item_1/Kick");
-    play.Wait(0.5);
-    play.Picture("list-send-home");
-    play.Tap("idCancel");
-    EXPECT_EQ(guest.State(), PersonState::Idle);
-    play.Wait(0.5);
 
     EXPECT_FALSE(play.Sees("Guest/personName"));
     play.PressBack();

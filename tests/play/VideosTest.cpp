@@ -177,15 +177,6 @@ TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
-TEST_F(VideosTest, TheScreensGemSaysThatItCostsATicket) {
-    EnterAt(10);
-    Give(play, SkipIts(1));
-    play.Wait(0.5);
-    play.Picture("ticket");
-    const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
-    EXPECT_TRUE(Handle(ActorOf(play, screen).GetOverheadUIIcon())->GetObject().DeepChild("Level")->IsActive());
-}
-
 TEST_F(VideosTest, ATicketTakesThePlaceOfAVideoFromTheirFirstLevelOn) {
     EnterAt(4);
     Give(play, SkipIts(1));

@@ -18,8 +18,6 @@ template <class State> void ShowState(ActionIcon& icon, State state, std::string
 void OverheadUIDataBuildings::ApplyData(ActionIcon& icon) const { ShowState(icon, state, {}); }
 void OverheadUIDataEquipment::ApplyData(ActionIcon& icon, std::string text) const {
     ShowState(icon, state, std::move(text));
-    // The gem is not for nothing: the tap takes a ticket.
-    if (state == State::SkipItsWithRavurora) icon.SetLevelSprite(icon.iconsImages()[static_cast<int>(State::SkipIts)]);
 }
 
 void OverheadUIDataCharacter::ApplyData(ActionIcon& icon) const {

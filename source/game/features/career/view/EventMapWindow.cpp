@@ -6,9 +6,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
-#include "game/features/career/personas/PersonView.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/persons/Selections.h"
 #include "game/player/rewards/Lootbox.h"
 #include "game/ui/effects/Punch.h"
@@ -95,7 +93,6 @@ void EventDetailsView::OnSelectedChanged() {
     const std::optional result = selected_ ? std::optional(event_->CanTakeParticipant(*selected_)) : std::nullopt;
     canStartEvent.Set(result == ParticipateResult::CanParticipate);
     showHint.Set(!canStartEvent());
-    leadsToTalent.Set(selected_ && !canStartEvent());
     if (showHint())
         hintText.Set(
             Loc::Get(result ? Format("eventDetailsPerson{0}", NameOf(*result)) : "eventDetailsSelectCharacter"));
@@ -120,14 +117,6 @@ Task<> EventDetailsView::TryStartEvent() {
     selector->Deselect<PersonaSelectionType>();
     startMiniGame->Dispatch(options);
     windowHideRequest->Dispatch();
-}
-
-void EventDetailsView::ShowTalent() {
-    if (!selected_) return;
-    windowHideRequest->Dispatch();
-    const Handle talent = personaManager->GetView(*selected_);
-    selector->Select(talent->Person());
-    IGameCamera::Instance()->CenterCameraOn(talent->Position());
 }
 
 EventDetailsView& EventMapWindowViewModel::Details() const {

@@ -54,18 +54,15 @@ private:
     void PromiseExperience();
     void OnSelectedChanged();
     Task<> TryStartEvent();
-    /*  In the gym, where he trains for the event and is hard to tell from the guests.  */
-    void ShowTalent();
 
     Property<std::string> title{this, "Title"}, description{this, "Description"}, hintText{this, "HintText"};
     Property<int> energyCost{this, "EnergyCost"}, topPrizeXp{this, "TopPrizeXp"}, topPrizeCoins{this, "TopPrizeCoins"};
     Property<bool> canStartEvent{this, "CanStartEvent"}, showHint{this, "ShowHint"}, showLocker{this, "ShowLocker"};
-    Property<bool> autoPlay{this, "AutoPlay"}, leadsToTalent{this, "LeadsToTalent"};
+    Property<bool> autoPlay{this, "AutoPlay"};
     ListProperty<Shared<StatsWithAmountProgressBarViewModel>> requirements{this, "Requirements"};
     ListProperty<Shared<CareeristViewModel>> team{this, "Team"};
     Operation onSelectedChanged_{this, "OnSelectedChanged", &EventDetailsView::OnSelectedChanged};
     Operation tryStartEvent_{this, "TryStartEvent", &EventDetailsView::TryStartEvent};
-    Operation showTalent_{this, "ShowTalent", &EventDetailsView::ShowTalent};
 
     Setting<ColorTriad> requirementsColors{this, "requirementsColors"};
     Setting<Handle<ToggleGroup>> toggleGroup{this, "toggleGroup"};

@@ -45,7 +45,7 @@ void PresentationQuestsVisitor::Attach(IQuestsPresenter& parent) {
     view_->OnLiveUpdate_Callback = {this, &PresentationQuestsVisitor::UpdateTimers};
 
     HUDVisitorPanel& panel = GUIRoot::View<HUDVisitorPanel>();
-    panel.onKickRequest = {this, [this] { AskToSendHome(persons->SelectedCharacterId()); }};
+    panel.onKickRequest = {this, &PresentationQuestsVisitor::KickSelectedVisitor};
     panel.onTaskClick = {this, &PresentationQuestsVisitor::ShowMachineFor};
     panel.onClaimRequest = {this, [this] { persons->ClaimQuestRequest(persons->SelectedCharacterId()); }};
 
@@ -120,7 +120,7 @@ void PresentationQuestsVisitor::ShowVisitor(VisitorQuestsViewItem& row, const Vi
                    person && IsTrainerClient(*person));
     row.SetSelected(id == persons->SelectedCharacterId());
     row.SetKickOn(person && CanBeSentHome(*person));
-    row.kickHandler = {this, [this, id] { AskToSendHome(id); }};
+    row.kickHandler = {this, [this, id] { persons->KickRequest(id); }};
 }
 
 void PresentationQuestsVisitor::UpdateTimers() {
@@ -217,8 +217,9 @@ void PresentationQuestsVisitor::ShowMachineFor(size_t wish) {
                                        ShopWindowOptions::AtMachine(exercise ? exercise->equipment : nullptr));
 }
 
-void PresentationQuestsVisitor::AskToSendHome(int id) {
+void PresentationQuestsVisitor::KickSelectedVisitor() {
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
+    const int id = persons->SelectedCharacterId(); // the selection may be gone by the time of the answer
     constexpr int minutes = static_cast<int>(VisitorQuestLogic::regenerationSeconds) / 60;
     confirm.OnCustom({.header = Loc::Get("confirmSkipVisitorHeader"),
                       .text = Loc::Get("confirmSkipVisitorMessage", minutes),

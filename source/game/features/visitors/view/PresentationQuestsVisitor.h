@@ -42,7 +42,7 @@ private:
     void UpdateVisitorInfo();
     HUDVisitorPanel::Buttons ButtonsFor(const PersonVisitor& visitor) const;
     QuestRewards ShownReward(const VisitorQuestLogic& quest) const;
-    void AskToSendHome(int id);
+    void KickSelectedVisitor();
     /*  As a tap on the best machine for that wish; the shop offers one that the gym lacks.  */
     void ShowMachineFor(size_t wish);
 
