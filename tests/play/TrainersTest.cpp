@@ -419,7 +419,7 @@ struct WayToCollect {
 class TrainersRewardTest : public TrainersAwayTest, public WithParamInterface<WayToCollect> {};
 
 TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
-    constexpr int earned = 4 * 576; // for each level
+    constexpr int earned = 4 * 288; // for each level
     Leave(TimeSpan::FromHours(8));
     EXPECT_THAT((std::array{Wishes(ids[0]), Wishes(ids[1])}), Each(3));
     play.GetGame().isInMiniGame = true; // a race that he has begun at once
@@ -442,7 +442,7 @@ TEST_P(TrainersRewardTest, EightHoursAwayArePaidOnce) {
 const WayToCollect waysToCollect[] = {
     {"Plain", [](Playthrough& play) { play.Tap("Buttons/Collect"); }, 1, 0},
     {"Closed", [](Playthrough& play) { play.Tap("Panel/BtnClose"); }, 1, 0},
-    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 3},
+    {"Gems", [](Playthrough& play) { play.Tap("Buttons/Gems"); }, 2, 2},
     {"GemsFromTheBank",
      [](Playthrough& play) {
          SetMoney(play, RavUrora(0));
@@ -455,7 +455,7 @@ const WayToCollect waysToCollect[] = {
          play.Wait(0.5);
          play.Tap("Buttons/Gems");
      },
-     2, 3},
+     2, 2},
     {"Video",
      [](Playthrough& play) {
          play.WaitToSee("Buttons/Video", 200);

@@ -37,7 +37,7 @@ public:
     void OnGameStarted(const GameStartedData& startedData) override;
 
     static const TrainerIdleReward& Configs();
-    /*  The most that a trainer earns, and in what time: "576 / 8 h".  */
+    /*  The most that a trainer earns, and in what time: "288 / 8 h".  */
     static std::string GetMaxReward(const IPersonTrainerInfo& trainerInfo);
 
     /*  Those of this start, also after they have been paid.  */
