@@ -155,16 +155,6 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     EXPECT_EQ(CoinsOf(play), 0);
 }
 
-TEST_F(PiggyBankTest, ABankThatWasNotFilledInTimeSaysThatItIsOver) {
-    EnterWith(SaveWithPiggy(10, "guests_10", 0));
-    Open();
-    Close();
-    play.Restart(TimeSpan::FromDays(3));
-    Open();
-    play.Picture("over");
-    EXPECT_EQ(play.Read("Claim/Ad/Caption"), Loc::Get("idPiggyBankEnded"));
-}
-
 TEST_F(PiggyBankTest, ClosingTheLastChanceWhileTheStoreIsSlowLosesNothing) {
     EnterWith(SaveWithPiggy(32, "saver_32", 70));
     play.Restart(TimeSpan::FromDays(2));

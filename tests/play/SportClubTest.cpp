@@ -375,10 +375,6 @@ TEST_F(SportClubTest, ASeriesThatRanOutFailsAndTheNextWaitsForThePlayer) {
     EXPECT_TRUE(Series().IsCooldown());
     TapPlace(play, "SportLaneQuestBoard");
     EXPECT_NEAR(Series().CurrentStateTimer().SecondsToFinish(), 2 * 86400, 5);
-
-    play.Restart(TimeSpan::FromDays(5));
-    TapPlace(play, "SportLaneQuestBoard");
-    EXPECT_FALSE(Series().IsCooldown()) << "he was away for longer than series and cooldown last";
 }
 
 TEST_F(SportClubTest, AFullStorageHoldsAClaimBackBeforeAnythingIsTaken) {

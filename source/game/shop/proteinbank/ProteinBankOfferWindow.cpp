@@ -99,8 +99,6 @@ void ProteinBankOfferWindowViewModel::CheckClaimButton() {
     canClaim_.Set(offer->IsMilestoneReachedAndNotCollected() && !lacksVideo);
     skipItsIconActive_.Set(canClaim_() && playerProfile->HaveSkipIts());
     videoAdIconActive_.Set(canClaim_() && !skipItsIconActive_());
-    if (offer->State() == ProteinBankOfferState::LastChance && !offer->IsMilestoneReachedAndNotCollected())
-        return claimText_.Set(Loc::Get("idPiggyBankEnded")); // nothing that he does now would fill it
     claimText_.Set(isByVideo ? Loc::Get(lacksVideo ? "idNoAds" : "idCollect") : PriceText());
 }
 

@@ -15,13 +15,6 @@ void LaneQuestManager::OnInjected() {
     StartTutorialQuest();
 }
 
-void LaneQuestManager::PushTimer(TimeSpan passed) {
-    const bool wasCooldown = CurrentLaneQuest()->IsCooldown();
-    const double left = CurrentLaneQuest()->CurrentStateTimer().SecondsToFinish();
-    Current().FastForwardTimer(passed.Seconds());
-    if (!wasCooldown && CurrentLaneQuest()->IsCooldown()) Current().FastForwardTimer(passed.Seconds() - left);
-}
-
 LaneQuestManagerState& LaneQuestManager::Current() const {
     if (currentState_ == LaneQuestState::WaitForNewQuests) return *cooldown_;
     return currentState_ == LaneQuestState::ProgressAccumulation ? *collectProgress_ : *tutorial_;

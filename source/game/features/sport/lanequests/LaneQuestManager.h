@@ -16,8 +16,7 @@ public:
     void SwitchQuestState(LaneQuestState next, LaneQuestSaveModel data);
     void StartTutorialQuest() { SwitchQuestState(LaneQuestState::Tutorial, {}); }
     void RestoreData(const LaneQuestSaveModel& model) { SwitchQuestState(model.questState, model); }
-    /*  What is left of an absence after the end of a series counts for the cooldown.  */
-    void PushTimer(TimeSpan passed);
+    void PushTimer(TimeSpan passed) { Current().FastForwardTimer(passed.Seconds()); }
     void Update() { Current().Update(); }
     /*  Opens the next series if its cooldown is over. False if it is not.  */
     bool FinishCooldownStateIfCan();
