@@ -360,6 +360,21 @@ TEST(InterruptedLessonTest, WhoeverHasALegExtensionIsNotTaughtToBuyOne) {
     EXPECT_EQ(Pupil::Step(), "");
 }
 
+TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndThenQuits) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    for (const char* const lesson : {"Equip", "SkipDelivery"}) play.LeaveOpen(lesson);
+    play.EnterAt(3);
+    Pupil(play).FollowUpTo("Equip/Place");
+    DoNothing(play);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
+    const int coins = CoinsOf(play);
+    play.Restart();
+    EXPECT_TRUE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::legExtension}));
+    EXPECT_EQ(CoinsOf(play), coins);
+}
+
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
     Playthrough play;
     VisitTheMentor(play);

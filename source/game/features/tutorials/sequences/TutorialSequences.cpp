@@ -2,6 +2,7 @@
 
 #include "engine/objects/Operation.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/framework/ICoroutineProvider.h"
 #include "game/features/juicebar/ILogicJuiceBar.h"
 #include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
 #include "game/features/sport/ISportClubTutorial.h"
@@ -89,9 +90,12 @@ private:
         cheap->skipCostPerMinute = 0.5f;
         equipment.SetSkipSettings(cheap);
         equipment_ = &equipment;
-        logicTutorial->StartNeededSequences();
+        // The purchase is saved at the end of this frame, and this lesson stops saving. One that runs chooses the next.
+        if (!logicTutorial->IsAnyBlockingTutorialRunning())
+            coroutiner->DelayedInvoke({this, [this] { logicTutorial->StartNeededSequences(); }}, 0);
     }
 
+    Inject<ICoroutineProvider> coroutiner{this};
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<ILogicTutorial> logicTutorial{this};
     Handle<Equipment> equipment_; /* none again when it is sold */
