@@ -80,4 +80,21 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
     step = bubbleSteps[std::ranges::min_element(costs) - costs.begin()];
 }
 
+void OverheadBubble::ClimbOver(std::span<const OverheadBubble* const> others) {
+    const auto whole = [](const OverheadBubble& bubble) {
+        const Vector2 shift = bubble.step * bubble.home.Size();
+        return Area{bubble.home.least + shift, bubble.home.most + shift};
+    };
+    Area place = whole(*this);
+    const auto covered = [&] {
+        return std::ranges::find_if(others, [&](const OverheadBubble* each) { return whole(*each).Overlaps(place); });
+    };
+    for (auto other = covered(); other != others.end(); other = covered()) {
+        const float height = home.Size().y, top = whole(**other).most.y;
+        place.least.y = top;
+        place.most.y = top + height;
+        step.y = (top - home.least.y) / height;
+    }
+}
+
 }

@@ -29,6 +29,8 @@ struct OverheadBubble {
     bool Hides(std::span<const Area> things) const;
     /*  Takes the best place while all others stay where they are. `all` may hold this one too.  */
     void ChooseStep(std::span<OverheadBubble* const> all, std::span<const Area> keptInSight);
+    /*  Goes up until it covers none of these, and stays there.  */
+    void ClimbOver(std::span<const OverheadBubble* const> others);
 };
 
 }

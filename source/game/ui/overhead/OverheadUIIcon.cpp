@@ -66,7 +66,7 @@ bool OverheadUIIcon::UpdatePositionAndScale(const Camera& camera, bool allowScal
 
     pixel_ = projected;
     const float pixelsPerUnit = scale * Screen::Current().Scale();
-    if (givesWay()) UpdateBubble(point, pixelsPerUnit);
+    if (givesWay() || climbs()) UpdateBubble(point, pixelsPerUnit);
     if (surrounded) StepOff(MiddleOnScreen(surrounded->Bounds(), camera), pixelsPerUnit);
     return true;
 }

@@ -55,6 +55,7 @@ public:
     Setting<bool> scaleDownInGlobalView{this, "scaleDownInGlobalView", true};
     Setting<float> scaleRatio{this, "scaleRatio", 1};
     Setting<bool> givesWay{this, "givesWay"}; /* it steps aside in a crowd, see OverheadBubble */
+    Setting<bool> climbs{this, "climbs"};     /* it goes above an earlier one of its kind that it would cover */
     Setting<bool> keepToScreen{this, "KeepToScreen"};
     Setting<Vector4> additionalOffset{this, "AdditionalOffset", Vector4(0)}; /* margins: left, bottom, right, top */
 

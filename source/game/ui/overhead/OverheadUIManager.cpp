@@ -101,6 +101,7 @@ void OverheadUIManager::OnLateUpdate() {
         if (icon != held_) moving_.push_back(icon);
     }
     Spread(*camera);
+    Stack();
     const Matrix fromScreen = GetTransform().ToLocal();
     for (OverheadUIIcon* icon : moving_) icon->MoveToPlace(fromScreen);
     if (turn_ == 0) Order();
@@ -125,6 +126,18 @@ void OverheadUIManager::Spread(const Camera& camera) {
         if (!icon->givesWay()) continue;
         if (!icon->shownStep_ || !icon->bubble_.isAtRest) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
         if (icon != held_) icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
+    }
+}
+
+/*  Two who speak at the same spot can both be read.  */
+void OverheadUIManager::Stack() const {
+    for (OverheadUIIcon* icon : moving_) {
+        if (!icon->climbs()) continue;
+        std::vector<const OverheadBubble*> earlier;
+        for (const OverheadUIIcon* other : moving_)
+            if (other != icon && other->climbs() && other->shownAt_ <= icon->shownAt_)
+                earlier.push_back(&other->bubble_);
+        icon->bubble_.ClimbOver(earlier);
     }
 }
 

@@ -61,6 +61,7 @@ private:
     /*  It hangs where it belongs, and nothing has moved it for a while.  */
     static bool Rests(const OverheadUIIcon& icon);
     void Spread(const Camera& camera);
+    void Stack() const;
     void Order();
 
     Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};

@@ -1,4 +1,5 @@
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Rectangle.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/OverheadUIData.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -89,6 +90,31 @@ TEST_F(OverheadIconsTest, NotEvenTheSelectedOneHidesWhatSomebodySays) {
     play.Wait(0.3);
     play.Picture("words");
     EXPECT_GT(words.icon->GetObject().SiblingPlace(), selected.icon->GetObject().SiblingPlace());
+}
+
+TEST_F(OverheadIconsTest, ThreeWhoSpeakAtTheSameSpotCanAllBeRead) {
+    std::vector<HintTextIcon::Holder> said;
+    const auto place = [&](size_t number) {
+        const Area bounds = said[number].icon->GetObject().GetRectangle()->Bounds();
+        const Transform& transform = said[number].icon->GetTransform();
+        const Vector2 at(transform.Position()), unit(transform.Scale());
+        return Area{at + bounds.least * unit, at + bounds.most * unit};
+    };
+    Area first;
+    for (const char* const text : {"See you tomorrow", "Good place", "I will tell my friends about this gym"}) {
+        SceneObject& speaker = World::Create("Speaker");
+        speaker.transform.SetPosition(Camera::Main()->FromShares({0.5f + 0.02f * float(said.size()), 0.5f, 10}));
+        said.emplace_back(OverheadIconPrefab{"PhraseIcon"}, &speaker.Add<Component>());
+        said.back()->TxtHint().SetText(text);
+        said.back().SetActive(true);
+        play.Wait(0.3);
+        if (said.size() == 1) first = place(0);
+    }
+    play.Wait(0.5);
+    play.Picture("words");
+    EXPECT_EQ(place(0), first);
+    for (const auto& [one, other] : {std::pair(0, 1), std::pair(0, 2), std::pair(1, 2)})
+        EXPECT_LT(ShareHidden(place(one), place(other)), 0.01f) << one << " and " << other;
 }
 
 }
