@@ -358,6 +358,11 @@ TEST(InterruptedLessonTest, WhoeverHasALegExtensionIsNotTaughtToBuyOne) {
     play.Tap("LevelUp/Collect");
     play.Wait(2);
     EXPECT_EQ(Pupil::Step(), "");
+
+    PiecesOf(play).EditEquipmentRequest(PieceOf(play, Kinds::legExtension).Id());
+    PiecesOf(play).SellEditedEquipment();
+    play.Restart();
+    EXPECT_EQ(Pupil::Step(), "") << "nor when he has sold it";
 }
 
 TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndThenQuits) {

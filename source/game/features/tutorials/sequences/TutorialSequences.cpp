@@ -59,16 +59,12 @@ class SecondVisitorTutorialSequence : public TutorialSequence {
     bool IsNeeded() const override { return Level() == 2; }
 };
 
-constexpr int legExtension = 3; /* the first machine that a player buys */
-
 class EquipTutorialSequence : public ClubTutorialSequence {
     std::string Id() const override { return "TutorBuyEquipQuest"; }
-    bool IsNeeded() const override {
-        return Level() > 2 && !equipmentManager->FindEquipment({.estateTypeID = legExtension});
-    }
-
-    Inject<IEquipmentManager> equipmentManager{this};
+    bool IsNeeded() const override { return Level() > 2; }
 };
+
+constexpr int legExtension = 3; /* the first machine that a player buys */
 
 /*  Needed once a leg extension has been bought, whose delivery it makes cheap to skip.  */
 class DeliveryTutorialSequence : public TutorialSequence {
