@@ -365,7 +365,7 @@ TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
 TEST_F(SportClubTest, ASeriesThatRanOutFailsAndTheNextWaitsForThePlayer) {
     EnterTheHallAt(13);
     BeginSeries();
-    play.Restart(TimeSpan::FromDays(2));
+    play.Restart(TimeSpan::FromDays(5)); // longer than the series and the wait for the next one
     EXPECT_TRUE(Series().IsCooldown() && Series().IsLastProgressAccumulationFailed());
     TapPlace(play, "SportLaneQuestBoard");
     play.Picture("failed");
