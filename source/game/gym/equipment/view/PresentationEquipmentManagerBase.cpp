@@ -238,6 +238,7 @@ void PresentationEquipmentManagerBase::ShowHintOverheadUIIcon(EquipmentActor& ac
                                                               float delay) const {
     const HintTextIcon::Holder hint(hintTextIconPrefab());
     hint.icon->autoHideDelay.Set(delay);
+    hint.icon->frontIcon = actor.Id() == logic->SelectedEquipmentId();
     hint->TxtHint().SetText(std::move(text));
     actor.SetOverheadUIIcon(hint);
 }
