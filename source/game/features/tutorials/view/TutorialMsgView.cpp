@@ -105,7 +105,6 @@ void TutorialMsgView::PutHint(bool isAtLeft) {
     view.SetActive("messagePanelLeft", isAtLeft);
     view.SetActive("messagePanelRight", !isAtLeft);
     hint_ = view.GetGameObject(isAtLeft ? "messagePanelLeft" : "messagePanelRight");
-    isAtLeft_ = isAtLeft;
     hintHeight_.reset();
     hintShownAt_ = Clock::Current().RealTime();
     if (auto* const popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
@@ -171,7 +170,7 @@ void TutorialMsgView::PlaceHint() {
     for (const Area& part : parts) surface += SharedSurface(part, part);
     if (hiddenAt(best).second > surface / 2 &&
         isMuchLess(hiddenOpposite(*std::ranges::min_element(hintHeights(), {}, hiddenOpposite)), hiddenAt(best)))
-        return PutHint(!isAtLeft_);
+        return PutHint(hint_ != GenericView()->GetGameObject("messagePanelLeft"));
     if (!isRead || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
     if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));

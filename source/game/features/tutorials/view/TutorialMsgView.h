@@ -58,7 +58,7 @@ private:
     Handle<const SceneObject> targetLayer_; /* tells whether a window covers the target */
     std::optional<Area> hole_;              /* as the shade's parts lie */
     Handle<SceneObject> hint_;              /* the panel that is shown */
-    bool isAtLeft_ = true, isWantedAtLeft_ = true;
+    bool isWantedAtLeft_ = true;
     std::string message_;
     std::optional<float> hintHeight_;
     double hintShownAt_ = 0; /* real time */
