@@ -12,6 +12,7 @@
 #include "game/core/saves/format/SavePacker.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/gym/world/EstateSource.h"
+#include "platform/reports/CrashReport.h"
 #include "platform/window/Display.h"
 
 namespace Quillfen::Liftora {
@@ -77,6 +78,7 @@ void Program::UseFolder(std::optional<FolderLock>& lock) const {
     // In a window the game goes on, and tells the player as soon as it cannot save.
     if (outcome == FolderLock::Outcome::NotWritable && !IsSeen())
         throw FileError(Format("nothing can be written in {0}. Name another place with \"--folder\"", folder));
+    platform::ReportCrashesIn(folder);
 }
 
 void Program::ChangeLanguage() const {
