@@ -77,13 +77,13 @@ void SettingsWindowViewModel::ChooseLanguage() {
 }
 
 void SettingsWindowViewModel::OnLanguageChosen(Loc::LocalizationLanguageItem language) {
-    if (IsSpoken(language)) return SwitchToGeneral();
+    const bool isOther = !IsSpoken(language);
     currentLanguage.Set(language.localizedName);
     currentLanguageFlag.Set(FlagOf(language));
     SwitchToGeneral();
     Loc::Instance().SetLanguage(language.localizationId,
                                 *binder->New<ILocalizationDataProvider>(DataTablesLocalizationDataProvider::Name));
-    reloadGym->Dispatch(); // texts that code has put together are made anew
+    if (isOther) reloadGym->Dispatch(); // texts that code has put together are made anew
 }
 
 // ------------------------------------------------------------------------------------------------------------- privacy
