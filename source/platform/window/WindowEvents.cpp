@@ -100,14 +100,15 @@ void WindowEvents::TakeWaiting() {
         case SDL_QUIT: engine_.Quit(); break;
         case SDL_WINDOWEVENT: TakeWindow(event.window.event); break;
         case SDL_KEYDOWN:
-            isShortcut_ = IsShortcut(event.key.keysym);
-            if (isShortcut_ && IsA(event.key.keysym)) {
+            if (IsShortcut(event.key.keysym) && IsA(event.key.keysym)) {
+                isShortcut_ = true;
                 Keyboard::Current().Press(Key::SelectAll);
                 Keyboard::Current().Release(Key::SelectAll); // Ctrl may be let go first
                 break;
             }
             [[fallthrough]];
         case SDL_KEYUP:
+            isShortcut_ = IsShortcut(event.key.keysym);
             if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE)
                 TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
             break;

@@ -35,7 +35,7 @@ private:
     engine::Engine& engine_;
     engine::GraphicsDevice& device_;
     engine::Vector2 scale_{1}; /* pixels for a unit of the window system */
-    bool isShortcut_ = false;  /* the last key that went down: some window systems say that it types its letter, too */
+    bool isShortcut_ = false;  /* the latest key: some window systems say that it types its letter, too */
 };
 
 }

@@ -11,7 +11,10 @@
 #include "engine/pointer/Keyboard.h"
 #include "engine/templates/TemplateLoader.h"
 
+#include <SDL.h>
+
 #include <csignal>
+#include <cstring>
 #include <filesystem>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -122,6 +125,10 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
         EXPECT_EQ(Keyboard::Current().Typed(), "") << layout;
         FramesUntil(*display, std::not_fn(selectsAll));
     }
+    SDL_Event accent{.type = SDL_TEXTINPUT}; // an input method keeps the keys to itself
+    std::strcpy(accent.text.text, "é");
+    SDL_PushEvent(&accent);
+    EXPECT_TRUE(FramesUntil(*display, [] { return Keyboard::Current().Typed() == "é"; }));
     EXPECT_EQ(counter.presses, 1);
 
     // Hidden, the window lets one more frame run, and the next one when it is back. Meanwhile it says that it still is.
