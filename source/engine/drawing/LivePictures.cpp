@@ -8,6 +8,7 @@
 #include "engine/drawing/people/Portrait.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -20,10 +21,22 @@ SceneObject* SceneObjectOf(Object& object) {
     const auto* const component = dynamic_cast<Component*>(&object);
     return component ? &component->GetObject() : dynamic_cast<SceneObject*>(&object);
 }
+
+/*  The largest part in its middle that has the shape of a box.  */
+Image Cropped(const Image& image, int width, int height) {
+    const float shape = float(std::max(width, 1)) / float(std::max(height, 1));
+    Image part(std::clamp(int(std::lround(float(image.height) * shape)), 1, image.width),
+               std::clamp(int(std::lround(float(image.width) / shape)), 1, image.height));
+    const int left = (image.width - part.width) / 2, top = (image.height - part.height) / 2;
+    for (int y = 0; y < part.height; ++y)
+        std::copy_n(&image.pixels[size_t(top + y) * size_t(image.width) + size_t(left)], part.width, &part.At(0, y));
+    return part;
+}
 }
 
 uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int height) {
-    if (const auto* const still = dynamic_cast<StillPicture*>(&shown)) return TextureOf(icon, still->image);
+    if (const auto* const still = dynamic_cast<StillPicture*>(&shown))
+        return TextureOf(icon, still->image, width, height);
     const SceneObject* const object = SceneObjectOf(shown);
     const bool isSet = object && object->GetBelow<Camera>(Among::All);
     Humanoid* const person = object && !isSet ? object->GetBelow<Humanoid>(Among::All) : nullptr;
@@ -44,13 +57,14 @@ uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int
     return picture->drawn->Texture();
 }
 
-uint32_t LivePictures::TextureOf(const Icon& icon, const Image& image) {
+uint32_t LivePictures::TextureOf(const Icon& icon, const Image& image, int width, int height) {
     if (image.pixels.empty()) return 0;
     auto picture = std::ranges::find(pictures_, &icon, [](const Picture& each) { return each.icon.Get(); });
     if (picture != pictures_.end()) return picture->drawn->Texture();
 
-    auto drawn = std::make_unique<DrawnPicture>(image.width, image.height);
-    drawn->Write(image);
+    const Image part = Cropped(image, width, height);
+    auto drawn = std::make_unique<DrawnPicture>(part.width, part.height);
+    drawn->Write(part);
     return pictures_.emplace_back(const_cast<Icon*>(&icon), icon.icon(), nullptr, std::move(drawn)).drawn->Texture();
 }
 

@@ -29,7 +29,7 @@ private:
         Handle<Humanoid> person;
         std::unique_ptr<DrawnPicture> drawn;
     };
-    uint32_t TextureOf(const Icon& icon, const Image& image);
+    uint32_t TextureOf(const Icon& icon, const Image& image, int width, int height);
     void DrawPortrait(Picture& picture);
     void DrawSet(const SceneObject& set, DrawnPicture& into);
 

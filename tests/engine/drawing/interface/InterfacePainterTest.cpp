@@ -3,6 +3,7 @@
 #include "engine/Play.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Golden.h"
+#include "engine/drawing/StillPicture.h"
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
@@ -81,6 +82,26 @@ TEST_F(LivePicturesTest, APortraitFollowsItsPersonAndOutlivesThem) {
     person.GetObject().Destroy();
     Draw();
     EXPECT_THAT(log.lines, testing::Each(HasSubstr("[Templates]")));
+}
+
+TEST_F(LivePicturesTest, AStillPictureIsCroppedAndNotSqueezed) {
+    const uint32_t edge = Color(1, 0, 0).Bytes(), middle = Color(0, 1, 0).Bytes();
+    for (const bool isWide : {true, false}) {
+        Image image(isWide ? 300 : 100, isWide ? 100 : 300);
+        for (int y = 0; y < image.height; ++y)
+            for (int x = 0; x < image.width; ++x) {
+                const int along = isWide ? x : y;
+                image.At(x, y) = along >= 100 && along < 200 ? middle : edge;
+            }
+        StillPicture still(image);
+        Icon& icon = AddIcon("");
+        icon.cover.Set(true);
+        icon.icon.Set({{}, &still});
+        const Image drawn = Draw();
+        EXPECT_EQ(std::ranges::count(drawn.pixels, edge), 0) << isWide;
+        EXPECT_GT(std::ranges::count(drawn.pixels, middle), 1000) << isWide;
+        icon.GetObject().Destroy();
+    }
 }
 
 TEST_F(LivePicturesTest, WhatIsMissingHasAStandInAndOneLine) {
