@@ -319,6 +319,11 @@ TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip)
     play.Wait(0.6);
     EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"),
               Format("{0}", CurrencyExchange::PriceInRavurora(CommodityType::Brick, 15)));
+    const int coins = CoinsOf(play) + 5000;
+    Request(WindowTypes::Unlock(),
+            std::make_shared<UnlockWindowOptions>(
+                GymUnlockViewData(RoomType::JuiceBar, title, message, Cost(Cost::CoinsOnly, coins)), pressed));
+    EXPECT_EQ(play.Read("UnlockWindow/Unlock/Price"), Format("{0}", ItemPrice(Coins(coins)).ToRavUrora()));
 
     const Vector2 button = Spot(play.Get("UnlockWindow/Unlock")).Reach();
     play.Tap(button);

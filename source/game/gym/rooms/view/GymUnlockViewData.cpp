@@ -27,7 +27,7 @@ std::optional<int> GymUnlockViewData::PriceInRavUrora(const IPlayerProfileManage
     const ItemPrice price = unlockCost.ToItemPrice();
     const std::optional<ItemPrice> shortage = profile.GetPriceShortage(price);
     if (!shortage) return std::nullopt;
-    return (price.IsBucksOnly() ? price : *shortage).ToRavUrora();
+    return (price.resources.empty() ? price : *shortage).ToRavUrora();
 }
 
 }

@@ -20,7 +20,8 @@ struct GymUnlockViewData {
     /*  The texts are in the player's language already.  */
     GymUnlockViewData(RoomType roomName, std::string title, std::string message, Cost unlockCost);
     GymUnlockViewData(RoomType roomName, std::string title, std::string message, const ISkippable& skippable);
-    /*  The gems for ending the wait now, or for what is missing. None where it costs none.  */
+    /*  The gems for ending the wait now, or for what is missing; where no resources are asked for, for the whole price.
+        None where it costs none.  */
     std::optional<int> PriceInRavUrora(const IPlayerProfileManager& profile) const;
 
     RoomType roomName;
