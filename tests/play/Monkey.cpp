@@ -172,8 +172,9 @@ void Monkey::Leave(bool isKilled) {
 /*  By Back, and where that does not help by any button.  */
 void Monkey::FindWayOut() {
     Note("looking for the way out");
+    constexpr int mostTries = 300; // two a second: a lesson may hold him for a minute, and again after each step
     for (int tries = 0; !IsInGym(); ++tries) {
-        if (tries == 40) throw std::runtime_error("there is no way out of this screen");
+        if (tries == mostTries) throw std::runtime_error("there is no way out of this screen");
         if (play_.Reads("QuitGameMessage"))
             play_.Tap("idNo");
         else if (play_.GetGame().isInMiniGame)
