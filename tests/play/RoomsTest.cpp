@@ -287,6 +287,16 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(RoomsTest, TheCameraGoesToEachNewHallAlsoOnTheMap) {
+    EnterAtLevel(28);
+    OpenSportHall(play);
+    const float firstHall = CameraController::Instance()->LookAtPoint().x;
+    CameraController::Instance()->Animate({.zoom = 0.0f});
+    play.Wait(1.5);
+    OpenSportHall(play);
+    EXPECT_GT(CameraController::Instance()->LookAtPoint().x, firstHall + 3);
+}
+
 TEST_F(RoomsTest, WhoComesToARoomWhileNoneMayOpenFindsItOpenAfterwards) {
     EnterAtLevel(15);
     OpenSportHall(play);

@@ -72,8 +72,9 @@ void RoomGrowth::OnRoomsExpandAvailabilityUpdatedEvent() {
 
 void RoomGrowth::OnRoomUnlockCompleteEvent(RoomType type) {
     RoomView& view = ViewOf(type);
-    if (!roomManager->Get(type).Skippable()) Sound::Play("built");
-    if (!view.IsActivated() && view.IsCameraInside())
+    Room& room = roomManager->Get(type);
+    if (!room.Skippable()) Sound::Play("built");
+    if (&room != roomManager->ActiveRoom() && view.IsCameraInside())
         roomManager->ActivateRoom(type);
     else
         view.TransitionToUnlockedRoom();
