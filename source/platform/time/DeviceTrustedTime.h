@@ -1,4 +1,5 @@
-/*  Trusts the device's own clock, where there is no server to ask.  */
+/*  Trusts the device's own clock as it stood at the start, where there is no server to ask, and counts on from there by
+    the real-time counter: an exercise of ten seconds takes no hour when the clock is set back meanwhile.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -10,7 +11,10 @@ namespace platform {
 class DeviceTrustedTime : public Object, public ITrustedTime {
 public:
     void InitTrustedUtcTime() override {}
-    DateTime GetTrustedUtcTime() const override { return Clock::Current().Utc(); }
+    DateTime GetTrustedUtcTime() const override {
+        const Clock& clock = Clock::Current();
+        return clock.UtcAtStart() + TimeSpan::FromSeconds(clock.RealTime());
+    }
     TrustedTimeResult Result() const override { return TrustedTimeResult::Success; }
 };
 
