@@ -151,6 +151,7 @@ def check_pieces(game):
         meet(key, paints, game.recipes, "recipe")
         meet(form[:-5], (name for name in game.recipes if re.fullmatch(form[:-5] + r"\d+", name)), paints,
              f"row in {key} for")
+    meet("FloorShop", (f"tile_{row['id']:02}" for row in t["FloorShop"]), game.recipes, "recipe")
     for row in t["WallShop"]:
         paint, swatch = (game.recipes.get(f"{kind}_{row['id']:02}", {}) for kind in ("wall", "swatch"))
         meet(f"swatch_{row['id']:02}", paint.get("slots", {}).values(), swatch.get("slots", {}).values(), "colour")

@@ -13,7 +13,7 @@ bool HasRecipe(std::string_view folder, const std::string& name) {
 }
 }
 
-std::string ResourcesProvider::GetFloorSprite(int floorId) { return "model:" + PaintName("floor", floorId); }
+std::string ResourcesProvider::GetFloorSprite(int floorId) { return "model:" + PaintName("tile", floorId); }
 std::string ResourcesProvider::GetWallSprite(int wallId) { return "model:" + PaintName("swatch", wallId); }
 std::string ResourcesProvider::GetFloorRecipe(int id) { return PaintName("floor", FloorExists(id) ? id : 0); }
 std::string ResourcesProvider::GetWallRecipe(int id) { return PaintName("wall", WallExists(id) ? id : 0); }

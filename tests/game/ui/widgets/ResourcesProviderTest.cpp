@@ -20,7 +20,7 @@ TEST(ResourcesProvider, HasAPictureOfEverythingInTheTables) {
     for (const InteriorShopConfig& wall : tables.wallShop)
         EXPECT_TRUE(ResourcesProvider::WallExists(wall.id)) << wall.id;
     EXPECT_FALSE(ResourcesProvider::WallExists(99));
-    EXPECT_EQ(ResourcesProvider::GetFloorSprite(7), "model:floor_07");
+    EXPECT_EQ(ResourcesProvider::GetFloorSprite(7), "model:tile_07");
     EXPECT_EQ(ResourcesProvider::GetExerciseIcon(-3), "");
     EXPECT_EQ(log.lines.size(), 1u);
 }
