@@ -89,13 +89,11 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
     play.Picture("floors");
 
     Sweep(2, {Middle({8, 4}), Middle({7, 4})});
-    EXPECT_THAT(TilesWith(id), ElementsAre("7:4")) << "the finger has not met the selected tile";
-    EXPECT_TRUE(Spot(Middle({7, 4})).TryReach()) << "the question covers what it asks about";
-    EXPECT_FALSE(OverheadUIManager::Instance()->GetObject().Get<Canvas>()->Acts()) << "the guests' icons are back";
-    Answer(no);
-    play.Tap(Middle({5, 6}));
+    EXPECT_THAT(TilesWith(id), IsEmpty()) << "the finger has not met the selected tile";
     Sweep(2, {Middle({5, 6}), Middle({8, 6})});
     play.Picture("asked");
+    EXPECT_TRUE(Spot(Middle({8, 6})).TryReach()) << "the question covers what it asks about";
+    EXPECT_FALSE(OverheadUIManager::Instance()->GetObject().Get<Canvas>()->Acts()) << "the guests' icons are back";
     Answer(no);
     EXPECT_THAT(TilesWith(id), IsEmpty());
     EXPECT_EQ(CoinsOf(play), 1000);

@@ -115,11 +115,6 @@ void GymPaintingMode::OnDragging(IUiDragGoal*, Item item, const Vector3& point) 
 }
 
 void GymPaintingMode::OnTouchUp(Item item) {
-    // Whoever has not met the selected tile wants to paint the one on which he drops the paint.
-    if (previousPixel_ && !itemHitSelectedTile_) {
-        OnScreenTap(*previousPixel_);
-        ProcessItemDrag(*item, *previousPixel_);
-    }
     if (std::exchange(itemHitSelectedTile_, false))
         CompletePainting(item).Detach();
     else

@@ -1,6 +1,6 @@
 /*  Painting the floor and the walls of a room. One tile or segment is the selected one. A paint that is dragged over it
-    colours it and all that it meets from there on, one that is dropped elsewhere what is there; one that the player
-    owns can also be tapped. What was painted with a paint that he does not own stays only if he buys it.  */
+    colours it and all that it meets from there on, and nothing before; one that the player owns can also be tapped.
+    What was painted with a paint that he does not own stays only if he buys it.  */
 #pragma once
 
 #include "engine/container/Inject.h"
