@@ -161,6 +161,26 @@ TEST_F(VideosTest, ABubbleThatPromisesAVideoTakesNoGems) {
     EXPECT_EQ(GemsOf(play), 50);
 }
 
+TEST_F(VideosTest, AGuestPaysTwiceForAVideoAndOnceIfItIsLeftEarly) {
+    EnterAt(15);
+    for (const bool isWatched : {false, true}) {
+        PassMinutes(5);
+        PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill, 10);
+        guest.SkipAll();
+        play.Wait(1);
+        const int before = CoinsOf(play), pay = guest.VisitorQuest()->GetBaseCoinsReward().baseReward.amount;
+        play.Tap("GuestPayIcon(Clone)/RewardMultiplier");
+        if (isWatched)
+            WatchVideo(play);
+        else
+            play.Tap("HouseAd.CloseEarly");
+        play.Wait(2);
+        EXPECT_EQ(CoinsOf(play) - before, isWatched ? 2 * pay : pay);
+        EXPECT_EQ(guest.State(), PersonState::Leaving);
+    }
+    EXPECT_THAT(play.errors, IsEmpty());
+}
+
 TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
     EnterAt(6);
     while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(100);

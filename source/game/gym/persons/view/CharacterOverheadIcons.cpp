@@ -98,14 +98,19 @@ bool PresentationCharacterManagerGame::SetRewardMultiplierOverhead(ICharacterAct
     return true;
 }
 
-/*  A video that was closed early leaves him waiting, so that the player can try again.  */
+/*  Selecting him makes him pay, so one whose video was closed early pays once.  */
 void PresentationCharacterManagerGame::WatchForDoubleCoins(int id) {
     const auto pay = [self = Handle(this), id](bool wasWatched) {
-        if (!self || !wasWatched) return;
-        auto* const visitor = dynamic_cast<IPersonVisitorInfo*>(self->logic->GetPersonById(id));
-        if (!visitor || !visitor->ActivateCoinsMultiplier())
-            return Debug::LogError("Failed to get Visitor quest for actor id '{0}' to activate coins multiplier.", id);
-        self->ClaimQuest(id);
+        if (!self) return;
+        if (wasWatched) {
+            auto* const visitor = dynamic_cast<IPersonVisitorInfo*>(self->logic->GetPersonById(id));
+            if (visitor && visitor->ActivateCoinsMultiplier())
+                self->ClaimQuest(id);
+            else
+                Debug::LogError("Failed to get Visitor quest for actor id '{0}' to activate coins multiplier.", id);
+        }
+        self->DeselectCharacter(id);
+        self->SelectCharacter(id);
     };
     Neighbour<IAdsInteractionProvider>()->ShowRewardedVideo(pay, DoubleCoinsPlacement());
 }
