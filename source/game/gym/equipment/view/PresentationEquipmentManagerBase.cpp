@@ -118,6 +118,7 @@ void PresentationEquipmentManagerBase::MoveToFreeSpace(EquipmentActor& actor,
     if (free.IsValid()) return actor.SetPlacement(free);
     Debug::LogWarning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
                       actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
+    actor.ResetPlacement(); // without any place it stands in the first cell, not outside the wall
 }
 
 void PresentationEquipmentManagerBase::DestroyEquipmentRequest(int id) {
