@@ -142,6 +142,15 @@ TEST_F(OffersTest, AStopgapComesOnlyWhileNoOtherOfferRuns) {
     EXPECT_THAT(Running(), testing::ElementsAre("stopgap"));
 }
 
+TEST_F(OffersTest, AClockThatWasAheadMakesNoOfferLast) {
+    UseRows({R"({"id": "hour"})"});
+    EnterAtLevel(8);
+    play.Restart(-TimeSpan::FromDays(400));
+    EXPECT_THAT(Running(), testing::ElementsAre("hour"));
+    play.Restart(TimeSpan::FromHours(1));
+    EXPECT_THAT(Running(), testing::IsEmpty());
+}
+
 TEST_F(OffersTest, APaidOfferArrivesAsItWasSoldThoughItsRowHasChanged) {
     UseTroubledStore(play);
     UseRows({R"({"id": "changing"})"});

@@ -155,6 +155,20 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     EXPECT_EQ(CoinsOf(play), 0);
 }
 
+TEST_F(PiggyBankTest, AClockThatWasAheadNeitherStretchesItNorKeepsTheNextAway) {
+    EnterWith(SaveWithPiggy(10, "guests_10", 160));
+    play.Restart(-TimeSpan::FromDays(400));
+    play.Restart(TimeSpan::FromDays(2));
+    ASSERT_EQ(Piggy().State(), State::LastChance);
+    Give(play, SkipIts(1)); // or he could not have claimed it
+    Open();
+    Close();
+    play.Restart(-TimeSpan::FromDays(400));
+    EXPECT_EQ(Piggy().State(), State::Disabled);
+    play.Restart(TimeSpan::FromDays(5));
+    EXPECT_EQ(Piggy().State(), State::New);
+}
+
 TEST_F(PiggyBankTest, ClosingTheLastChanceWhileTheStoreIsSlowLosesNothing) {
     EnterWith(SaveWithPiggy(32, "saver_32", 70));
     play.Restart(TimeSpan::FromDays(2));

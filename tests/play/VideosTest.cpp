@@ -130,6 +130,14 @@ TEST_F(VideosTest, QuotaAndCooldownOutlastARestart) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(VideosTest, AVideoMaySkipAnExerciseAfterTheClockWasAhead) {
+    EnterAt(10);
+    const auto settings = [this] { return play.Gym().Get<IPersonManager>().ExerciseSkipSettings(); };
+    settings()->skipForAdCallback();
+    play.Restart(-TimeSpan::FromDays(400));
+    EXPECT_TRUE(settings()->allowAdsPredicate());
+}
+
 TEST_F(VideosTest, AVideoThatDoesNotLoadIsAskedForAgain) {
     EnterAt(10);
     PassMinutes(1);

@@ -64,7 +64,8 @@ SharedSkipSettings LogicPersonManagerBase::MakeSkipSettings(const SkipSettingsBa
     const auto settings = std::make_shared<BalanceDataSkipSettingsForExercise>(balance, allowAds);
     const Handle<IDateTime> clock = dateTime.Get();
     settings->allowAdsPredicate = [clock, delayMinutes = balance.skipForAdDelayInMinutes] {
-        return (clock->UtcNow() - LastSkipExerciseTime()).Minutes() > delayMinutes;
+        const double passed = (clock->UtcNow() - LastSkipExerciseTime()).Minutes();
+        return passed > delayMinutes || passed < 0; // the clock may have been ahead
     };
     settings->skipForAdCallback = [clock] {
         Preferences::Shared().Set(adSkipTimeKey, std::to_string(clock->UtcNow().Binary()));

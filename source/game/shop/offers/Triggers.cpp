@@ -55,7 +55,8 @@ void TimeTrigger::Subscribe() {
         Debug::LogError("No deadline and no span configured for time trigger. Will use default value of 10 minutes.");
         minutes = defaultMinutes;
     }
-    if (activationTime == DateTime()) activationTime = dateTime->UtcNow();
+    const DateTime now = dateTime->UtcNow();
+    if (activationTime == DateTime() || activationTime > now) activationTime = now; // the clock may have been ahead
     timerElapsed->AddListener(this, &TimeTrigger::Check);
     signalScheduler->Schedule<Signals::TimerElapsed>(ExpirationTime(), /*unique=*/false);
 }

@@ -36,6 +36,9 @@ void ProteinBankCommand::Disable() {
 // ------------------------------------------------------------------------------------------------------------ deciding
 
 void RemoveCooldownFinishedOffers::Execute() {
+    for (auto& [id, end] : logic->Cooldowns()) // the clock may have been ahead
+        if (const ProteinBankOfferTemplate* const configured = Config().templates.Find(id))
+            end = std::min(end, Now() + configured->repeatInterval);
     const int outgrownBelow = std::min(Level(), std::ranges::max(UnlockLevels()));
     logic->Cooldowns().RemoveWhere([&](const std::string& id, const DateTime& end) {
         const ProteinBankOfferTemplate* const configured = Config().templates.Find(id);
@@ -127,7 +130,7 @@ void ConfigureVariables::Execute() {
     DateTime& end = logic->data.saveData.offerEndTime;
     if (!hasOwnTime)
         end = Now() + Config().mandatoryDeadLine;
-    else if (end == DateTime())
+    else if (end == DateTime() || end > Now() + running.timeForCompletion) // the clock may have been ahead
         end = Now() + running.timeForCompletion;
     logic->Save();
 }
