@@ -106,14 +106,14 @@ void RoomGrowth::OfferNextStage(Room& room) {
         return windowHideRequest->Dispatch();
     }
     if (equipmentManager->IsInEditMode()) return;
-    if (room.Skippable()) return ShowBuildersAtWork(room);
+    if (room.Skippable()) return ShowBuildersAtWork(room, "WaitMessage");
     ShowGymUnlockMessage({room.Type(), NextStageText(room, "Header", "Header"),
                           NextStageText(room, "AvailableMessage", "Message"), *cost});
 }
 
-void RoomGrowth::ShowBuildersAtWork(Room& room) {
+void RoomGrowth::ShowBuildersAtWork(Room& room, std::string_view ofLaterStages) {
     ShowGymUnlockMessage(
-        {room.Type(), NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", "WaitMessage"), room});
+        {room.Type(), NextStageText(room, "Header", "Header"), NextStageText(room, "Waiting", ofLaterStages), room});
 }
 
 void RoomGrowth::ExplainLockedStage(const Room& room, int stage) {
@@ -144,7 +144,7 @@ Task<bool> RoomGrowth::OnGymUnlockPressed(RoomType type) {
     } else {
         if (!room.TryUnlockRequest()) co_return false;
         if (room.Skippable()) {
-            ShowBuildersAtWork(room);
+            ShowBuildersAtWork(room, "Message");
             OnRoomsExpandAvailabilityUpdatedEvent();
             co_return false;
         }

@@ -43,7 +43,7 @@ private:
     // Unlocking a room or its next stage.
     void OnRoomUnlockRequest(RoomType type, int desiredExpandStage);
     void ExplainLockedStage(const Room& room, int stage);
-    void ShowBuildersAtWork(Room& room);
+    void ShowBuildersAtWork(Room& room, std::string_view ofLaterStages);
     void ShowGymUnlockMessage(GymUnlockViewData data);
     Task<bool> OnGymUnlockPressed(RoomType type);
 
