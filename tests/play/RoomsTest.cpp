@@ -370,8 +370,7 @@ TEST_F(RoomsTest, ABuildingSiteSaysWhatItWaitsFor) {
     };
     constexpr Case cases[] = {{12, false, "unlockSportClubMessage"},
                               {13, false, "unlockSportClubAvailableMessage"},
-                              {27, true, "unlockSportClubRoomInavailableMessage"},
-                              {28, true, "unlockSportClubRoom2Message"}};
+                              {28, true, "unlockSportClubRoomInavailableMessage"}};
     const Vector3 thirdSite(39, 0, 9);
     for (const auto& [level, isFirstHallOpen, answer] : cases) {
         if (play.IsRunning()) play.Quit();

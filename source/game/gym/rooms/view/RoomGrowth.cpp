@@ -87,13 +87,12 @@ void RoomGrowth::OnRoomUnlockRequest(RoomType type, int desiredExpandStage) {
     Room& room = roomManager->Get(type);
     const int nextStage = room.ExpandLevel() + 1, neededLevel = room.GetNextExpandLevel();
     const int stage = desiredExpandStage < 0 ? nextStage : desiredExpandStage;
-    const int stageLevel = stage > nextStage ? room.GetExpandUnlockLevel(stage) : neededLevel;
     if (neededLevel < 0)
         GUIRoot::View<ConfirmWnd>().OnCustom(
             {.header = Loc::Get(StageKey(room, stage, "Header")),
              .text = Loc::Get(StageKey(room, stage, "InavailableMessage"), room.GetExpandUnlockLevel(stage))});
-    else if (stageLevel >= 0 && playerProfile->Level() >= std::max(neededLevel, stageLevel))
-        OfferNextStage(room); // what lies beyond it waits for nothing else
+    else if (stage <= nextStage && playerProfile->Level() >= neededLevel)
+        OfferNextStage(room);
     else
         ExplainLockedStage(room, stage);
 }
