@@ -41,6 +41,18 @@ TEST_F(Models, RecipesGiveTheMeshesOfTheirDescription) {
     }
 }
 
+TEST_F(Models, APaintLeavesTheOtherHalfOfItsWallAlone) {
+    constexpr float reach = 1.1f, brickOver = 0.15f;
+    models.AddFolder("look/world/recipes");
+    for (int paint = 0; paint < 20; ++paint) {
+        const auto model = models.Get(Format("wall_{0:D2}", paint));
+        const std::string outwards[] = {"left", "right"};
+        const uint32_t hidden = model->Hidden(outwards);
+        for (const Vertex& vertex : model->fine.vertices)
+            if (!(hidden >> vertex.part & 1)) ASSERT_LT(std::abs(vertex.place.x), reach + brickOver) << model->name;
+    }
+}
+
 TEST_F(Models, BadDataIsOneLineAndAPlainBox) {
     const char* const broken[] = {
         R"({"shapes": 3})",

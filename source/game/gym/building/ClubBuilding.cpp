@@ -89,7 +89,9 @@ void ClubBuilding::AddWall(TemplateTree& building, const BorderSector& wall) con
     if (!isFull || hasRoofs_ || !paintFile || !(*paintFile)["shapes"].Size()) return;
     for (const float aside : {-segmentAside, segmentAside}) {
         const Vector2 at = middle + out * (static_cast<float>(metres_) / 2) + Outwards(turns + 1) * aside;
-        AddPart(building, paint, at, turns).Set("indoors", true);
+        Json& pattern = AddPart(building, paint, at, turns);
+        pattern.Set("indoors", true);
+        pattern.Set("hide", Json::List({aside < 0 ? "right" : "left"}));
     }
 }
 
