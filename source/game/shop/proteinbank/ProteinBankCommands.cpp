@@ -37,7 +37,8 @@ void ProteinBankCommand::Disable() {
 
 void RemoveCooldownFinishedOffers::Execute() {
     for (auto& [id, end] : logic->Cooldowns()) // the clock may have been ahead
-        if (const ProteinBankOfferTemplate* const configured = Config().templates.Find(id))
+        if (const ProteinBankOfferTemplate* const configured = Config().templates.Find(id);
+            configured && configured->repeatInterval > TimeSpan())
             end = std::min(end, Now() + configured->repeatInterval);
     const int outgrownBelow = std::min(Level(), std::ranges::max(UnlockLevels()));
     logic->Cooldowns().RemoveWhere([&](const std::string& id, const DateTime& end) {
