@@ -4,6 +4,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "platform/time/DeviceTrustedTime.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
 #include "play/Services.h"
@@ -149,6 +150,27 @@ TEST_F(OffersTest, AClockThatWasAheadMakesNoOfferLast) {
     EXPECT_THAT(Running(), testing::ElementsAre("hour"));
     play.Restart(TimeSpan::FromHours(1));
     EXPECT_THAT(Running(), testing::IsEmpty());
+}
+
+/*  The device's clock was set after the start, or a server says what time it is.  */
+struct OtherTime : DeviceTrustedTime {
+    DateTime GetTrustedUtcTime() const override { return DeviceTrustedTime::GetTrustedUtcTime() + ahead; }
+    static inline TimeSpan ahead;
+};
+
+TEST_F(OffersTest, AnOfferEndsInTimeWhateverTheDevicesClockSays) {
+    play.InApp([](Context& app) { app.Bind<OtherTime, ITrustedTime>().Shared(); });
+    UseRows({R"({"id": "hour"})"});
+    for (const double seconds : {-1.0, 600.0}) {
+        OtherTime::ahead = TimeSpan::FromSeconds(seconds);
+        if (play.IsRunning()) play.Quit();
+        EnterAtLevel(8);
+        ASSERT_THAT(Running(), testing::ElementsAre("hour"));
+        PassTime(TimeSpan::FromHours(1) - TimeSpan::FromSeconds(2));
+        EXPECT_THAT(Running(), testing::ElementsAre("hour"));
+        play.Wait(4);
+        EXPECT_THAT(Running(), testing::IsEmpty()) << seconds;
+    }
 }
 
 TEST_F(OffersTest, APaidOfferArrivesAsItWasSoldThoughItsRowHasChanged) {

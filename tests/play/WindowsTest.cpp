@@ -288,7 +288,7 @@ TEST_F(WindowsTest, TheUnlockWindowChangesInPlaceAndADoubleTapDoesNotBuyTheSkip)
     struct Building : Object, ISkippable {
         DateTime EndTime() const override { return end; }
         float TotalTime() const override { return 0; }
-        float TimeLeft() const override { return 0; }
+        float TimeLeft() const override { return static_cast<float>((end - Clock::Current().Utc()).Seconds()); }
         std::string SkipContextTag() const override { return {}; }
         SkipMode GetSkipMode() const override { return SkipMode::CostOrFree; }
         SharedSkipSettings SkipSettings() const override { return {}; }

@@ -2,7 +2,7 @@
     named "Game" as long as the gym; each sends the signals of its own context:
 
         Inject<SignalScheduler> scheduler{this, "Game"};
-        scheduler->Schedule<Signals::TimerElapsed>(offerEnd, false);
+        scheduler->Schedule<Signals::FriendsExpired>(expiry, true);
         scheduler->SchedulePeriodicly<Signals::RefreshMessages>(TimeSpan::FromSeconds(40), true);
 
     It looks every half second of game time. What was due while the program slept comes right after.  */

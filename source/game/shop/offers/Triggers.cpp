@@ -58,7 +58,8 @@ void TimeTrigger::Subscribe() {
     const DateTime now = dateTime->UtcNow();
     if (activationTime == DateTime() || activationTime > now) activationTime = now; // the clock may have been ahead
     timerElapsed->AddListener(this, &TimeTrigger::Check);
-    signalScheduler->Schedule<Signals::TimerElapsed>(ExpirationTime(), /*unique=*/false);
+    // Not for its end: the scheduler goes by the device's clock, which may differ from the game's.
+    signalScheduler->SchedulePeriodicly<Signals::TimerElapsed>(TimeSpan::FromSeconds(0.5), /*unique=*/true);
 }
 
 void TimeTrigger::Unsubscribe() {

@@ -2,7 +2,6 @@
 
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/PrintHelper.h"
-#include "game/core/state/IDateTime.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/storage/IStorage.h"
@@ -48,7 +47,7 @@ Routine UnlockWindowViewModel::KeepPriceUpToDate() {
 
 TimeSpan UnlockWindowViewModel::TimeSpanLeft() const {
     const ISkippable* const wait = data_ ? data_->skippable.Get() : nullptr;
-    return wait ? std::max(wait->EndTime() - dateTime->UtcNow(), TimeSpan()) : TimeSpan();
+    return wait ? TimeSpan::FromSeconds(std::max(wait->TimeLeft(), 0.0f)) : TimeSpan();
 }
 
 std::string UnlockWindowViewModel::TimeLeft() const {

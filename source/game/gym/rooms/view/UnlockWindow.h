@@ -9,8 +9,6 @@
 
 namespace Quillfen::Liftora {
 
-class IDateTime;
-
 /*  The picture of each kind of room, as the name of an icon.  */
 class UnlockImageProvider : public Object {
 public:
@@ -63,7 +61,6 @@ private:
     Inject<IWallet> wallet{this};
     Inject<IStorage> storage{this};
     Inject<IPlayerProfileManager> playerProfile{this};
-    Inject<IDateTime> dateTime{this};
     Inject<UnlockImageProvider> unlockImageProvider{this};
     std::optional<GymUnlockViewData> data_;
     std::optional<ItemPrice> heldAmounts_; /* as they are shown */
