@@ -118,6 +118,7 @@ template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2&
 }
 
 void InterfacePainter::Repaint() {
+    atlas_.BeginRound();
     for (Sheet& sheet : sheets_) sheet.isStale = true;
 }
 
@@ -166,7 +167,6 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     device_.Begin(target);
     DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture({target.width, target.height}));
     device_.End();
-    atlas_.BeginFrame();
     pictures_.BeginFrame();
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 constexpr int gap = 1;           /* clear pixels between pictures, so that no neighbour shines through */
 constexpr int rowStep = 8;       /* rows have heights of so many pixels or a multiple */
-constexpr size_t plainPages = 4; /* more are made only when one frame needs them */
+constexpr size_t plainPages = 4; /* more are made only when one round needs them */
 constexpr size_t colorPages = 2;
 
 /*  A look in its steps, and as one number.  */
@@ -71,14 +71,14 @@ const GlyphPicture* GlyphAtlas::FindKey(uint64_t key) {
     const auto known = known_.find(key);
     if (known == known_.end()) return nullptr;
     entries_.splice(entries_.begin(), entries_, known->second);
-    known->second->lastFrame = frame_;
+    known->second->lastRound = round_;
     return &known->second->picture;
 }
 
 const GlyphPicture& GlyphAtlas::KeepAs(uint64_t key, const GlyphBitmap& bitmap) {
     GlyphPicture picture{.left = bitmap.left, .top = bitmap.top, .scale = bitmap.scale};
     if (bitmap.width > 0) Store(bitmap, picture);
-    entries_.push_front({key, frame_, bitmap.colored, picture});
+    entries_.push_front({key, round_, bitmap.colored, picture});
     known_.emplace(key, entries_.begin());
     return entries_.front().picture;
 }
@@ -89,7 +89,9 @@ void GlyphAtlas::Store(const GlyphBitmap& bitmap, GlyphPicture& picture) {
     while (!FindPlace(bitmap.colored, picture)) {
         const auto isSameKind = [&](const Page& page) { return page.colored == bitmap.colored; };
         const auto count = static_cast<size_t>(std::count_if(pages_.begin(), pages_.end(), isSameKind));
-        if (count >= (bitmap.colored ? colorPages : plainPages) && ForgetOldest(bitmap.colored)) continue;
+        const bool isCrowded = count >= (bitmap.colored ? colorPages : plainPages);
+        if (isCrowded && ForgetOldest(bitmap.colored)) continue;
+        if (isCrowded) ++forgotten_; // the next round tells what is still shown
         const size_t bytes = static_cast<size_t>(pageSize) * pageSize * (bitmap.colored ? 4 : 1);
         pages_.push_back({bitmap.colored, static_cast<uint8_t>(count), std::vector<uint8_t>(bytes)});
     }
@@ -117,9 +119,9 @@ bool GlyphAtlas::FindPlace(bool colored, GlyphPicture& picture) {
     return false;
 }
 
-/*  False when this frame still needs all that there is.  */
+/*  False when this round still needs all that there is.  */
 bool GlyphAtlas::ForgetOldest(bool colored) {
-    for (auto entry = entries_.rbegin(); entry != entries_.rend() && entry->lastFrame != frame_; ++entry) {
+    for (auto entry = entries_.rbegin(); entry != entries_.rend() && entry->lastRound != round_; ++entry) {
         if (entry->colored != colored || entry->picture.width == 0) continue;
         const GlyphPicture picture = entry->picture;
         ++forgotten_;

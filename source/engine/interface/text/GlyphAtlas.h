@@ -56,8 +56,9 @@ public:
     explicit GlyphAtlas(const FontSet& fonts)
         : painter_(fonts) {}
 
-    /*  What is drawn from now on stays in its place until the next call.  */
-    void BeginFrame() { ++frame_; }
+    /*  What is drawn from now on stays in its place until the next call. So all that is shown has to be drawn in each
+        round, even what looks as before.  */
+    void BeginRound() { ++round_; }
     /*  Sizes are kept to an eighth, outlines to a sixteenth, shifts to a quarter of a pixel.  */
     const GlyphPicture& Picture(const GlyphLook& look);
     /*  Pictures that others have drawn are kept like glyphs of a font that is none. None for what is not there.  */
@@ -91,7 +92,7 @@ private:
     };
     struct Entry {
         uint64_t key;
-        uint32_t lastFrame;
+        uint32_t lastRound;
         bool colored;
         GlyphPicture picture;
     };
@@ -109,7 +110,7 @@ private:
     std::vector<Page> pages_;
     Entries entries_; /* the one used last comes first */
     std::unordered_map<uint64_t, Entries::iterator> known_;
-    uint32_t frame_ = 0, forgotten_ = 0;
+    uint32_t round_ = 0, forgotten_ = 0;
 };
 
 }

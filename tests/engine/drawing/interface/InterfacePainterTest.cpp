@@ -283,6 +283,14 @@ TEST_F(InterfacePainterTest, TheWorldsCanvasesAndTheScreensShareTheTimeForNewPic
     }
 }
 
+TEST_F(InterfacePainterTest, ManyLargePicturesDoNotTakeEachOthersRoom) {
+    constexpr int count = 12;
+    for (int at = 0; at < count; ++at) Show(R"({"size": 500, "icon": "model:)" + std::to_string(at) + "\"}", canvas);
+    painter.secondsForPictures = 1e-9; // for one in a frame
+    for (int frame = 0; frame < 2 * count; ++frame) Draw();
+    EXPECT_EQ(pictures.drawn, count);
+}
+
 TEST_F(InterfacePainterTest, CanvasesLieInTheWorldOrBeforeACamera) {
     constexpr uint32_t green = 0xFF00FF00, white = 0xFFFFFFFF, black = 0xFF000000;
     Camera& camera = World::Create("Camera").Add<Camera>();

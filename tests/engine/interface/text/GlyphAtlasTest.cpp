@@ -26,7 +26,7 @@ TEST(GlyphAtlas, KeepsAllPicturesOfAFrameWhileOldOnesMakeRoom) {
     GlyphBitmap bitmap;
     size_t pages = 0;
     for (int frame = 0; frame < 12; ++frame) {
-        atlas.BeginFrame();
+        atlas.BeginRound();
         std::vector<std::pair<GlyphLook, GlyphPicture>> drawn;
         for (int count = 0; count < 400; ++count) {
             const GlyphLook look{.font = static_cast<FontId>(count % 4),
