@@ -13,6 +13,7 @@
 #include "game/features/tutorials/view/TutorialMsgView.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/world/TutorialPointer.h"
+#include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
 #include "play/Pieces.h"
@@ -215,6 +216,22 @@ TEST_F(LessonPartsTest, AnInvisibleShadeTakesTapsAndGoesWithItsTarget) {
     play.Get("Hud/Shop").Destroy();
     play.Frames(2);
     EXPECT_TRUE(Spot(Vector3(5, 0, 5)).TryReach());
+}
+
+TEST_F(LessonPartsTest, TheBadgeOfWhatTheShadeShowsLiesOverItAndOfNothingElse) {
+    play.EnterAt(3);
+    SceneObject& badge = *play.Get("Hud/Shop").Child("New");
+    badge.SetActive(true);
+    play.Frames(2);
+    const Vector2 corner = ScreenBoxOf(badge).most - Vector2(2); // beyond the button
+    const auto isOnTop = [&] { return Picking::All(corner).front().object->IsBelow(badge); };
+    auto& overlay = GUIRoot::View<TutorialMsgView>();
+    overlay.ShowRectAt(play.Get("Hud/Shop"), Vector2(0), /*isShadowVisible=*/true);
+    play.Frames(2);
+    EXPECT_TRUE(isOnTop());
+    overlay.ShowBlockRect(/*isShadowVisible=*/true);
+    play.Frames(2);
+    EXPECT_FALSE(isOnTop());
 }
 
 TEST_F(LessonPartsTest, InTheHoleOfTheShadeOnlyWhatItShowsTakesTaps) {

@@ -1,6 +1,7 @@
 #include "game/features/tutorials/view/TutorialMsgView.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
@@ -69,20 +70,6 @@ Area TutorialMsgView::AreaAtRest(const SceneObject& element) const {
     const Vector2 pivot =
         Vector2(GetTransform().PointToLocal(element.transform.Position())) - GetObject().GetRectangle()->Bounds().least;
     return {pivot + bounds.least, pivot + bounds.most};
-}
-
-/*  The badges that sit on its edge belong to it.  */
-Area TutorialMsgView::AreaWithBadges(const SceneObject& element) const {
-    const Area own = AreaOf(element);
-    Area all = own;
-    for (const SceneObject* const child : element.Children()) {
-        if (!child->IsActive() || !child->GetRectangle()) continue;
-        const Area part = AreaOf(*child);
-        const Vector2 size = part.Size();
-        if (SharedSurface(own, part) * 2 <= size.x * size.y) continue;
-        all = {glm::min(all.least, part.least), glm::max(all.most, part.most)};
-    }
-    return all;
 }
 
 // ------------------------------------------------------------------------------------------------------------ the hint
@@ -193,7 +180,7 @@ void TutorialMsgView::ShowRectAround(const SceneObject& actor, Vector2 rectTarge
 
 void TutorialMsgView::ShowRectAt(const SceneObject& element, Vector2 offset, bool isShadowVisible) {
     const auto targeter = [this, offset, target = Handle(&element)] {
-        const Area area = AreaWithBadges(*target);
+        const Area area = AreaOf(*target);
         return Area{area.least + offset, area.most + offset};
     };
     SetTarget(targeter, &element, isShadowVisible);
@@ -207,6 +194,7 @@ void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, const SceneObje
     targeter_ = std::move(targeter);
     targetLayer_ = layer;
     hole_.reset();
+    LowerBadges();
     FilterTaps(nullptr);
     SetShadowVisibility(isShadowVisible);
     UpdateShadowRect();
@@ -214,8 +202,35 @@ void TutorialMsgView::SetTarget(TutorialShadowTargeter targeter, const SceneObje
 
 void TutorialMsgView::HideRect() {
     targeter_ = nullptr;
+    LowerBadges();
     FilterTaps(nullptr);
     GenericView()->SetActive("rectRoot", false);
+}
+
+/*  The hole fits the target closely, and a badge that sits on the target's edge lies over the shade as a whole.  */
+void TutorialMsgView::RaiseBadges(const SceneObject& target) {
+    const Area own = AreaOf(target);
+    for (SceneObject* const child : target.Children()) {
+        if (!child->IsActive() || !child->GetRectangle() || child->Get<Canvas>()) continue;
+        const Area part = AreaOf(*child);
+        const float inside = SharedSurface(own, part) / SharedSurface(part, part);
+        const bool isOnEdge = inside > 0.5f && inside < 0.99f;
+        if (!isOnEdge) continue;
+        const auto [layer, order] = GetObject().GetAbove<Canvas>()->DrawingOrder();
+        Canvas& badge = child->Add<Canvas>();
+        badge.sorting.Set(layer);
+        badge.order.Set(order + 1);
+        child->GetRectangle()->LookChanged();
+        raisedBadges_.emplace_back(&badge);
+    }
+}
+
+void TutorialMsgView::LowerBadges() {
+    for (const Handle<Canvas>& badge : std::exchange(raisedBadges_, {})) {
+        if (!badge) continue;
+        badge->GetObject().GetRectangle()->LookChanged();
+        badge->Destroy();
+    }
 }
 
 void TutorialMsgView::SetShadowVisibility(bool isShadowVisible) {
@@ -235,7 +250,12 @@ void TutorialMsgView::UpdateShadowRect() {
     for (Vector2* const corner : {&hole.least, &hole.most})
         *corner = glm::round(*corner * pixelsPerUnit) / pixelsPerUnit;
     // A window that has come in between must be closed first, so the shade waits.
-    GenericView()->SetActive("rectRoot", !targetLayer_ || !IsBehindAWindow(*targetLayer_));
+    const bool isShown = !targetLayer_ || !IsBehindAWindow(*targetLayer_);
+    GenericView()->SetActive("rectRoot", isShown);
+    if (!isShown)
+        LowerBadges();
+    else if (targetLayer_)
+        RaiseBadges(*targetLayer_);
     if (hole_ && hole_->least == hole.least && hole_->most == hole.most) return;
     hole_ = hole;
 

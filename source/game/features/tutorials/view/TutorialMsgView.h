@@ -40,6 +40,8 @@ private:
     void OnLateUpdate() override;
     void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
+    void RaiseBadges(const SceneObject& target);
+    void LowerBadges();
     void PutHint(bool isAtLeft);
     void PlaceHint();
     bool IsLessonBehindAWindow() const;
@@ -47,7 +49,6 @@ private:
     /*  In the view's units, from its lower left corner.  */
     Area AreaOf(const SceneObject& element) const;
     Area AreaAtRest(const SceneObject& element) const;
-    Area AreaWithBadges(const SceneObject& element) const;
     Vector2 Size() const;
 
     /*  Where the hint's lower edge may be, as shares of the room that it has to move up; the best first.  */
@@ -57,7 +58,8 @@ private:
     TutorialShadowTargeter targeter_;
     Handle<const SceneObject> targetLayer_; /* tells whether a window covers the target */
     std::optional<Area> hole_;              /* as the shade's parts lie */
-    Handle<SceneObject> hint_;              /* the panel that is shown */
+    std::vector<Handle<Canvas>> raisedBadges_;
+    Handle<SceneObject> hint_; /* the panel that is shown */
     bool isWantedAtLeft_ = true;
     std::string message_;
     std::optional<float> hintHeight_;
