@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/gym/map/ZoneInfoProvider.h"
+#include "game/ui/dialogs/FeatureLockedWindow.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -55,7 +56,13 @@ class StorageZoneInfoProvider : public BuildingZoneInfoProvider {
 /*  Of a place that is always locked; its window says that it is coming soon.  */
 template <class LockedWindow> class ComingSoonZoneInfoProvider : public UnblockableZoneInfoProvider {
     CanUseFeatureResult FeatureAvailable() const override { return {}; }
-    void OnSignClicked() override { windowRequest->Dispatch(LockedWindow()); }
+    void OnSignClicked() override {
+        windowWithOptionsRequest->Dispatch(LockedWindow(), FeatureLockedWindowOptions::ComingSoon(Picture()));
+    }
+    /*  In place of the window's own.  */
+    virtual std::string Picture() const { return {}; }
+
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 };
 
 class FootballStadiumZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::StadiumLocked> {
@@ -63,6 +70,7 @@ class FootballStadiumZoneInfoProvider : public ComingSoonZoneInfoProvider<Window
 };
 class TennisStadiumZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::StadiumLocked> {
     const char* ZoneNameKey() const override { return "idTennisStadium"; }
+    std::string Picture() const override { return "model:stadium_tennis"; }
 };
 class BeachVolleyballZoneInfoProvider : public ComingSoonZoneInfoProvider<WindowTypes::BeachLocked> {
     const char* ZoneNameKey() const override { return "idBeachVolleyball"; }

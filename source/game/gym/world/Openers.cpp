@@ -1,9 +1,14 @@
 #include "game/gym/world/Openers.h"
 
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/ui/dialogs/FeatureLockedWindow.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
+
+void ComingSoonOpener::OnClick() {
+    windowWithOptionsRequest->Dispatch(windowType(), FeatureLockedWindowOptions::ComingSoon(picture()));
+}
 
 void HqOpener::PrepareClickHandler() {
     FeatureOpener::PrepareClickHandler();

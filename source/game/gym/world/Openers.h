@@ -10,9 +10,11 @@ namespace Quillfen::Liftora {
 class ILogicTutorial;
 
 class ComingSoonOpener : public FeatureOpener {
-    void OnClick() override { windowRequest->Dispatch(windowType()); } // a locked window without options says so
+    void OnClick() override;
 
     Setting<WindowType> windowType{this, "windowType"};
+    Setting<std::string> picture{this, "picture"}; /* in place of the window's own */
+    Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 };
 
 class HqOpener : public FeatureOpener {
