@@ -80,7 +80,9 @@ void GlyphPainter::Paint(const GlyphLook& look, GlyphBitmap& into) {
 void GlyphPainter::PaintOutline(const GlyphLook& look, float stretch, GlyphBitmap& into) {
     const FT_Face face = faces_->Open(fonts_, look.font);
     FT_Set_Char_Size(face, 0, Fine(look.size / stretch), 72, 72);
-    if (FT_Load_Glyph(face, look.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return;
+    // Hinting moves edges onto whole pixels. An outline moves them off again, and would fill the gap below an i's dot.
+    const FT_Int32 hinting = look.outline > 0 ? FT_LOAD_NO_HINTING : FT_LOAD_TARGET_LIGHT;
+    if (FT_Load_Glyph(face, look.glyph, hinting | FT_LOAD_NO_BITMAP)) return;
     const FT_Glyph_Metrics& metrics = face->glyph->metrics;
     const float extent =
         static_cast<float>(std::max(metrics.width, metrics.height)) / fine + 2 * look.outline / stretch;

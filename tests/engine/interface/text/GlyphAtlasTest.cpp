@@ -72,5 +72,17 @@ TEST(GlyphPainter, StretchesWhatIsTooLarge) {
     EXPECT_EQ(bitmap.width, 0);
 }
 
+TEST(GlyphPainter, AnOutlinedIKeepsItsDot) {
+    GlyphPainter painter(TestFonts());
+    const FontId font = TestFonts().ForLanguage("ru")[FontRole::Display].front();
+    GlyphBitmap i;
+    for (const float size : {21.0f, 24.0f, 28.0f, 31.5f, 42.0f}) {
+        painter.Paint({font, TestFonts()[font].Glyph(U'i'), size, TestFonts().Softness(font) * size}, i);
+        uint8_t gap = 255; /* the lightest place on the way down through the letter's middle */
+        for (int y = 1; y < i.height - 1; ++y) gap = std::min(gap, i.pixels[y * i.width + i.width / 2]);
+        EXPECT_LT(gap, 160) << size;
+    }
+}
+
 }
 }
