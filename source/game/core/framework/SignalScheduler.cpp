@@ -1,13 +1,13 @@
 #include "game/core/framework/SignalScheduler.h"
 
 #include "engine/Log.h"
-#include "engine/time/Clock.h"
 #include "engine/time/Waits.h"
 #include "game/core/framework/ICoroutineProvider.h"
+#include "game/core/state/IDateTime.h"
 
 namespace Quillfen::Liftora {
 
-DateTime SignalScheduler::Now() { return Clock::Current().Utc(); }
+DateTime SignalScheduler::Now() const { return dateTime->UtcNow(); }
 
 void SignalScheduler::OnInjected() { coroutiner->StartCoroutine(Poll()); }
 

@@ -2,10 +2,11 @@
     named "Game" as long as the gym; each sends the signals of its own context:
 
         Inject<SignalScheduler> scheduler{this, "Game"};
-        scheduler->Schedule<Signals::FriendsExpired>(expiry, true);
+        scheduler->Schedule<Signals::TimerElapsed>(offerEnd, false);
         scheduler->SchedulePeriodicly<Signals::RefreshMessages>(TimeSpan::FromSeconds(40), true);
 
-    It looks every half second of game time. What was due while the program slept comes right after.  */
+    It looks every half second of game time, and goes by the game's clock, as those do who listen. What was due while
+    the program slept comes right after.  */
 #pragma once
 
 #include "engine/container/Context.h"
@@ -19,6 +20,7 @@
 namespace Quillfen::Liftora {
 
 class ICoroutineProvider;
+class IDateTime;
 
 class SignalScheduler : public Object {
 public:
@@ -45,7 +47,7 @@ private:
         TimeSpan period = TimeSpan::zero; /* zero: once */
     };
     template <class S> static void Dispatch(Context& context) { context.Get<S>().Dispatch(); }
-    static DateTime Now();
+    DateTime Now() const;
 
     void OnInjected() override;
     void Add(ScheduledSignal signal, bool unique);
@@ -53,6 +55,7 @@ private:
     void DispatchDue();
 
     Inject<Context> binder{this};
+    Inject<IDateTime> dateTime{this};
     Inject<ICoroutineProvider> coroutiner;
     std::vector<ScheduledSignal> schedule_;
 };

@@ -58,8 +58,7 @@ void TimeTrigger::Subscribe() {
     const DateTime now = dateTime->UtcNow();
     if (activationTime == DateTime() || activationTime > now) activationTime = now; // the clock may have been ahead
     timerElapsed->AddListener(this, &TimeTrigger::Check);
-    // Not for its end: the scheduler goes by the device's clock, which may differ from the game's.
-    signalScheduler->SchedulePeriodicly<Signals::TimerElapsed>(TimeSpan::FromSeconds(0.5), /*unique=*/true);
+    signalScheduler->Schedule<Signals::TimerElapsed>(ExpirationTime(), /*unique=*/false);
 }
 
 void TimeTrigger::Unsubscribe() {

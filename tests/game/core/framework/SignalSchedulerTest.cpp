@@ -10,11 +10,16 @@ namespace {
 class Tea : public Signal<> {};
 class Lunch : public Signal<> {};
 
+class DevicesClock : public Object, public IDateTime {
+    DateTime UtcNow() const override { return Clock::Current().Utc(); }
+};
+
 class SchedulerTest : public GamePlayTest {
 protected:
     std::string heard;
     SignalScheduler& scheduler =
-        (context.BindEach<Tea, Lunch, GameSignalsScheduler>(), context.Get<GameSignalsScheduler>());
+        (context.Bind<DevicesClock, IDateTime>().Shared(), context.BindEach<Tea, Lunch, GameSignalsScheduler>(),
+         context.Get<GameSignalsScheduler>());
     SchedulerTest() {
         context.Get<Tea>().AddListener(&root, [this] { heard += "t"; });
         context.Get<Lunch>().AddListener(&root, [this] { heard += "l"; });
