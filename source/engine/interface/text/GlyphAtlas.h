@@ -1,6 +1,6 @@
 /*  The pictures of all glyphs on the screen, packed into a few pages that the graphics device reads.
 
-        atlas.BeginFrame();
+        atlas.BeginRound();
         const float x = std::floor(pen.x), y = std::round(pen.y);      // pixels of the screen
         const GlyphPicture& picture = atlas.Picture({font, glyph, size * scale, outline * scale, pen.x - x});
         … draw the part of picture.page with its corner at (x + picture.left, y + picture.top)
@@ -64,7 +64,7 @@ public:
     /*  Pictures that others have drawn are kept like glyphs of a font that is none. None for what is not there.  */
     const GlyphPicture* Find(const GlyphLook& look);
     const GlyphPicture& Keep(const GlyphLook& look, const GlyphBitmap& bitmap);
-    /*  Goes up when something had to make room: what was drawn from it in earlier frames has to be drawn anew.  */
+    /*  Goes up when something had to make room: what was drawn from it in earlier rounds has to be drawn anew.  */
     uint32_t Forgotten() const { return forgotten_; }
 
     size_t PageCount() const { return pages_.size(); }
