@@ -1,4 +1,5 @@
 /*  Painting the club's floor and walls, and the style window.  */
+#include "engine/drawing/ModelInstance.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/UnblockableCell.h"
@@ -133,6 +134,28 @@ TEST_F(PaintingTest, WallsAreSweptAndKept) {
     play.Restart();
     EXPECT_EQ(WallsWith(id), painted);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, APatternRunsOnOnlyOverItsOwnPaint) {
+    IOuterWallsBuilder& walls = ClubView(play).WallsBuilder();
+    const auto find = [&walls](BorderType type, int number) -> WallSector& {
+        const auto isIt = [&](const Handle<WallSector>& each) {
+            const WallSectorId id = each->Id();
+            return id.type == type && id.number == number && id.rotation == Rotation::Absent &&
+                   id.roomBlock == RoomCoordinates(0, 1);
+        };
+        return **std::ranges::find_if(walls.Sectors(), isIt);
+    };
+    WallSector &half = find(BorderType::Full, 1), &narrow = find(BorderType::GapRight, 0);
+    const auto paint = [&walls](WallSector& sector, std::string recipe) {
+        walls.Paint(sector, InteriorPaint(std::move(recipe)), /*animate=*/false, /*addToStage=*/false);
+    };
+    const auto& hidden = half.GetObject().Get<ModelInstance>()->hide;
+    EXPECT_THAT(hidden(), ElementsAre("left"));
+    paint(narrow, "wall_17");
+    EXPECT_THAT(hidden(), ElementsAre("left", "right"));
+    paint(half, "wall_17");
+    EXPECT_THAT(hidden(), ElementsAre("left"));
 }
 
 TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {

@@ -69,6 +69,7 @@ void OuterWallsBuilder::BuildWalls(SceneObject& blocksRoot, const std::vector<Bl
         for (const Handle<PresetWallSector>& preset : presets)
             if (preset->Id().roomBlock == block.blockCoords) PaintAsSaved(*preset, block);
     }
+    EndPatterns();
 }
 
 bool OuterWallsBuilder::IsForbidden(const BorderSector& sector) const {
@@ -129,14 +130,33 @@ void OuterWallsBuilder::BuildWall(const BlockRuntimeData& block, const BorderSec
 
 void OuterWallsBuilder::PaintAsSaved(WallSector& sector, const BlockRuntimeData& block) {
     if (!block.IsUnlocked()) return;
-    const InteriorPaint saved(ResourcesProvider::GetWallRecipe(block.block->WallAt(sector.Id().SerializedValue())));
-    Paint(sector, saved, /*animate=*/false, /*addToStage=*/false);
+    std::string saved = ResourcesProvider::GetWallRecipe(block.block->WallAt(sector.Id().SerializedValue()));
+    if (saved != sector.Texture()) sector.SetTexture(std::move(saved));
+}
+
+/*  The pattern of a wall's half runs on over the narrow piece at the wall's end, unless that has another paint.  */
+void OuterWallsBuilder::EndPatterns() const {
+    constexpr float toNarrowPiece = 1.25f, closeBy = 0.2f;
+    for (const Handle<WallSector>& half : sectors_) {
+        auto* const pattern = half->GetObject().Get<ModelInstance>();
+        if (!pattern) continue;
+        const bool isLeft = half->number() == 0;
+        const Vector3 end = half->GetTransform().PointToWorld({isLeft ? -toNarrowPiece : toNarrowPiece, 0, 0});
+        const bool runsOn = std::ranges::all_of(sectors_, [&](const Handle<WallSector>& other) {
+            const Vector3 away = other->GetTransform().Position() - end;
+            return glm::length(Vector2(away.x, away.z)) > closeBy || other->Texture() == half->Texture();
+        });
+        std::vector<std::string> hide{isLeft ? "right" : "left"};
+        if (!runsOn) hide.emplace_back(isLeft ? "left" : "right");
+        pattern->hide.Set(std::move(hide));
+    }
 }
 
 void OuterWallsBuilder::Paint(WallSector& sector, const InteriorPaint& texture, bool animate, bool addToStage) {
     if (sector.Texture() == texture.thing) return;
     if (addToStage) stage_.push_back({&sector, sector.Id(), sector.Texture(), texture});
     sector.SetTexture(texture.thing);
+    EndPatterns();
     if (animate) Punch(sector.GetObject(), 1, 0.1f, 0.35f);
 }
 

@@ -51,6 +51,7 @@ private:
     void RemoveWall(const BorderSector& sector, bool animate);
     void BuildWall(const BlockRuntimeData& block, const BorderSector& sector, bool animate);
     void PaintAsSaved(WallSector& sector, const BlockRuntimeData& block);
+    void EndPatterns() const;
 
     const Handle<SelectionBorder> selection_;
     Handle<SceneObject> wallsParent_;
