@@ -2,7 +2,7 @@
 
 #include "game/core/framework/NextDayDetector.h"
 #include "game/core/framework/SignalScheduler.h"
-#include "game/core/state/IDateTime.h"
+#include "game/core/state/DebugClocks.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -10,15 +10,11 @@ namespace {
 class Tea : public Signal<> {};
 class Lunch : public Signal<> {};
 
-class DevicesClock : public Object, public IDateTime {
-    DateTime UtcNow() const override { return Clock::Current().Utc(); }
-};
-
 class SchedulerTest : public GamePlayTest {
 protected:
     std::string heard;
     SignalScheduler& scheduler =
-        (context.Bind<DevicesClock, IDateTime>().Shared(), context.BindEach<Tea, Lunch, GameSignalsScheduler>(),
+        (context.Bind<SettableDateTime, IDateTime>().Shared(), context.BindEach<Tea, Lunch, GameSignalsScheduler>(),
          context.Get<GameSignalsScheduler>());
     SchedulerTest() {
         context.Get<Tea>().AddListener(&root, [this] { heard += "t"; });
@@ -65,15 +61,10 @@ TEST_F(SchedulerTest, ListenersMayScheduleAndFail) {
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("spilt")));
 }
 
-class WallClock : public Object, public IDateTime {
-public:
-    DateTime now{2026, 5, 1, 18};
-    DateTime UtcNow() const override { return now; }
-};
-
 TEST_F(GamePlayTest, DaysBeginAtMidnightOfThePlayersPlace) {
     const UseZone zone(TimeSpan::FromHours(3));
-    WallClock clock;
+    DebugDateTime clock;
+    clock.utcNow = {2026, 5, 1, 18};
     std::string days;
     context.Bind<IDateTime>().To(clock);
     context.BindEach<Signals::NewDayStarted, NextDayDetector>();
@@ -87,7 +78,7 @@ TEST_F(GamePlayTest, DaysBeginAtMidnightOfThePlayersPlace) {
     } table[] = {{{2026, 5, 1, 20, 59}, ""}, {{2026, 5, 1, 21}, "1"}, {{2026, 5, 1, 12}, ""},
                  {{2026, 5, 2, 12}, ""},     {{2026, 5, 4, 22}, "3"}, {{2026, 5, 5, 1}, ""}};
     for (const auto& [now, expected] : table) {
-        clock.now = now;
+        clock.utcNow = now;
         Frames(2);
         EXPECT_EQ(std::exchange(days, ""), expected) << now.Text();
     }

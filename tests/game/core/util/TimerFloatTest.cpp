@@ -1,6 +1,7 @@
 #include "engine/Play.h"
 
 #include "engine/records/RecordType.h"
+#include "game/core/state/DebugClocks.h"
 #include "game/core/util/AutoRestoringValue.h"
 #include "game/core/util/TimerFloat.h"
 
@@ -58,9 +59,7 @@ TEST_F(TimerTest, GoesOnWhereItWasSaved) {
 /*  Energy by the device's clock.  */
 class Energy : public PlayTest {
 protected:
-    class DeviceClock : public Object, public IDateTime {
-        DateTime UtcNow() const override { return Clock::Current().Utc(); }
-    } clock;
+    SettableDateTime clock;
     static constexpr int span = 60;
     AutoRestoringValue energy{10, 10, TimeSpan::FromSeconds(span)};
     Energy() { energy.dateTime = &clock; }
