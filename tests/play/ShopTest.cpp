@@ -177,6 +177,18 @@ TEST(ShopTest, ALockedShelfSaysWhatOpensIt) {
     play.WaitToRead("unlockSportClubHeader");
 }
 
+TEST(ShopTest, AMachineOfWhichTheClubHasAllAsksForNoLargerClub) {
+    constexpr int squatRack = 8;
+    Playthrough play;
+    play.EnterAt(8);
+    Give(play, Coins(100'000));
+    for (int copy = 0; copy < 3; ++copy) BuyPiece(play, squatRack);
+    OpenShelf(play, "shopTabEquipment");
+    play.Picture("all-bought");
+    EXPECT_TRUE(FootOf(squatRack, "Plenty").IsActive());
+    EXPECT_FALSE(FootOf(squatRack, "GymSize").IsActive());
+}
+
 TEST(ShopTest, ASupplyIsSoldOnceForEachWait) {
     Playthrough play;
     play.EnterAt(13);
