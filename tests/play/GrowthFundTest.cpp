@@ -57,6 +57,7 @@ TEST_F(GrowthFundTest, BothLinesPayOnceWhatTheLevelHasReached) {
     for (int tap = 0; tap < 2; ++tap) play.Tap(first);
     play.Wait(0.3);
     play.Picture("flying");
+    EXPECT_TRUE(play.Reads("idCollected"));
     play.Tap(Gift(2, "Regular"));
     play.Tap(Gift(2, "Premium"));
     EXPECT_FALSE(play.Reads("GrowthFund.PremiumRequiredHeader"));

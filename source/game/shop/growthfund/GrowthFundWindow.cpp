@@ -44,6 +44,7 @@ void GrowthFundWindowViewModel::SetupData() {
         column.regular.Set(MakeShared<GrowthFundEntryViewModel>(*this, regular[place]));
         column.premium.Set(MakeShared<GrowthFundEntryViewModel>(*this, premium[place]));
         column.level.Set(premium[place].level);
+        column.state.Set(growthFund->StateOf(regular[place]));
     }
     columns_.Set(std::move(columns));
 }
@@ -56,7 +57,7 @@ void GrowthFundWindowViewModel::ShowStates() {
         regular.state.Set(growthFund->StateOf(regular.data));
         premium.state.Set(growthFund->StateOf(premium.data));
         const bool isHalfDone = regular.state() == RewardState::Collected && premium.state() != RewardState::Collected;
-        column->state.Set(isHalfDone ? RewardState::Unlocked : regular.state());
+        if (!isHalfDone) column->state.Set(regular.state());
         levels.push_back(regular.data.level);
     }
     if (levels.empty()) return;

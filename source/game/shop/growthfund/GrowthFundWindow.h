@@ -38,7 +38,8 @@ class GrowthFundColumnViewModel : public Object {
 public:
     Property<Shared<GrowthFundEntryViewModel>> regular{this, "Regular"}, premium{this, "Premium"};
     Property<int> level{this, "Level"};
-    Property<RewardState> state{this, "State"}; /* collected once both rewards are */
+    /*  Of its marker: that of the regular reward as the window opens. A claim ends it only once both are claimed.  */
+    Property<RewardState> state{this, "State"};
 };
 
 class GrowthFundWindowViewModel : public WindowViewModel, public IShufflableOffer {
