@@ -41,6 +41,8 @@ void Canvas::OnWake() {
     Layout::Current().Add(*this);
 }
 
+void Canvas::LookChanged() { GetObject().GetRectangle()->LookChanged(); }
+
 void Canvas::Fit() {
     if (IsPart()) return;
     if (IsInWorld())

@@ -57,8 +57,13 @@ public:
 
 protected:
     void OnWake() override;
+    void OnEnabled() override { LookChanged(); }
+    void OnDisabled() override { LookChanged(); }
+    void OnDestroyed() override { LookChanged(); }
 
 private:
+    /*  The canvas around it is drawn anew when a part comes or goes.  */
+    void LookChanged();
     void FitScreen();
 
     Edges unsafe_;

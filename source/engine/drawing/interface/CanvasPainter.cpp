@@ -50,11 +50,15 @@ struct CanvasPainter::Widgets {
     const Scroll* scroll = nullptr;
     const Field* field = nullptr;
     const Button* button = nullptr;
+    bool isOff = false; /* its canvas is */
 
     explicit Widgets(const SceneObject& object) {
         for (const Component* const component : object.Components().Items()) {
-            if (!component->Acts()) continue;
             const ClassType* const type = &component->Type();
+            if (!component->Acts()) {
+                isOff |= type == &ClassType::Of<Canvas>();
+                continue;
+            }
             if (type == &ClassType::Of<WidgetSurface>())
                 surface = static_cast<const WidgetSurface*>(component);
             else if (type == &ClassType::Of<Text>())
@@ -109,7 +113,7 @@ void CanvasPainter::PaintChildren(const SceneObject& object, const Surroundings&
 void CanvasPainter::Paint(const SceneObject& object, const Surroundings& around) {
     const Widgets widgets(object);
     float opacity = widgets.group ? widgets.group->opacity() : 1;
-    if (opacity <= 0) return;
+    if (opacity <= 0 || widgets.isOff) return;
     const Place place = place_;
     const InterfaceBrush::Clip clip = brush_.clip;
     place_.opacity *= opacity;

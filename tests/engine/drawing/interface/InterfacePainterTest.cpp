@@ -221,6 +221,24 @@ TEST_F(InterfacePainterTest, WidgetsShowTheirLooks) {
     }
 }
 
+TEST_F(InterfacePainterTest, APartGetsAndLosesItsOwnOrderAtOnce) {
+    constexpr uint32_t red = 0xFF0000FF, white = 0xFFFFFFFF, black = 0xFF000000;
+    SceneObject& part = Show(R"({"size": [60, 40], "surface": {"fill": "#FF0000"}})", canvas);
+    Show(R"({"size": 40, "surface": {"fill": "#FFFFFF"}})", canvas);
+    const auto middleAndSide = [this] {
+        const Image drawn = Draw();
+        return std::pair(drawn.At(100, 50), drawn.At(75, 50));
+    };
+    EXPECT_EQ(middleAndSide(), std::pair(white, red));
+    Canvas& own = part.Add<Canvas>();
+    own.order.Set(1);
+    EXPECT_EQ(middleAndSide(), std::pair(red, red));
+    own.SetEnabled(false);
+    EXPECT_EQ(middleAndSide(), std::pair(white, black)) << "it is drawn while it is switched off";
+    own.Destroy();
+    EXPECT_EQ(middleAndSide(), std::pair(white, red));
+}
+
 TEST_F(InterfacePainterTest, ACrowdOfFaintGroupsTakesFewLayers) {
     for (int count = 0; count < 40; ++count)
         Show(R"({"size": 40, "opacity": 0.5, "surface": {"fill": "#FF0000"},

@@ -220,17 +220,13 @@ void TutorialMsgView::RaiseBadges(const SceneObject& target) {
         Canvas& badge = child->Add<Canvas>();
         badge.sorting.Set(layer);
         badge.order.Set(order + 1);
-        child->GetRectangle()->LookChanged();
         raisedBadges_.emplace_back(&badge);
     }
 }
 
 void TutorialMsgView::LowerBadges() {
-    for (const Handle<Canvas>& badge : std::exchange(raisedBadges_, {})) {
-        if (!badge) continue;
-        badge->GetObject().GetRectangle()->LookChanged();
-        badge->Destroy();
-    }
+    for (const Handle<Canvas>& badge : std::exchange(raisedBadges_, {}))
+        if (badge) badge->Destroy();
 }
 
 void TutorialMsgView::SetShadowVisibility(bool isShadowVisible) {
