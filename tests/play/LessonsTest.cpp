@@ -390,6 +390,19 @@ TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame)
     EXPECT_FALSE(treadmill.IsBroken());
 }
 
+TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillUntilItRunsIsNotAskedToTapOn) {
+    Playthrough play;
+    VisitTheMentor(play);
+    const Equipment& treadmill = PieceOf(play, Kinds::treadmill);
+    Pupil(play).FollowUpTo("ZidaGym/Mend");
+    play.WaitUntil("the mentor's thanks", [] { return Pupil::Step() == "ZidaGym/Thanks"; }, 20);
+    ASSERT_TRUE(treadmill.IsBroken()) << "the lesson mends it in the next frame";
+    PiecesOf(play).SelectEquipmentRequest(treadmill.Id());
+    play.Wait(1);
+    EXPECT_FALSE(treadmill.IsBroken());
+    EXPECT_FALSE(play.Reads("FriendRepair.Hint"));
+}
+
 TEST(InterruptedLessonTest, TheFirstCupIsNotOfferedAgainAndTheBeginnersStillCome) {
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());

@@ -23,6 +23,13 @@ void FriendRepairPanel::OnEquipmentSelected(Handle<IEquipmentActor> actor) {
 
 void FriendRepairPanelViewModel::OnWake() {
     repairStepSignal->AddListener(this, &FriendRepairPanelViewModel::OnRepairStep);
+    equipmentStateChanged->AddListener(
+        this, [this](Handle<IEquipmentInfo> piece, EquipmentState) { OnEquipmentStateChanged(piece); });
+}
+
+void FriendRepairPanelViewModel::OnEquipmentStateChanged(Handle<IEquipmentInfo> piece) {
+    const bool isMended = piece->Id() == equipId() && piece->State() != EquipmentState::BrokenHelpRequested;
+    if (isMended) equipmentManager->DeselectEquipment();
 }
 
 bool FriendRepairPanelViewModel::Begin(int id) {

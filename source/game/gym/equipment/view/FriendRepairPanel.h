@@ -12,10 +12,12 @@ namespace Quillfen::Liftora {
 class Game;
 class GymOwner;
 class IEquipmentActor;
+class IEquipmentInfo;
 class IEquipmentManager;
 namespace Signals {
 class EquipmentDeselected;
 class EquipmentSelected;
+class EquipmentStateChanged;
 class FixHelpProvided;
 class RepairStepSignal;
 }
@@ -33,10 +35,13 @@ private:
     float Progress() const { return static_cast<float>(percents()) / full; }
     void RepairStep();
     void OnRepairStep(int id);
+    /*  Closes when the piece runs again by other means, such as the mentor's lesson.  */
+    void OnEquipmentStateChanged(Handle<IEquipmentInfo> piece);
     Task<> SendHelp(int id);
 
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<GymOwner> gymOwner{this};
+    Inject<Signals::EquipmentStateChanged> equipmentStateChanged{this};
     Inject<Signals::FixHelpProvided> fixHelpProvided{this};
     Inject<Signals::RepairStepSignal> repairStepSignal{this};
 
