@@ -27,8 +27,10 @@ RewardedVideosPlacements::LevelUpReward LevelUpWindowViewModel::LevelUpRewardAdC
 /*  It asks again and again, because not every cooldown announces its end: the one after a start does not.  */
 Routine LevelUpWindowViewModel::UpdateAdView() {
     const std::string placement = adConfig_().placementStr;
-    for (;; co_await GameSeconds(0.5f))
+    for (;; co_await GameSeconds(0.5f)) {
         doubleButtonAvailable.Set(logicAdvertisements->IsRewardedVideoAvailable(placement, /*noLimits=*/false));
+        haveSkipIts.Set(playerProfile->HaveSkipIts());
+    }
 }
 
 void LevelUpWindowViewModel::OnCollectClicked() {

@@ -18,7 +18,7 @@ class ShoppingProvider;
 class LevelUpWindowViewModel : public WindowViewModel {
 public:
     Property<std::string> levelNumber{this, "LevelNumber"};
-    Property<bool> doubleButtonAvailable{this, "DoubleButtonAvailable"};
+    Property<bool> doubleButtonAvailable{this, "DoubleButtonAvailable"}, haveSkipIts{this, "HaveSkipIts"};
 
 private:
     void OnEnabled() override { StartRoutine(UpdateAdView()); }
