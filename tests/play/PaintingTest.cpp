@@ -160,6 +160,7 @@ TEST_F(PaintingTest, APatternRunsOnOnlyOverItsOwnPaint) {
 
 TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {
     Open(WindowTypes::GymCustomize());
+    EXPECT_GT(glm::distance(Middle(Floor().SelectedTile()), Vector3(5, 0, 5)), 1.5f) << "below the club's emblem";
     Sweep(2, {Middle(Floor().SelectedTile())});
     ASSERT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), Not(IsEmpty()));
     GUIRoot::HideWindows();

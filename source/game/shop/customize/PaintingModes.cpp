@@ -1,6 +1,7 @@
 #include "game/shop/customize/PaintingModes.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ModelInstance.h"
 #include "engine/pointer/Colliders.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
@@ -18,6 +19,8 @@
 #include "game/ui/dialogs/IModalDialog.h"
 #include "game/ui/widgets/ResourcesProvider.h"
 
+#include <map>
+
 namespace Quillfen::Liftora {
 
 namespace {
@@ -31,11 +34,13 @@ std::optional<Vector3> FloorUnder(const Ray& ray) {
 
 std::optional<Vector3> FloorUnder(const Vector2& pixel) { return FloorUnder(Camera::Main()->RayThrough(pixel)); }
 
-/*  No rug or machine would hide what is painted there.  */
+/*  No rug, machine or emblem would hide what is painted there.  */
 bool IsFloorBare(const Vector3& place) {
     constexpr float belowRoof = 2;
     const auto hit = Colliders::Current().Cast({place + Vector3(0, belowRoof, 0), {0, -1, 0}});
-    return hit && hit->body->GetObject().tag == "RoomFloor";
+    if (!hit) return false;
+    const SceneObject& object = hit->body->GetObject();
+    return object.tag == "RoomFloor" && !object.Get<ModelInstance>();
 }
 
 /*  The nearest first.  */
@@ -170,13 +175,21 @@ void FloorPaintingMode::Choose(RoomCoordinates tile) {
     roomView_->FloorPainter().Select(tile);
 }
 
+/*  The nearest of those that show most of their floor.  */
 RoomCoordinates FloorPaintingMode::BareTileNear(const Vector3& middle) const {
-    constexpr int metres = 7;
-    for (const RoomCoordinates step : Spiral2DIterator(metres, metres)) {
-        const Vector3 place = middle + Vector3(step.x, 0, step.y);
-        if (TileAt(place).IsValid() && IsFloorBare(place)) return TileAt(place);
+    constexpr int steps = 15;
+    constexpr float stepSize = 0.5f;
+    RoomCoordinates barest = TileAt(middle);
+    std::map<std::pair<int, int>, int> barePlaces; // of each tile
+    int most = 0;
+    for (const RoomCoordinates step : Spiral2DIterator(steps, steps)) {
+        const Vector3 place = middle + Vector3(step.x, 0, step.y) * stepSize;
+        const RoomCoordinates tile = TileAt(place);
+        if (!tile.IsValid() || !IsFloorBare(place) || ++barePlaces[{tile.x, tile.y}] <= most) continue;
+        most = barePlaces[{tile.x, tile.y}];
+        barest = tile;
     }
-    return TileAt(middle);
+    return barest;
 }
 
 void FloorPaintingMode::FocusNear(const Vector3& point) {
