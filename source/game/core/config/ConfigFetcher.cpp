@@ -19,13 +19,14 @@ std::string WithLineBreaks(std::string text) {
     return text;
 }
 
+bool IsBlank(const std::string& text) { return Trimmed(text).empty(); }
+
 Task<> Pass(double seconds) { co_await RealSeconds(seconds); }
 }
 
 ConfigFetcher::Texts ConfigFetcher::Unify(const Texts& texts) {
     Texts unified;
-    for (const auto& [key, text] : texts)
-        if (!Trimmed(text).empty()) unified.Set(LowerCase(key), WithLineBreaks(text));
+    for (const auto& [key, text] : texts) unified.Set(LowerCase(key), WithLineBreaks(text));
     return unified;
 }
 
@@ -71,16 +72,19 @@ const std::string* ConfigFetcher::Find(Source source, std::string_view key) cons
     if (source == Source::Remote && !fetched_.IsDone() && !wasFetchingTimedOut_)
         throw std::logic_error(
             "the service may still answer: wait for it first, or parts of the game use different numbers");
-    return (source == Source::Remote ? remote_ : shipped_).Find(LowerCase(key));
+    const std::string* const text = (source == Source::Remote ? remote_ : shipped_).Find(LowerCase(key));
+    return text && !IsBlank(*text) ? text : nullptr;
 }
 
 std::vector<std::string> ConfigFetcher::KeysWith(std::string_view prefix) const {
     const std::string begin = LowerCase(prefix);
     std::vector<std::string> keys;
-    for (const auto& [key, text] : shipped_)
-        if (key.starts_with(begin)) keys.push_back(key);
+    for (const auto& [key, text] : shipped_) {
+        const std::string* const newer = remote_.Find(key);
+        if (key.starts_with(begin) && !IsBlank(newer ? *newer : text)) keys.push_back(key);
+    }
     for (const auto& [key, text] : remote_)
-        if (key.starts_with(begin) && !shipped_.Has(key)) keys.push_back(key);
+        if (key.starts_with(begin) && !shipped_.Has(key) && !IsBlank(text)) keys.push_back(key);
     return keys;
 }
 

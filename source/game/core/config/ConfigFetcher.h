@@ -33,7 +33,7 @@ public:
     enum class Source { Remote, Shipped };
     /*  None when it has no such key. Throws for the service while its answer may still come and count.  */
     const std::string* Find(Source source, std::string_view key) const;
-    /*  All keys that begin so, those of the shipped copy first.  */
+    /*  All keys that begin so, those of the shipped copy first. The service takes one away by a blank text.  */
     std::vector<std::string> KeysWith(std::string_view prefix) const;
 
 private:

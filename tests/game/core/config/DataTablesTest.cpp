@@ -168,13 +168,17 @@ TEST(DataTables, FollowTheServiceInTheSmallThings) {
 }
 
 TEST(DataTables, JoinTheListsOfAllKeysThatBeginAlike) {
-    Configured configured(
-        {{"Bank_", R"([{"id": 1}])"}, {"bank_none", "[]"}, {"Bank_bad", "{}"}, {"BANK_sale", R"([{"id": 2}])"}});
+    Configured configured({{"Bank_", R"([{"id": 1}])"},
+                           {"bank_none", "[]"},
+                           {"Bank_bad", "{}"},
+                           {"BANK_sale", R"([{"id": 2}])"},
+                           {"offers", " "}});
     LogLines log;
     DataTables tables;
     configured.Fill(tables);
     EXPECT_THAT(tables.bankConfig,
                 ElementsAre(testing::Field(&BankItemConfig::id, 1), testing::Field(&BankItemConfig::id, 2)));
+    EXPECT_THAT(tables.specialOffers, IsEmpty()) << "the service has taken the shipped ones away";
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("bank_bad")));
 }
 
