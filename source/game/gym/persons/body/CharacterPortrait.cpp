@@ -3,6 +3,7 @@
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/widgets/Icon.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/World.h"
 #include "engine/values/Random.h"
 #include "game/gym/persons/body/CharacterBodyController.h"
@@ -16,6 +17,8 @@ CharacterPortrait* CharacterPortrait::Create(std::shared_ptr<const RuntimeCharac
     const Shared<SceneObject> prefab = Resources::Load<SceneObject>(setup->csd.portraitPrefab);
     if (!prefab) return nullptr;
     CharacterPortrait& portrait = World::Copy(*prefab, &parent).Add<CharacterPortrait>();
+    // With hands on the hips the elbows would leave the picture, like wings.
+    portrait.GetObject().GetOrAdd<Animator>().Replace("idle_2", "idle_1");
     portrait.BodyController().Customize(std::move(setup), appearance);
     portrait.GetObject().SetActive(false);
     return &portrait;
