@@ -12,15 +12,20 @@ constexpr float hemDepth = 0.004f;   /* below the skin */
 constexpr float sharpestBend = 0.6f; /* cosine of a turn; beyond it a drawn line has a corner */
 
 /*  By level of detail: factor for the sides of round shapes, and steps between two rows.  */
-constexpr float sidesFactors[] = {1, 1.6f, 2.5f};
-constexpr int rowSteps[] = {1, 2, 3};
+constexpr float sidesFactors[] = {1, 1.6f, 4};
+constexpr int rowSteps[] = {1, 2, 4};
 
-/*  So many steps from each to the next.  */
-std::vector<float> InSteps(const std::vector<float>& values, int steps) {
+/*  So many steps from each to the next, crowded towards an end that closes.  */
+std::vector<float> InSteps(std::span<const float> values, int steps, bool closesFirst = false,
+                           bool closesLast = false) {
     std::vector<float> finer{values[0]};
     for (size_t i = 1; i < values.size(); ++i)
-        for (int step = 1; step <= steps; ++step)
-            finer.push_back(values[i - 1] + (values[i] - values[i - 1]) * float(step) / float(steps));
+        for (int step = 1; step <= steps; ++step) {
+            float share = float(step) / float(steps);
+            if (closesFirst && i == 1) share *= share;
+            if (closesLast && i + 1 == values.size()) share *= 2 - share;
+            finer.push_back(values[i - 1] + (values[i] - values[i - 1]) * share);
+        }
     return finer;
 }
 
@@ -36,19 +41,21 @@ struct FlatPoint {
 /*  A curve through all points, with so many steps from each to the next. Real corners stay.  */
 std::vector<Vector3> Rounded(const std::vector<Vector3>& points, bool isOutline, int steps) {
     const size_t count = points.size();
-    if (steps < 2 || count < 3) return points;
+    if (steps < 2 || count < 2) return points;
     const bool isClosed = isOutline || points.front() == points.back();
     const size_t lap = isOutline ? count : count - 1;
     const auto at = [&](size_t i) { return points[isClosed ? i % lap : std::min(i, count - 1)]; };
+    const auto isEnd = [&](size_t i) { return !isClosed && (i == 0 || i + 1 >= count); };
     const auto slopeAt = [&](size_t i) {
-        if (!isClosed && (i == 0 || i + 1 >= count)) return Vector3(0);
-        const Vector3 before = at(i) - at(i + lap - 1), after = at(i + 1) - at(i);
+        const Vector3 before = at(i) - at(isClosed ? i + lap - 1 : i - 1), after = at(i + 1) - at(i);
         const float turn = glm::dot(glm::normalize(Vector2(before)), glm::normalize(Vector2(after)));
         return turn < sharpestBend ? Vector3(0) : (before + after) * 0.5f;
     };
     std::vector<Vector3> curve;
     for (size_t i = 0; i < lap; ++i) {
-        const Vector3 from = at(i), to = at(i + 1), leaves = slopeAt(i), arrives = slopeAt(i + 1);
+        const Vector3 from = at(i), to = at(i + 1), way = to - from;
+        const Vector3 leaves = isEnd(i) ? isEnd(i + 1) ? way : way * 2.0f - slopeAt(i + 1) : slopeAt(i);
+        const Vector3 arrives = isEnd(i + 1) ? way * 2.0f - leaves : slopeAt(i + 1);
         for (int step = 0; step < steps; ++step) {
             const float t = float(step) / float(steps), u = 1 - t;
             curve.push_back(from * (u * u * (1 + 2 * t)) + to * (t * t * (1 + 2 * u)) + leaves * (t * u * u) -
@@ -159,7 +166,7 @@ private:
         const TubeShape& shape = body_.Shape(kind);
         const BodyTube tube = body_.TubeOf(look_, kind);
         using Strip = std::pair<SmoothCurve, SmoothCurve>;
-        std::vector<Strip> bare{{SmoothCurve(shape.skin[0]), SmoothCurve(shape.skin[1])}};
+        std::vector<Strip> bare{{SmoothCurve(std::max(shape.skin[0], tube.Low())), SmoothCurve(shape.skin[1])}};
         EachWrapOn(kind, [&](const ClothWrap& cloth) {
             if (!cloth.out || cloth.turn || cloth.over) return;
             const SmoothCurve from = cloth.from.value_or(SmoothCurve(tube.Low())).Moved(0.006f);
@@ -199,7 +206,7 @@ private:
         };
 
         std::vector<float> rows = RowsOf(wrap, tube, from.Least(), to.Most());
-        rows = InSteps(rows, rowSteps[detail_]);
+        rows = InSteps(rows, rowSteps[Detail()]);
         if (wrap.hems[0]) rows.insert(rows.begin(), 0);
         if (wrap.hems[1]) rows.push_back(1);
 
@@ -253,27 +260,24 @@ private:
     }
 
     void Add(const ClothLump& lump) {
-        std::vector<float> rings;
-        for (int i = 0; i < lump.count; ++i) rings.push_back(float(i));
-        rings = InSteps(rings, rowSteps[detail_]);
+        const std::span<const float> numbers = lump.rings.Positions();
+        const RingStack::Ring first = lump.rings.At(numbers.front()), last = lump.rings.At(numbers.back());
+        const std::vector<float> rings = InSteps(numbers, rowSteps[Detail()], first.size.x == 0, last.size.x == 0);
         for (const float side : {1.0f, -1.0f}) {
             if (side < 0 && !lump.pair) break;
             const Joint joint = side < 0 ? LeftOf(lump.on) : lump.on;
             SkinNet net{.columns = size_t(Sides(lump.sides))};
             for (const float number : rings) {
-                float ring[5]; /* height, half width, half depth, forward, outward */
-                lump.rings.At(number, ring);
+                const RingStack::Ring ring = lump.rings.At(number);
                 for (size_t column = 0; column < net.columns; ++column) {
-                    const Vector2 outline = RoundedSquare(360 * float(column) / float(net.columns), lump.square);
-                    const Vector3 own(ring[4] + ring[1] * outline.x, ring[0], ring[3] + ring[2] * outline.y);
+                    const Vector2 outline =
+                        ring.size * RoundedSquare(360 * float(column) / float(net.columns), lump.square);
+                    const Vector3 own(ring.outward + outline.x, ring.height, ring.forward + outline.y);
                     const Vector3 at = lump.turn * own + lump.at;
                     net.points.push_back({skeleton_[joint].rest + Vector3(side * at.x, at.y, at.z), joint});
                 }
             }
-            float last[5], first[5];
-            lump.rings.At(rings.back(), last);
-            lump.rings.At(0, first);
-            net.turned = (last[0] < first[0]) != (side < 0);
+            net.turned = (last.height < first.height) != (side < 0);
             PaintRows(net, rings, lump.color, lump.bands);
             weaver_.Add(net);
         }
@@ -308,8 +312,8 @@ private:
             if (mark.joint) skin.joint = *mark.joint, skin.weight = 1;
             return printed.emplace_back(Printed{point, skin.place, weaver_.AddVertex(skin, normal, color)});
         };
-        std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides), rowSteps[detail_]);
-        if (detail_ > 0) corners = Finer(corners);
+        std::vector<FlatPoint> corners = TrianglesOf(mark, Sides(mark.sides), rowSteps[Detail()]);
+        if (Detail() > 0) corners = Finer(corners);
         for (size_t i = 0; i < corners.size(); i += 3) {
             const Printed a = print(corners[i]);
             Printed b = print(corners[i + 1]), c = print(corners[i + 2]);
@@ -318,8 +322,10 @@ private:
         }
     }
 
+    /*  A portrait ends where the legs begin.  */
+    size_t Detail() const { return outfit_ == dress_.outfits[2] ? std::min(detail_, size_t(1)) : detail_; }
     int Sides(int sides) const {
-        return std::clamp(static_cast<int>(std::lround(float(sides) * sidesFactors[detail_])), 3, 64);
+        return std::clamp(static_cast<int>(std::lround(float(sides) * sidesFactors[Detail()])), 3, 64);
     }
     Vector3 Color(std::string_view name) const { return wardrobe_.Color(name, *outfit_, *dress_.skin); }
 

@@ -52,16 +52,9 @@ ClothWrap ReadWrap(const Json& file) {
 }
 
 ClothLump ReadLump(const Json& file) {
-    Json rings = Json::List();
-    for (const Json& ring : file["rings"].Elements()) {
-        Json numbered = Json::List({static_cast<int64_t>(rings.Size())});
-        for (size_t i = 0; i < 5; ++i) numbered.Add(ring[i].Float());
-        rings.Add(std::move(numbered));
-    }
     return {.on = ReadJoint(file["on"]),
             .color = file["colour"].Text(),
-            .rings = SmoothCurve::Read(rings),
-            .count = static_cast<int>(rings.Size()),
+            .rings = RingStack(file["rings"], RingStack::By::Number),
             .sides = static_cast<int>(file["sides"].Whole(8)),
             .square = file["square"].Float(2),
             .at = ReadVector(file["at"]),

@@ -2,8 +2,8 @@
     kinds of tubes (trunk, head, arms, legs); clothes are wrapped around them.  */
 #pragma once
 
+#include "engine/drawing/people/RingStack.h"
 #include "engine/drawing/people/Skeleton.h"
-#include "engine/drawing/people/SmoothCurve.h"
 
 #include <optional>
 #include <string>
@@ -50,8 +50,7 @@ struct ClothWrap {
 struct ClothLump {
     Joint on;
     std::string color;
-    SmoothCurve rings; /* by their number: height, half width, half depth, forward, outward */
-    int count;
+    RingStack rings; /* by their number */
     int sides;
     float square;
     Vector3 at;

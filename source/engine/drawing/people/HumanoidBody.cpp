@@ -34,17 +34,6 @@ TubeShape ReadTube(const Json& file) {
     return shape;
 }
 
-/*  Rings may leave out their shift; every tube has half width, half depth, forward and outward.  */
-SmoothCurve ReadRings(const Json& file) {
-    Json rings = Json::List();
-    for (const Json& ring : file.Elements()) {
-        Json whole = Json::List();
-        for (size_t i = 0; i < 5; ++i) whole.Add(ring[i].Float());
-        rings.Add(std::move(whole));
-    }
-    return SmoothCurve::Read(rings);
-}
-
 Posture AddTurns(const Json& first, const Json& second) {
     Posture posture;
     for (size_t i = 0; i < jointCount; ++i) {
@@ -67,7 +56,7 @@ Vector2 RoundedSquare(float angle, float square) {
     return {rounded(std::sin(angle * degree)), rounded(std::cos(angle * degree))};
 }
 
-BodyTube::BodyTube(const TubeShape& shape, const SmoothCurve& rings, const Skeleton& skeleton, float side, bool loose)
+BodyTube::BodyTube(const TubeShape& shape, const RingStack& rings, const Skeleton& skeleton, float side, bool loose)
     : shape_(shape)
     , rings_(rings)
     , skeleton_(skeleton)
@@ -76,10 +65,9 @@ BodyTube::BodyTube(const TubeShape& shape, const SmoothCurve& rings, const Skele
     , loose_(loose && shape.hang) {}
 
 BodyTube::Ring BodyTube::RingAt(float height) const {
-    float ring[4];
-    rings_.At(loose_ ? std::max(height, *shape_.hang) : height, ring);
-    const Vector3 at = shape_.at + Vector3(ring[3], shape_.direction * height, ring[2]);
-    return {{side_ * ring[0], ring[1]}, {side_ * at.x, at.y, at.z}};
+    const RingStack::Ring ring = rings_.At(loose_ ? std::max(height, *shape_.hang) : height);
+    const Vector3 at = shape_.at + Vector3(ring.outward, shape_.direction * height, ring.forward);
+    return {{side_ * ring.size.x, ring.size.y}, {side_ * at.x, at.y, at.z}};
 }
 
 Vector3 BodyTube::Out(const Ring& ring, const Vector2& outline) const {
@@ -93,22 +81,25 @@ float BodyTube::RadiusAt(float height) const {
 
 BodyTube::Bearing BodyTube::BearingOf(float angle) const {
     const float square = shape_.square;
-    return {RoundedSquare(angle, square), RoundedSquare(angle - 3, square), RoundedSquare(angle + 3, square),
+    return {RoundedSquare(angle, square), RoundedSquare(angle, square / (square - 1)),
             shape_.shade ? shape_.shade->At(angle) : 1};
 }
 
+/*  On the skin |x / half width|^square + |z / half depth|^square is 1; the normal is where that grows.  */
 Vector3 BodyTube::NormalAt(float height, const Bearing& bearing) const {
     if (IsClosed(height)) return {0, height > (Low() + High()) / 2 ? shape_.direction : -shape_.direction, 0};
     const Ring ring = RingAt(height);
-    const Vector3 along = Out(RingAt(std::min(High(), height + 0.004f)), bearing.here) -
-                          Out(RingAt(std::max(Low(), height - 0.004f)), bearing.here);
-    const Vector3 across = Out(ring, bearing.after) - Out(ring, bearing.before);
-    const Vector3 normal = glm::normalize(glm::cross(along, across));
-    return glm::dot(normal, Out(ring, bearing.here) - ring.middle) < 0 ? -normal : normal;
+    const Ring below = RingAt(std::max(Low(), height - 0.004f)), above = RingAt(std::min(High(), height + 0.004f));
+    const Vector2 facing = bearing.facing / ring.size;
+    const Vector2 growth = (above.size * above.size - below.size * below.size) / (ring.size * ring.size);
+    const Vector3 shift = above.middle - below.middle;
+    const float leaning = glm::dot(bearing.here * bearing.facing, growth) / 2 + glm::dot(facing, {shift.x, shift.z});
+    return glm::normalize(Vector3(facing.x, -leaning / shift.y, facing.y));
 }
 
 SkinPoint BodyTube::PointAt(float height, const Bearing& bearing, float distance) const {
-    SkinPoint point{Out(RingAt(height), bearing.here) + NormalAt(height, bearing) * distance};
+    SkinPoint point{Out(RingAt(height), bearing.here)};
+    if (distance != 0) point.place += NormalAt(height, bearing) * distance;
     point.shade = bearing.shade;
     Bind(point, height);
     return point;
@@ -142,7 +133,8 @@ HumanoidBody::HumanoidBody(const Json& file, const Skeleton& skeleton)
             for (size_t kind = 0; kind < tubeCount; ++kind) {
                 const bool head = kind == size_t(TubeKind::Head);
                 rings_[gender][type][kind] =
-                    ReadRings(head ? file["heads"][name] : file["bodies"][name][bodyType][tubeNames[kind]]);
+                    RingStack(head ? file["heads"][name] : file["bodies"][name][bodyType][tubeNames[kind]],
+                              RingStack::By::Height);
             }
         }
         for (size_t mood = 0; mood < postures_[type].size(); ++mood)

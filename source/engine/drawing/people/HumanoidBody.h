@@ -30,14 +30,15 @@ Vector2 RoundedSquare(float angle, float square);
 
 class BodyTube {
 public:
-    /*  A direction around a tube: the place on its outline, and those a little to both sides.  */
+    /*  A direction around a tube: the place on its outline.  */
     struct Bearing {
-        Vector2 here, before, after;
+        Vector2 here;
+        Vector2 facing; /* across the outline, if half width and half depth are 1 */
         float shade = 1;
     };
 
     /*  The side is 1, or -1 for the left limb. Loose cloth takes its measures from above where the tube hangs.  */
-    BodyTube(const TubeShape& shape, const SmoothCurve& rings, const Skeleton& skeleton, float side, bool loose);
+    BodyTube(const TubeShape& shape, const RingStack& rings, const Skeleton& skeleton, float side, bool loose);
 
     float Low() const { return heights_.front(); }
     float High() const { return heights_.back(); }
@@ -59,7 +60,7 @@ private:
     void Bind(SkinPoint& point, float height) const;
 
     const TubeShape& shape_;
-    const SmoothCurve& rings_;
+    const RingStack& rings_;
     const Skeleton& skeleton_;
     std::span<const float> heights_;
     float side_;
@@ -78,7 +79,7 @@ public:
     }
 
 private:
-    using Rings = std::array<SmoothCurve, tubeCount>;
+    using Rings = std::array<RingStack, tubeCount>;
 
     const Skeleton& skeleton_;
     std::array<TubeShape, tubeCount> shapes_;

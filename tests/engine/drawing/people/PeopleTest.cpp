@@ -39,11 +39,11 @@ TEST_F(Peoples, CollidersHaveTheSizeOfTheirDescription) {
     };
     const Case cases[] = {
         {{Look::Gender::Male, Look::Race::White, Look::Mood::Good, Look::BodyType::Normal, 0, 0, 0},
-         312 + 414 + 320,
-         {-0.204f, 0, -0.188f},
-         {0.204f, 1.666f, 0.178f}},
+         312 + 402 + 320,
+         {-0.202f, 0, -0.188f},
+         {0.202f, 1.666f, 0.178f}},
         {{Look::Gender::Female, Look::Race::Black, Look::Mood::Sad, Look::BodyType::Fat, 5, 25, 16},
-         354 + 426 + 324,
+         324 + 414 + 324,
          {-0.230f, 0, -0.212f},
          {0.230f, 1.658f, 0.212f}},
     };
@@ -55,6 +55,25 @@ TEST_F(Peoples, CollidersHaveTheSizeOfTheirDescription) {
         const Box standing = Posed(*mesh, people.Clips().Find("no such movement").Sample(0));
         EXPECT_NEAR(standing.most.y, one.most.y, 0.01f);
         EXPECT_NEAR(standing.least.y, 0, 0.01f);
+    }
+}
+
+/*  Seen from the front, the outermost point changes with the direction; at a corner it stays for a while.  */
+TEST_F(Peoples, TheOutlineOfAHeadHasNoCornersInAPortrait) {
+    for (const uint8_t head : {0, 2, 6, 8}) {
+        const auto mesh = people.MeshOf({.gender = Look::Gender::Male, .head = head}, People::Detail::Portrait);
+        Vector2 last(0);
+        for (int degrees = 0, since = 0; degrees <= 180; ++degrees) {
+            const Vector2 direction(std::cos(float(degrees) * degree), std::sin(float(degrees) * degree));
+            Vector2 outermost(0);
+            for (const SkinnedVertex& vertex : mesh->vertices)
+                if (vertex.joint == uint8_t(Joint::Head) &&
+                    glm::dot(Vector2(vertex.place) - outermost, direction) > 0.00001f)
+                    outermost = vertex.place;
+            if (glm::distance(outermost, last) > 0.0001f) since = degrees;
+            last = outermost;
+            ASSERT_LT(degrees - since, 12) << "head " << int(head) << " at " << degrees << " degrees";
+        }
     }
 }
 
