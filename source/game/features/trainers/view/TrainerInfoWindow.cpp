@@ -11,6 +11,11 @@
 
 namespace Quillfen::Liftora {
 
+namespace {
+/*  The table's last row is only the ceiling.  */
+int HighestLevel() { return static_cast<int>(DataTables::Instance().trainerLevels.size()) - 1; }
+}
+
 void TrainerInfoWindowViewModel::SetData(const Handle<IPersonTrainerInfo>& trainer) {
     if (!trainer) return;
     Person& shown = dynamic_cast<Person&>(*trainer);
@@ -29,14 +34,14 @@ void TrainerInfoWindowViewModel::SetData(const Handle<IPersonTrainerInfo>& train
     const TrainerUnlockInfo next = GetNextUnlockInfo(trainer->Level());
     nextUnlockSprite.Set(next.sprite);
     nextUnlockText.Set(next.text);
+    hasNextLevel.Set(trainer->Level() < HighestLevel());
 }
 
 TrainerUnlockInfo TrainerInfoWindowViewModel::GetNextUnlockInfo(int level) {
-    const DataTables& tables = DataTables::Instance();
-    const int highestLevel = static_cast<int>(tables.trainerLevels.size()) - 1; // the last row is only the ceiling
-    if (level >= highestLevel)
+    if (level >= HighestLevel())
         return {ResourcesProvider::GetIcon("achievement", 1), Loc::Get("TrainerMaxLevelReached")};
 
+    const DataTables& tables = DataTables::Instance();
     const TrainerLevels &current = tables.trainerLevels.at(level - 1), &next = tables.trainerLevels.at(level);
     if (next.clients > current.clients)
         return {ResourcesProvider::GetIcon("common", 6),

@@ -33,6 +33,7 @@ private:
     Property<std::string> coinsBonus{this, "CoinsBonus"}, bestWorkstation{this, "BestWorkstation"},
         idleReward{this, "IdleReward"};
     Property<std::string> nextUnlockSprite{this, "NextUnlockSprite"}, nextUnlockText{this, "NextUnlockText"};
+    Property<bool> hasNextLevel{this, "HasNextLevel"};
     Operation rename_{this, "Rename", &TrainerInfoWindowViewModel::Rename};
 
     Inject<LogicTrainers> logicTrainers{this};
