@@ -3,6 +3,7 @@
 #include "game/gym/camera/IGameCamera.h"
 #include "game/player/economy/view/BuyMissingResourcesWindow.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/storage/StorageEvents.h"
 #include "game/ui/dialogs/IModalDialog.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Riches.h"
@@ -94,6 +95,15 @@ TEST_F(StorageTest, ItIsEnlargedWithMissingPartsBoughtForGems) {
     play.Kill();
     play.Enter();
     EXPECT_EQ(std::tuple(GetStorage().Capacity(), GetStorage().CountTotal(), GemsOf(play)), std::tuple(larger, 0, 999));
+}
+
+TEST_F(StorageTest, TheLargestThatIsFullLeadsToSelling) {
+    while (GetStorage().CanUpgrade()) GetStorage().BuyNextUpgrade(1);
+    StorageIsFull::Send(/*showWarningFirst=*/true);
+    play.WaitToRead("Storage.LargestIsFull");
+    play.Picture("largest-full");
+    play.Tap("Storage.Sell");
+    play.WaitToRead("storageHeader");
 }
 
 TEST_F(StorageTest, MissingCoinsAreBoughtForGemsOrTheCallerHearsNo) {

@@ -50,10 +50,13 @@ void PresentationPlayerProfileGame::WarnStorageIsFull(bool showWarningFirst) {
     if (!showWarningFirst) return ShowUpgradeStorageWindow();
     auto& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnStorageNotEnough();
-    if (storage->CanUpgrade())
+    if (storage->CanUpgrade()) {
         confirm.onConfirm = {this, &PresentationPlayerProfileGame::ShowUpgradeStorageWindow};
-    else // only selling makes room now
-        confirm.onConfirm = {this, [] { GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt()); }};
+        return;
+    }
+    confirm.GenericView()->SetText("description", Words::Key("Storage.LargestIsFull"));
+    confirm.GenericView()->SetText("btnConfirmText", Words::Key("Storage.Sell"));
+    confirm.onConfirm = {this, [] { GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt()); }};
 }
 
 void PresentationPlayerProfileGame::ShowUpgradeStorageWindow() {
