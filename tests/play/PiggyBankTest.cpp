@@ -137,10 +137,6 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     Give(play, SkipIts(1));
     Open();
     play.Picture("last-chance");
-    play.Tap("Frame/Next");
-    Close();
-    ASSERT_EQ(Piggy().State(), State::LastChance); // he has closed another offer
-    Open();
     ShowPurchaseNotAvailable();
     play.Wait(1);
     GUIRoot::View<ConfirmWnd>().Hide();
@@ -149,6 +145,7 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     play.Restart();                                // to quit is not to decline
     ASSERT_EQ(Piggy().State(), State::LastChance);
     Open();
+    play.Tap("Frame/Next"); // he has seen it
     Close();
     EXPECT_EQ(Piggy().State(), State::Finished);
     EXPECT_FALSE(play.Sees("RightRail/PiggyBank"));

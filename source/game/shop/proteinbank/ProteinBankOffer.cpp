@@ -105,7 +105,7 @@ void ProteinBankOffer::TrySendMilestoneReachedToAnalytics() {
 // ------------------------------------------------------------------------------------------------------------ claiming
 
 void ProteinBankOffer::OnPageShown() {
-    isPageOpen_ = true;
+    wasPageShown_ = true;
     CheckDeadline();
     if (State() != ProteinBankOfferState::New) return;
     logic->PlayerSeenOffer();
@@ -113,9 +113,9 @@ void ProteinBankOffer::OnPageShown() {
 }
 
 void ProteinBankOffer::OnWindowClosed(WindowType type) {
-    if (type != WindowTypes::SpecialOffersWt() || !isPageOpen_) return;
+    if (type != WindowTypes::SpecialOffersWt()) return;
     if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::NoWindow()) return; // another window has pushed it aside
-    if (State() != ProteinBankOfferState::LastChance) return;
+    if (!std::exchange(wasPageShown_, false) || State() != ProteinBankOfferState::LastChance) return;
     if (game->HasStarted() && !isPurchaseRunning_ && !IsWaitingForVideo()) OnCompleteOffer("Skipped");
 }
 

@@ -52,10 +52,9 @@ public:
     void OnUserSpentSomething(std::string_view currency, int amount);
 
     // Its page in the window of offers.
-    /*  Starts a new offer. If the window closes on the last chance while the page is open, the bank is declined, unless
-        the player is waiting for the store or for a video. Who has turned to another offer has declined nothing.  */
+    /*  Starts a new offer. If the window closes on the last chance after this, the bank is declined, unless the player
+        is waiting for the store or for a video.  */
     void OnPageShown();
-    void OnPageGone() { isPageOpen_ = false; }
     /*  He could break it, if only there were one.  */
     bool IsWaitingForVideo() const;
     /*  The reward flies from that pixel.  */
@@ -104,7 +103,7 @@ private:
     Inject<Signals::OnEventMilestoneReached> onEventMilestoneReached{this};
     Inject<Signals::OnEventFinished> onEventFinished{this};
 
-    bool isPageOpen_ = false;
+    bool wasPageShown_ = false;      /* in the window of offers that is open */
     bool isPurchaseRunning_ = false; /* nothing takes the bank away meanwhile */
 };
 

@@ -45,10 +45,6 @@ void ProteinBankOfferWindowViewModel::OnStart() {
     ShowBank();
 }
 
-void ProteinBankOfferWindowViewModel::OnDestroyed() {
-    if (offer) offer->OnPageGone();
-}
-
 /*  Guests go on exercising behind the window, and videos come and go.  */
 void ProteinBankOfferWindowViewModel::OnUpdate() {
     const bool breaksNow = offer->State() == ProteinBankOfferState::Finished && !std::exchange(isBreaking_, true);

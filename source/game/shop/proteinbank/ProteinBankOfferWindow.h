@@ -42,7 +42,6 @@ private:
     void OnWake() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroyed() override;
     void ShowBank();
     void ConfigureSlider();
     void CheckClaimButton();
