@@ -80,10 +80,13 @@ private:
         if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-        constexpr uint32_t kind =
-            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+        uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
         constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
-        window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, kind);
+        SDL_Rect room{0, 0, width, height};
+        SDL_GetDisplayUsableBounds(/*displayIndex=*/0, &room);
+        if (width >= room.w || height >= room.h) kind |= SDL_WINDOW_MAXIMIZED; // its frame needs room, too
+        window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, std::min(width, room.w), std::min(height, room.h),
+                                   kind);
         context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
         return context_ != nullptr;
     }

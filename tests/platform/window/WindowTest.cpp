@@ -90,6 +90,15 @@ public:
     int presses = 0;
 };
 
+TEST_F(WindowTest, AWindowIsNotLargerThanTheScreen) {
+    const ForgiveLeaks notOurs;
+    const VirtualScreen screen;
+    const auto device = GraphicsDevice::InWindow("Liftora", 1280, 720);
+    ASSERT_TRUE(device);
+    EXPECT_EQ(device->Screen().width, 640);
+    EXPECT_EQ(device->Screen().height, 480);
+}
+
 TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     const ForgiveLeaks notOurs; // what the window system's own libraries keep
     const VirtualScreen screen;
