@@ -154,7 +154,7 @@ void WidgetPainter::DrawCaret(const Vector2& corner, float align, const Color& c
     line.x = align * layout_.width;
     line.base = layout_.size * (caretAbove - caretBelow) / 2;
     if (!layout_.lines.empty()) line = layout_.lines.back();
-    DrawMark(corner + Vector2(line.x + (align == 1 ? 0 : line.width), -line.base), caretWidth, color);
+    DrawMark(corner + Vector2(line.x + (layout_.rightToLeft ? 0 : line.width), -line.base), caretWidth, color);
 }
 
 void WidgetPainter::DrawCaption(const std::string& text, const TextStyle& style, const Vector2& middle,

@@ -25,6 +25,7 @@ struct TextLayout {
     float size = 0;              /* of the letters */
     float width = 0, height = 0; /* of the block */
     bool isSoft = false;         /* the letters get an outline in their own colour, see FontSet::Softness */
+    bool rightToLeft = false;    /* what is typed next lands at the left */
     std::vector<TextLine> lines;
     std::vector<PlacedGlyph> glyphs;
     std::vector<Color> inks;

@@ -142,6 +142,7 @@ void Typesetter::Set(const TextBlock& block, const TextFit& fit, float width, fl
     into.width = width;
     into.height = lineHeight * static_cast<float>(count);
     into.isSoft = block.style.font == FontRole::Display || block.style.font == FontRole::Logo;
+    into.rightToLeft = text.rightToLeft;
     into.inks = text.inks;
     into.lines.clear();
     into.glyphs.clear();
