@@ -34,10 +34,11 @@ std::optional<Vector3> FloorUnder(const Ray& ray) {
 
 std::optional<Vector3> FloorUnder(const Vector2& pixel) { return FloorUnder(Camera::Main()->RayThrough(pixel)); }
 
-/*  No rug, machine or emblem would hide what is painted there.  */
-bool IsFloorBare(const Vector3& place) {
+/*  No rug, machine or emblem hides from the player what is painted there.  */
+bool IsFloorSeen(const Vector3& place) {
     constexpr float belowRoof = 2;
-    const auto hit = Colliders::Current().Cast({place + Vector3(0, belowRoof, 0), {0, -1, 0}});
+    const Vector3 sight = Camera::Main()->GetTransform().Forward();
+    const auto hit = Colliders::Current().Cast({place + sight * (belowRoof / sight.y), sight});
     if (!hit) return false;
     const SceneObject& object = hit->body->GetObject();
     return object.tag == "RoomFloor" && !object.Get<ModelInstance>();
@@ -180,13 +181,13 @@ RoomCoordinates FloorPaintingMode::BareTileNear(const Vector3& middle) const {
     constexpr int steps = 15;
     constexpr float stepSize = 0.5f;
     RoomCoordinates barest = TileAt(middle);
-    std::map<std::pair<int, int>, int> barePlaces; // of each tile
+    std::map<std::pair<int, int>, int> seen; // places of each tile
     int most = 0;
     for (const RoomCoordinates step : Spiral2DIterator(steps, steps)) {
         const Vector3 place = middle + Vector3(step.x, 0, step.y) * stepSize;
         const RoomCoordinates tile = TileAt(place);
-        if (!tile.IsValid() || !IsFloorBare(place) || ++barePlaces[{tile.x, tile.y}] <= most) continue;
-        most = barePlaces[{tile.x, tile.y}];
+        if (!tile.IsValid() || !IsFloorSeen(place) || ++seen[{tile.x, tile.y}] <= most) continue;
+        most = seen[{tile.x, tile.y}];
         barest = tile;
     }
     return barest;
