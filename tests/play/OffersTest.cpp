@@ -5,6 +5,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "platform/time/DeviceTrustedTime.h"
+#include "play/JournalLines.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
 #include "play/Services.h"
@@ -86,6 +87,7 @@ TEST_F(OffersTest, ANewLevelBringsTheFirstOfferWhichRunsOutOverRestarts) {
     play.Wait(1.5);
     play.Picture("first");
     EXPECT_EQ(play.Read("OfferPack(Clone)/Discount"), "-60%");
+    EXPECT_THAT(TakeJournal(play), testing::Contains(testing::HasSubstr(R"(player_ltv="0" price="1_99")")));
     EXPECT_FALSE(play.Sees("Switcher/Next"));
     play.Tap("Switcher/Close");
     play.Wait(1);

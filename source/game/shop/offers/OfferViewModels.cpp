@@ -32,8 +32,8 @@ void OfferViewModelWithAnalytics::SendAnalytics() {
                                         {"Offer Type", NameOf(offer_->Type())},
                                         {"Offer id", offer_->Id()},
                                         {"View id", offer_->ViewId()},
-                                        {"Player LTV", spent.Number()},
-                                        {"Price", product.localizedPrice.Number()},
+                                        {"Player LTV", spent.Text()},
+                                        {"Price", product.localizedPrice.Text()},
                                         {"Currency code", product.isoCurrencyCode},
                                         {"Store Id", item ? item->InAppId() : "null"}});
 }
