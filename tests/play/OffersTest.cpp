@@ -1,5 +1,8 @@
 /*  Special offers: when they come and go, and the carousel that shows them.  */
+#include "game/core/localization/Loc.h"
 #include "game/core/state/DebugSettings.h"
+#include "game/features/news/INewsProvider.h"
+#include "game/features/news/NewsEntry.h"
 #include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
@@ -242,6 +245,9 @@ TEST_F(OffersTest, PromotionsLeaveTheCarouselOnceTheyAreSeen) {
     EnterAtLevel(8);
     play.Picture("cross-promotion");
     play.Tap("CrossPromo.TryOut");
+    const NewsEntry& thanks = *play.Gym().Get<INewsProvider>().GetNews().front();
+    for (const Loc::LocalizationLanguageItem& each : Loc::Instance().AllSupportedLanguages())
+        EXPECT_EQ(thanks.TextIn(each.languageId) == thanks.TextIn("English"), each.Code() == "en") << each.languageId;
     play.Tap("SpecialOffers.Other");
     play.Picture("second");
     play.Tap("Price/Real");

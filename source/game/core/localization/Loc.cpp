@@ -60,6 +60,20 @@ std::string Loc::GetEnglishLocalization(std::string_view key) const {
     return NotFound(key);
 }
 
+std::map<std::string, std::string> Loc::GetInAllLanguages(std::string_view key,
+                                                          const ILocalizationDataProvider& provider) const {
+    const std::string table = provider.LocalizationData();
+    std::map<std::string, std::string> texts;
+    Csv rows(table);
+    while (rows.Next()) {
+        if (rows.Cells()[rows.Column("id").value()] != key) continue;
+        for (const LocalizationLanguageItem& language : languages_)
+            if (const auto column = rows.Column(language.localizationId))
+                texts[language.languageId] = rows.Cells()[*column];
+    }
+    return texts;
+}
+
 std::string Loc::Fill(std::string_view key, std::span<const Argument> arguments) const {
     const LocalizationLanguageItem& language = CurrentLanguageInfo();
     try {

@@ -59,6 +59,9 @@ public:
     std::string operator[](std::string_view key) const;
     /*  For reports, which name things alike for all players.  */
     std::string GetEnglishLocalization(std::string_view key) const;
+    /*  By languageId, for what is kept and may be read in another language.  */
+    std::map<std::string, std::string> GetInAllLanguages(std::string_view key,
+                                                         const ILocalizationDataProvider& provider) const;
 
     // Languages.
     /*  Reads the texts in the player's language; at first that is the device's. What cannot be read leaves what is

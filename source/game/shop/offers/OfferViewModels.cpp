@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
+#include "game/core/localization/LocalizationDataProviders.h"
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/IDateTime.h"
 #include "game/features/news/INewsProvider.h"
@@ -120,11 +121,11 @@ void CrossPromoViewModel::TryOut() {
     if (!urlToOpen().empty()) OpenLink(urlToOpen());
     offer_->Purchase();
 
-    const Loc& loc = Loc::Instance();
     PublicNewsConfig letter;
     letter.id = "Orecrest_promoReward";
-    letter.message = {{"English", loc.GetEnglishLocalization("Letter.CrossPromo")},
-                      {loc.CurrentLanguageInfo().languageId, loc["Letter.CrossPromo"]}};
+    const DataTablesLocalizationDataProvider table;
+    for (const auto& [language, text] : Loc::Instance().GetInAllLanguages("Letter.CrossPromo", table))
+        letter.message.push_back({language, text});
     letter.currenciesReward = {RavUrora(ravUroraAmount())};
     letter.showOnStartup = true;
     newsProvider->Register(letter);
