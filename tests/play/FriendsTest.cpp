@@ -353,6 +353,7 @@ TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     friends.Follow(friends.Friends().front()).Detach();
     play.WaitToRead("GenericNetworkStatusInvalidResponseHeader");
     play.Tap("idOk");
+    play.Tap("Tabs/Followers");
     play.WaitToRead("Friends.NoFollowers");
     server.Mend();
     Until("another try", [&friends] { return friends.Friends().size() == 2; });
@@ -360,6 +361,9 @@ TEST_F(FriendsTest, TheListOutlivesAServerThatFails) {
     play.App().Get<Signals::NetworkStatusChanged>().Dispatch(GenericNetworkStatus::ConnectionFailed);
     play.Wait(0.5);
     EXPECT_TRUE(play.Reads("GenericNetworkStatusNetworkUnavailableHeader"));
+    EXPECT_TRUE(play.Reads("Friends.Visit")) << "Zida is there without a connection";
+    play.Tap("Tabs/Followers");
+    play.Wait(0.5);
     EXPECT_FALSE(play.Reads("Friends.NoFollowers")) << "who is offline may follow many";
 }
 

@@ -60,6 +60,12 @@ void FriendsWindowViewModel::RequestFriends() {
     friendsManager->FriendsRequested();
 }
 
+/*  Only Zida can still be visited, and she is among the friends.  */
+void FriendsWindowViewModel::OnNetworkDisabled() {
+    OnFriendsUpdated({});
+    currentTab.Set(static_cast<int>(FriendsTabType::Friends));
+}
+
 void FriendsWindowViewModel::OnFriendsUpdated(IFriendsManager::Players players) {
     players.insert(players.begin(), std::make_shared<Player>(Player::From(premadeCharacter())));
     std::vector<Shared<FriendViewModel>> rows;

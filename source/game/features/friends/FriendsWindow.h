@@ -57,7 +57,7 @@ private:
     using Self = FriendsWindowViewModel;
 
     void OnWake() override;
-    void OnNetworkDisabled() override { OnFriendsUpdated({}); }
+    void OnNetworkDisabled() override;
     void OnNetworkEnabled() override { RequestFriends(); }
     void RequestFriends();
     void OnFriendsUpdated(IFriendsManager::Players players);
