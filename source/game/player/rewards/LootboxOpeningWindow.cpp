@@ -6,21 +6,9 @@
 #include "engine/time/Waits.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
-#include "game/core/localization/PrintHelper.h"
 #include "game/player/rewards/IRewarder.h"
-#include "game/ui/widgets/Icons.h"
 
 namespace Quillfen::Liftora {
-
-namespace {
-Shared<IconWithAmountViewModel> ChipOf(const Reward& reward) {
-    if (Shared<IconWithAmountViewModel> chip = ToViewModel(reward)) return chip;
-    const auto chip = MakeShared<IconWithAmountViewModel>();
-    chip->icon.Set(Icons::Reward::IconByType(reward.Type()));
-    chip->amount.Set(PrintHelper::FormatCurrencyAmount(reward.Amount()));
-    return chip;
-}
-}
 
 void LootboxOpeningWindowViewModel::Init(const LootboxOpeningWindowOptions& options) {
     lootbox_ = options.lootbox;
@@ -31,6 +19,7 @@ void LootboxOpeningWindowViewModel::Init(const LootboxOpeningWindowOptions& opti
 }
 
 Routine LootboxOpeningWindowViewModel::Open(LootboxOpeningWindowOptions options) {
+    constexpr double betweenRewards = 0.25, untilReady = 1.5; // seconds
     FadeIn(*back(), 0.3f);
     co_await NextFrame(); // then all has its place
     lootboxAnchor()->Get<Icon>()->SetIcon(options.closedPicture);
@@ -40,12 +29,13 @@ Routine LootboxOpeningWindowViewModel::Open(LootboxOpeningWindowOptions options)
     co_await RealSeconds(0.4f);
     OnBackOpened(options.openedPicture);
     for (const Shared<Reward>& reward : lootbox_->rewards) {
-        if (reward->Amount() < 1) continue;
-        rewards.Add(ChipOf(*reward));
+        const Shared<IconWithAmountViewModel> chip = ToViewModel(*reward);
+        if (!chip || reward->Amount() < 1) continue;
+        rewards.Add(chip);
         Sound::Play("prize");
-        co_await RealSeconds(0.25f);
+        co_await RealSeconds(betweenRewards);
     }
-    co_await RealSeconds(0.5f);
+    co_await RealSeconds(untilReady - betweenRewards * static_cast<double>(rewards.Size()));
     isReadyToCollect_ = true;
     FadeIn(*claimText(), 0.2f);
 }
