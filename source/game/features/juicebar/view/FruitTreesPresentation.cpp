@@ -91,9 +91,8 @@ void PresentationJuiceBarGame::OnTreeActorClick(FruitTreeActor& tree) {
     Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
     SelectTree(&tree);
     if (tree.Info().unlocked || tree.Info().canUnlock) return;
-    GUIRoot::View<ConfirmWnd>().OnCustom({.header = PlantingHeader(tree),
-                                          .text = Loc::Get("JuiceBarUnlockFruitTreeMessage", tree.Info().unlockLevel),
-                                          .customIcon = tree.fruitTypeSprite()});
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {.header = PlantingHeader(tree), .text = Loc::Get("JuiceBarUnlockFruitTreeMessage", tree.Info().unlockLevel)});
 }
 
 void PresentationJuiceBarGame::OnTreeIconClick(FruitTreeActor& tree) {

@@ -285,7 +285,9 @@ void PresentationJuiceBarGame::OnUpdate() {
 std::vector<StorageItemInfo> PresentationJuiceBarGame::GetOrdersReadyInfo() const {
     Map<CommodityType, int> counts;
     for (const CommodityType juice : logic->UncollectedJuices()) ++counts.GetOrAdd(juice);
-    return StorageItemInfo::GetItems(counts);
+    std::vector<StorageItemInfo> lastFirst = StorageItemInfo::GetItems(counts);
+    std::ranges::reverse(lastFirst);
+    return lastFirst;
 }
 
 }
