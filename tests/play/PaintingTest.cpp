@@ -68,6 +68,11 @@ protected:
                     tiles.push_back(Format("{0}:{1}", x, y));
         return tiles;
     }
+    static float HeightOf(std::string_view recipe) {
+        for (const ModelInstance* const model : World::FindAll<ModelInstance>())
+            if (model->recipe() == recipe) return model->GetTransform().Position().y;
+        return -1;
+    }
     std::vector<std::string> WallsWith(int paint) {
         std::vector<std::string> walls;
         for (const Handle<WallSector>& wall : ClubView(play).WallsBuilder().Sectors())
@@ -105,6 +110,7 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
     play.Tap(*Card(2));
     play.Wait(0.5);
     play.Picture("painted");
+    EXPECT_GT(HeightOf(Format("floor_{0:D2}", id)), HeightOf("club_emblem")) << "the emblem hides what was bought";
     EXPECT_EQ(CoinsOf(play), 1000 - price);
     play.PressBack();
     play.Wait(0.5);
@@ -160,7 +166,7 @@ TEST_F(PaintingTest, APatternRunsOnOnlyOverItsOwnPaint) {
 
 TEST_F(PaintingTest, WhatIsNotPaidGoesWithTheWindow) {
     Open(WindowTypes::GymCustomize());
-    EXPECT_GT(glm::distance(Middle(Floor().SelectedTile()), Vector3(5, 0, 5)), 1.5f) << "below the club's emblem";
+    EXPECT_EQ(Floor().SelectedTile(), RoomCoordinates(5, 5)) << "the tile in the middle of the screen";
     Sweep(2, {Middle(Floor().SelectedTile())});
     ASSERT_THAT(TilesWith(Paint<FloorShopItem>(2).Id()), Not(IsEmpty()));
     GUIRoot::HideWindows();

@@ -3,6 +3,7 @@
 #include "engine/drawing/ModelInstance.h"
 #include "engine/objects/World.h"
 #include "game/gym/building/SelectionBorder.h"
+#include "game/ui/widgets/ResourcesProvider.h"
 
 namespace Quillfen::Liftora {
 
@@ -24,7 +25,10 @@ FloorBuilder::FloorBuilder(SceneObject& room, const SceneObject& tilePrefab, flo
 
 void FloorBuilder::Reset() {
     if (floorParent_) floorParent_->Destroy();
+    constexpr float aboveEmblem = 0.01f;
     floorParent_ = &World::Create("Floor", room_.Get());
+    paintParent_ = &World::Create("Paint", floorParent_.Get());
+    paintParent_->transform.SetLocalPosition({0, aboveEmblem, 0});
     tiles_.clear();
 }
 
@@ -34,6 +38,8 @@ void FloorBuilder::PaintTile(RoomCoordinates tile, const InteriorPaint& floor, b
     ModelInstance& model = GetOrCreateTile(tile);
     model.recipe.Set(floor.thing);
     model.Refresh();
+    const bool isFirstFloor = floor.thing == ResourcesProvider::GetFloorRecipe(0);
+    model.GetObject().SetParent((isFirstFloor ? floorParent_ : paintParent_).Get(), KeepPlace::Local);
     if (animate) PopTile(model.GetObject());
     if (addToStage) stage_.push_back({tile, std::move(before), floor});
 }

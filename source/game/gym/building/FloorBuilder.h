@@ -42,7 +42,7 @@ private:
     const Handle<const SceneObject> tilePrefab_;
     const Handle<SelectionBorder> selection_;
     const float tileSize_;
-    Handle<SceneObject> floorParent_;
+    Handle<SceneObject> floorParent_, paintParent_; /* what the player paints covers the club's emblem */
     std::map<std::pair<int, int>, Handle<ModelInstance>> tiles_;
     RoomCoordinates selectedTile_{-1, -1};
     std::vector<FloorPaintStep> stage_;

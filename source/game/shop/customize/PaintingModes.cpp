@@ -1,14 +1,12 @@
 #include "game/shop/customize/PaintingModes.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/ModelInstance.h"
 #include "engine/pointer/Colliders.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
 #include "game/gym/building/BlockGridRoomView.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
-#include "game/gym/grid/Spiral2DIterator.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -18,8 +16,6 @@
 #include "game/shop/customize/InteriorDraggable.h"
 #include "game/ui/dialogs/IModalDialog.h"
 #include "game/ui/widgets/ResourcesProvider.h"
-
-#include <map>
 
 namespace Quillfen::Liftora {
 
@@ -33,16 +29,6 @@ std::optional<Vector3> FloorUnder(const Ray& ray) {
 }
 
 std::optional<Vector3> FloorUnder(const Vector2& pixel) { return FloorUnder(Camera::Main()->RayThrough(pixel)); }
-
-/*  No rug, machine or emblem hides from the player what is painted there.  */
-bool IsFloorSeen(const Vector3& place) {
-    constexpr float belowRoof = 2;
-    const Vector3 sight = Camera::Main()->GetTransform().Forward();
-    const auto hit = Colliders::Current().Cast({place + sight * (belowRoof / sight.y), sight});
-    if (!hit) return false;
-    const SceneObject& object = hit->body->GetObject();
-    return object.tag == "RoomFloor" && !object.Get<ModelInstance>();
-}
 
 /*  The nearest first.  */
 std::vector<WallSector*> WallsUnder(const Vector2& pixel, float radius) {
@@ -176,27 +162,10 @@ void FloorPaintingMode::Choose(RoomCoordinates tile) {
     roomView_->FloorPainter().Select(tile);
 }
 
-/*  The nearest of those that show most of their floor.  */
-RoomCoordinates FloorPaintingMode::BareTileNear(const Vector3& middle) const {
-    constexpr int steps = 15;
-    constexpr float stepSize = 0.5f;
-    RoomCoordinates barest = TileAt(middle);
-    std::map<std::pair<int, int>, int> seen; // places of each tile
-    int most = 0;
-    for (const RoomCoordinates step : Spiral2DIterator(steps, steps)) {
-        const Vector3 place = middle + Vector3(step.x, 0, step.y) * stepSize;
-        const RoomCoordinates tile = TileAt(place);
-        if (!tile.IsValid() || !IsFloorSeen(place) || ++seen[{tile.x, tile.y}] <= most) continue;
-        most = seen[{tile.x, tile.y}];
-        barest = tile;
-    }
-    return barest;
-}
-
 void FloorPaintingMode::FocusNear(const Vector3& point) {
     const bool isOnFloor = TileAt(point).IsValid();
     const Vector3 focus = isOnFloor ? point : roomView_->HomeFocusPosition();
-    Choose(BareTileNear(focus));
+    Choose(TileAt(focus));
     MoveCamera(isOnFloor ? std::nullopt : std::optional(focus), zoomForFloors);
 }
 

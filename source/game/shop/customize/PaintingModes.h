@@ -84,7 +84,6 @@ private:
 
     /*  Invalid outside the room's open blocks.  */
     RoomCoordinates TileAt(std::optional<Vector3> point) const;
-    RoomCoordinates BareTileNear(const Vector3& middle) const;
     void Choose(RoomCoordinates tile);
 
     RoomCoordinates lastSelectedTile_{-1, -1};
