@@ -555,8 +555,12 @@ def check_equipment(t):
                 fault(file, row["line"], "its first exercise has no row in LevelRequirementForExercise")
             if not 1 <= row["trainer level requirement"] < len(t["trainerLevels"]):
                 fault(file, row["line"], "no trainer can reach the trainer level")
-            if not rising([row["gymSize for second"], row["gymSize for third"], row["gymSize for fourth"]], False):
+            sizes = [row["gymSize for second"], row["gymSize for third"], row["gymSize for fourth"]]
+            copies = row["maxInStock"] - 1
+            if not rising(sizes[:copies], False):
                 fault(file, row["line"], "a further copy must not need a smaller club")
+            if -1 in sizes[:copies] or set(sizes[copies:]) - {-1}:
+                fault(file, row["line"], "a club size for each copy up to maxInStock, and -1 beyond")
     for kind, numbers in looks.items():
         if sorted(numbers) != list(range(len(numbers))):
             fault(file, kind, "resourceId must number the looks of a kind from 0 without a gap")

@@ -267,7 +267,7 @@ def equipment():
         trainer = 1 if level <= 9 else min(9, 1 + (level - 4) // 6)
         most = 4 if level <= 6 else 3 if level <= 20 else 2
         rows.append([piece, "Training", level, trainer, *[delivery(level, copy) for copy in range(4)],
-                     *[club_size(level, copy) for copy in range(3)],
+                     *[club_size(level, copy) if copy + 2 <= most else -1 for copy in range(3)],
                      piece * 10 + 1, piece * 10 + 2, piece * 10 + 3, name, look, 0, 0, most])
     for look, (piece, name, level, style, bucks) in enumerate(DECOR):
         rows.append([piece, "Decor", level, 0, "0s", "0s", "0s", "0s", -1, -1, -1, -1, -1, -1,

@@ -64,7 +64,6 @@ void ClubPieceViewModel::Show(EstateShopItem& item, const ShoppingProvider& shop
     maxInStock.Set(item.Estate().maxInStock);
     inStockValue.Set(Format("{0} / {1}", inStock(), maxInStock()));
     cantPlaceMore.Set(inStock() >= maxInStock());
-    if (cantPlaceMore()) SetLock(NoLock()); // a larger club would not bring another one
     previewActive.Set(!IsLocked() && !cantPlaceMore());
 }
 
