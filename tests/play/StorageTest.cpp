@@ -100,9 +100,8 @@ TEST_F(StorageTest, ItIsEnlargedWithMissingPartsBoughtForGems) {
 TEST_F(StorageTest, TheLargestThatIsFullLeadsToSelling) {
     while (GetStorage().CanUpgrade()) GetStorage().BuyNextUpgrade(1);
     StorageIsFull::Send(/*showWarningFirst=*/true);
-    play.WaitToRead("Storage.LargestIsFull");
-    play.Picture("largest-full");
-    play.Tap("Storage.Sell");
+    play.WaitToRead("confirmStorageFullmsg");
+    play.Tap("idUpgrade");
     play.WaitToRead("storageHeader");
 }
 

@@ -50,13 +50,10 @@ void PresentationPlayerProfileGame::WarnStorageIsFull(bool showWarningFirst) {
     if (!showWarningFirst) return ShowUpgradeStorageWindow();
     auto& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnStorageNotEnough();
-    if (storage->CanUpgrade()) {
+    if (storage->CanUpgrade())
         confirm.onConfirm = {this, &PresentationPlayerProfileGame::ShowUpgradeStorageWindow};
-        return;
-    }
-    confirm.GenericView()->SetText("description", Words::Key("Storage.LargestIsFull"));
-    confirm.GenericView()->SetText("btnConfirmText", Words::Key("Storage.Sell"));
-    confirm.onConfirm = {this, [] { GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt()); }};
+    else // only selling makes room now
+        confirm.onConfirm = {this, [] { GUIRoot::Instance()->ShowWindow(WindowTypes::StorageWt()); }};
 }
 
 void PresentationPlayerProfileGame::ShowUpgradeStorageWindow() {
