@@ -205,15 +205,19 @@ def between(first, last, level):
 # -------------------------------------------------------------------- tables
 
 
+def exercise_seconds(tier, level):
+    seconds = between(*TIER_SECONDS[tier - 1], level)
+    step = 5 if seconds < 120 else 30 if seconds < 900 else 300
+    return max(10, round(seconds / step) * step)
+
+
 def exercises():
     """_actions and LevelRequirementForExercise."""
     actions, needs = [], []
     for number, (piece, name, level, stats, names, motions, moves) in enumerate(TRAINING):
         for tier in (1, 2, 3):
             key = f"{name}_{names[tier - 1]}"
-            seconds = between(*TIER_SECONDS[tier - 1], level)
-            step = 5 if seconds < 120 else 30 if seconds < 900 else 300
-            seconds = max(10, round(seconds / step) * step)
+            seconds = exercise_seconds(tier, level)
             coins = round(TIER_COINS[tier - 1] * pay_factor(level))
             exp = round(coins * EXP_PER_COIN)
             share = (0.25, 0.5, 1)[tier - 1]
@@ -360,13 +364,14 @@ def levels():
 
 
 def career():
-    """career_equips: what a training piece gives a careerist in a program."""
+    """career_equips: what a training piece gives a careerist in a program, as fast as its longest exercise."""
     rows = []
     for piece, name, level, stats, *_ in TRAINING:
         main = max(range(4), key=lambda kind: stats[kind])
         stat = ("Cardio", "Torso", "Arms", "Legs")[main]
-        rows.append({"Id": name, "EnergyCost": 2 + level // 15, "DurationMin": 10 + 5 * (level // 8),
-                     "Effects": {stat: 3 + level // 6}})
+        minutes = 10 + 5 * (level // 8)
+        rows.append({"Id": name, "EnergyCost": 2 + level // 15, "DurationMin": minutes,
+                     "Effects": {stat: round(stats[main] * minutes * 60 / exercise_seconds(3, level))}})
     write_json("career_equips", {"Equips": rows})
 
 
