@@ -62,7 +62,7 @@ TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     if (asked) return;
     EXPECT_THAT(visits.Played().Seconds() / 3600, AllOf(Gt(goal.hours / 2), Lt(goal.hours * 1.5)));
     if (goal.level < 60) return;
-    // The model of the balance gives these two places 13 and 6 % of all his coins.
+    // The model of the balance gives these two places 11 and 6 % of all his coins.
     EXPECT_THAT(visits.ShareOf({"LaneQuest", "SportAgency", "SportResource"}), AllOf(Gt(0.05), Lt(0.2)));
     EXPECT_THAT(visits.ShareOf({"Juice"}), AllOf(Gt(0.03), Lt(0.12)));
 }

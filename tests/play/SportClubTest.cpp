@@ -440,7 +440,7 @@ TEST_F(SportClubTest, TheAgencySellsOneAthleteAndPaysOnce) {
     play.Picture("signed");
     DoubleTap("Slots/item_0/btnClaim");
     play.Wait(3);
-    EXPECT_EQ(CoinsOf(play), 675);
+    EXPECT_EQ(CoinsOf(play), 600);
     tally.Check();
 }
 
