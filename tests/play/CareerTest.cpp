@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/features/career/personas/Pedestrians.h"
 #include "game/features/career/personas/PersonaSaves.h"
+#include "game/features/career/race/MiniGameView.h"
 #include "game/features/tutorials/view/TutorialMsgView.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/player/profile/ExpLevel.h"
@@ -351,6 +352,7 @@ TEST_F(CareerTest, ARaceIsEnteredOnTheMapRunByTappingAndPaidOnce) {
     play.Tap(start);
     WaitForStartLine(play);
     EXPECT_EQ(Energy(), 16);
+    EXPECT_EQ(World::FindAll<BotOverheadIndicator>().size(), 3u) << "offline they have the default picture";
     play.Picture("start");
     RunRace(play, 60);
     play.Pause(5);

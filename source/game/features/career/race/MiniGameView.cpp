@@ -64,12 +64,13 @@ void MiniGameView::SetupParticipant(const PersonView& talent, bool autoPlay) {
         CostumeChanger::UpdateToClubCostume(look, static_cast<SportsmanType>(at + 1));
         CharacterBodyController& bot = *chosenLevel_->bots()[at];
         bot.Customize(talent.Setup(), look);
-        if (strangers[at]) SetUpBotIcon(bot.GetObject().Parent(), strangers[at]).Detach();
+        SetUpBotIcon(bot.GetObject().Parent(), strangers[at]).Detach();
     }
 }
 
 Task<> MiniGameView::SetUpBotIcon(Handle<SceneObject> bot, Shared<Player> stranger) {
     const Handle indicator = World::Copy(*botIndicator(), bot.Get()).GetBelow<BotOverheadIndicator>(Among::All);
+    if (!stranger) co_return; // the default picture stays
     std::string picture = co_await avatarLoader->GetAvatarAsync(stranger->socialNetwork, stranger->networkId);
     indicator->SetAvatar(std::move(picture));
 }
