@@ -137,5 +137,19 @@ TEST_F(DynamicBankTest, RowsThatNameWhatThereIsNotAreHiddenWithOneLineEach) {
                                                              HasSubstr("Anvil"), HasSubstr("Pearls")));
 }
 
+TEST_F(DynamicBankTest, AGiftForAVideoAloneMakesNoTab) {
+    play.Install("content/BalanceTables/DynamicBankConfig.json", R"({"ShouldUseDynamicBank": true,
+        "AdItems": [{"TabName": "Coins", "LevelStartTo": 99, "PlacementId": "DynamicBankAdItemClaim",
+                     "InAppItem": {"CurrencyType": "Coins", "Amount": 1, "IsFree": true}}]})");
+    EnterAtLevel(20);
+    play.Gym().Get<LogicDynamicBank>().Data().freeItemCollectedToday = true;
+    Open("Gems");
+    EXPECT_FALSE(play.Reads("Bank.TabCoins"));
+    play.PressBack();
+    play.Wait(0.5);
+    Open("Coins");
+    EXPECT_TRUE(play.Sees("DynamicBankAdItem(Clone)/Foot")) << "the counter leads to it";
+}
+
 }
 }

@@ -83,6 +83,7 @@ void DynamicBankWindowViewModel::AddCell(const Setting<Handle<SceneObject>>& pre
     const auto& shelf = &prefab == &bigItem ? (*tab)->bigElementsPlacement : (*tab)->smallElementsPlacement;
     World::Copy(*prefab(), shelf().Get()).template Get<Cell>()->Init(row);
 
+    if (&prefab == &adItem) return;
     const int ticketsLevel = DataTables::Instance().balanceData.startLevels.skipIts;
     if (row.tabName != TabName::SkipIts || playerProfile->Level() >= ticketsLevel) (*tab)->tabButton()->SetActive(true);
 }

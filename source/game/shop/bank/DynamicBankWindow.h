@@ -54,7 +54,7 @@ private:
     void AddDailyItems();
     void AddPacks();
     void AddConversions();
-    /*  At the end of its tab's shelf; the tab's button shows from then on.  */
+    /*  At the end of its tab's shelf; the tab's button shows from then on, but not for a gift for a video alone.  */
     template <class Cell, class Row> void AddCell(const Setting<Handle<SceneObject>>& prefab, const Row& row);
 
     Inject<LogicDynamicBank> logicDynamicBank{this};
