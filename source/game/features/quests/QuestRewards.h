@@ -67,7 +67,7 @@ public:
     const std::vector<QuestRewardItem>& RewardItems() const { return items_; }
     std::optional<CurrencyQuestRewardItem> GetCoins() const;
     std::optional<ExpQuestRewardItem> Experience() const;
-    /*  With a source, the gains are reported, and the resources also go into a full storage.  */
+    /*  With a source, the gains are reported. Resources also go into a full storage.  */
     Rewards ToPlayerRewards(const char* source = nullptr) const;
 
 private:
