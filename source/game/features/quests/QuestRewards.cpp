@@ -38,7 +38,11 @@ Shared<Reward> CurrencyQuestRewardItem::PlayerReward(const char* source) const {
                                       source ? std::optional(SpendingInfo{source, source}) : std::nullopt);
 }
 
-std::string CurrencyQuestRewardItem::ToString() const { return ToString({"{0}", "{0} +{3}", "{0} +{2}..{3}", ""}); }
+std::string CurrencyQuestRewardItem::ToString() const {
+    if (bonusMinReward < 1) return Format("{0}", baseReward.amount);
+    if (bonusMaxReward <= bonusMinReward) return Format("{0} +{1}", baseReward.amount, bonusMaxReward);
+    return Format("{0} +{1}..{2}", baseReward.amount, bonusMinReward, bonusMaxReward);
+}
 
 std::string CurrencyQuestRewardItem::ToString(const QuestRewardFormats& formats) const {
     return WithBonus(formats, baseReward.amount, bonusMinReward, bonusMaxReward);

@@ -29,6 +29,7 @@ struct CurrencyQuestRewardItem {
     /*  Both draw the bonus anew.  */
     Currency CalculateTotalReward() const;
     Shared<Reward> PlayerReward(const char* source = nullptr) const;
+    /*  For reports, which are alike in every language.  */
     std::string ToString() const;
     std::string ToString(const QuestRewardFormats& formats) const;
 };

@@ -14,11 +14,12 @@ std::string Listed(const QuestRewards& rewards) {
 
 TEST(QuestRewardsTest, ItemsOfOneKindMerge) {
     const ResourceQuestRewardItem brick{CommodityType::Brick, 1}, ink{CommodityType::Ink, 7};
-    const QuestRewards some{CurrencyQuestRewardItem{Coins(10)}, brick, ExpQuestRewardItem{40, 2, 6}, ink};
+    const QuestRewards some{CurrencyQuestRewardItem{Coins(1010)}, brick, ExpQuestRewardItem{40, 2, 6}, ink};
     const QuestRewards all = some + QuestRewards{brick, CurrencyQuestRewardItem{Coins(20), 1, 3}};
-    EXPECT_EQ(Listed(all), "30 +1..3;7;2;40;");
+    EXPECT_EQ(Listed(all), "1030 +1..3;7;2;40;");
     EXPECT_EQ(all.ToPlayerRewards().back()->Amount(), 46);
-    for (int draw = 0; draw < 20; ++draw) EXPECT_THAT(all.ToPlayerRewards().front()->Amount(), testing::AnyOf(31, 32));
+    for (int draw = 0; draw < 20; ++draw)
+        EXPECT_THAT(all.ToPlayerRewards().front()->Amount(), testing::AnyOf(1031, 1032));
 }
 
 struct Laps : BaseQuestObjectiveLogic<BaseQuestObjectiveData> {
