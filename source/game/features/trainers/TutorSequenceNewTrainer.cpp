@@ -116,10 +116,8 @@ void TutorSequenceNewTrainer::GetIntoGym() {
 
 void TutorSequenceNewTrainer::OfferRenaming() {
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
-    confirm.OnCustom({.header = Loc::Get("idNewTrainer"),
-                      .text = Loc::Get("idTrainerRenameRequest"),
-                      .cancelOn = true,
-                      .customIcon = "hud/trainers"});
+    confirm.OnCustom(
+        {.header = Loc::Get("idNewTrainer"), .text = Loc::Get("idTrainerRenameRequest"), .cancelOn = true});
     // The answer comes when this chain has ended.
     confirm.onConfirm = {trainer_.Get(), [trainer = dynamic_cast<IPersonTrainerInfo*>(trainer_.Get())] {
                              GUIRoot::Instance()->ShowWindowWithOptions(

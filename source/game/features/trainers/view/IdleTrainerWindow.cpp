@@ -31,7 +31,7 @@ void IdleTrainerWindowViewModel::OnWake() {
 
     rewardCoins.Set(logic->RewardCoins().value_or(0));
     ravUroraCost.Set(LogicIdleTrainer::Configs().ravUroraCost);
-    offlineDurationTime.Set(Loc::Get("idIdleDuration") + ": " + PrintHelper::GetTimeString(logic->OfflineDuration()));
+    offlineDurationTime.Set(Loc::Get("idIdleDuration") + " : " + PrintHelper::GetTimeString(logic->OfflineDuration()));
 }
 
 void IdleTrainerWindowViewModel::OnDestroyed() {
