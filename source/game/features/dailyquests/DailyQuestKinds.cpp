@@ -34,13 +34,16 @@ public:
 protected:
     using WishTest = std::function<bool(const VisitorQuestObjectiveData&)>;
 
-    /*  Selects a guest with such a wish, if possible one who is free, and leads to him.  */
-    QuestHintResult ShowGuest(const WishTest& helps = [](const auto&) { return true; }) {
+    /*  Selects a guest with such a wish, or any other than the selected one. Leads to him; if possible he is free.  */
+    QuestHintResult ShowGuest(const WishTest& helps = {}) {
         std::vector<const Person*> candidates;
-        for (const auto& [id, person] : personManager->Persons())
-            if (const auto* const guest = dynamic_cast<const IPersonVisitorInfo*>(person.get());
-                guest && person->IsSelectable() && std::ranges::any_of(guest->OpenObjectives(), helps))
+        for (const auto& [id, person] : personManager->Persons()) {
+            const auto* const guest = dynamic_cast<const IPersonVisitorInfo*>(person.get());
+            if (!guest || !person->IsSelectable()) continue;
+            if (helps ? std::ranges::any_of(guest->OpenObjectives(), helps)
+                      : id != personManager->SelectedCharacterId())
                 candidates.push_back(person.get());
+        }
         if (candidates.empty()) return QuestHintResult::Error();
 
         Shuffle(candidates);
