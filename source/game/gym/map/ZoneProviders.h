@@ -29,7 +29,7 @@ class BuildingZoneInfoProvider : public ZoneInfoProvider {
 };
 
 class HqZoneInfoProvider : public BuildingZoneInfoProvider {
-    const char* ZoneNameKey() const override { return "HQ.Header"; }
+    const char* ZoneNameKey() const override { return "idHq"; }
     void Refresh() override;
     void OnSignClicked() override;
 
