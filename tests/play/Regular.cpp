@@ -95,6 +95,7 @@ bool Regular::Make(const Move& move) {
 /*  A busy gym would never leave him the time for them, so he makes a round every few minutes.  */
 bool Regular::RunErrands() {
     constexpr int mostMovesOfEach = 20;
+    if (play_.Gym().Get<ILogicTutorial>().IsAnyBlockingTutorialRunning()) return false; // nothing else would answer
     if (errand_ == errands_.size()) {
         if (play_.Now() < nextErrands_) return false;
         errand_ = 0;
