@@ -7,11 +7,15 @@
 namespace Quillfen::Liftora {
 
 namespace {
-std::string WithBonus(const QuestRewardFormats& formats, int base, int bonusMin, int bonusMax) {
-    const std::string amount = PrintHelper::FormatCurrencyAmount(base);
+std::string Plain(int number) { return std::to_string(number); }
+std::string ForPlayers(int number) { return PrintHelper::FormatCurrencyAmount(number); }
+
+std::string WithBonus(const QuestRewardFormats& formats, int base, int bonusMin, int bonusMax,
+                      std::string (&print)(int) = ForPlayers) {
+    const std::string amount = print(base);
     if (bonusMin < 1) return Format(formats.noBonus, amount);
     return Format(bonusMax > bonusMin ? formats.rangeBonus : formats.singleBonus, amount, formats.bonusColorRgbHex,
-                  PrintHelper::FormatCurrencyAmount(bonusMin), PrintHelper::FormatCurrencyAmount(bonusMax));
+                  print(bonusMin), print(bonusMax));
 }
 
 template <class Item> void RequireCombinable(const Item& left, const Item& right) {
@@ -39,9 +43,8 @@ Shared<Reward> CurrencyQuestRewardItem::PlayerReward(const char* source) const {
 }
 
 std::string CurrencyQuestRewardItem::ToString() const {
-    if (bonusMinReward < 1) return Format("{0}", baseReward.amount);
-    if (bonusMaxReward <= bonusMinReward) return Format("{0} +{1}", baseReward.amount, bonusMaxReward);
-    return Format("{0} +{1}..{2}", baseReward.amount, bonusMinReward, bonusMaxReward);
+    return WithBonus({"{0}", "{0} +{3}", "{0} +{2}..{3}", ""}, baseReward.amount, bonusMinReward, bonusMaxReward,
+                     Plain);
 }
 
 std::string CurrencyQuestRewardItem::ToString(const QuestRewardFormats& formats) const {
