@@ -97,9 +97,9 @@ TEST_P(LateGameTest, HeEarnsWhatTheTablesReckon) {
 }
 
 INSTANTIATE_TEST_SUITE_P(From, LateGameTest,
-                         Values(Stage{20, 84'000, 3, 390, 43}, Stage{25, 189'000, 4, 530, 59},
-                                Stage{30, 378'000, 4, 690, 70}, Stage{40, 1'210'000, 6, 1200, 103},
-                                Stage{50, 3'070'000, 7, 1790, 153}),
+                         Values(Stage{20, 84'000, 3, 370, 46}, Stage{25, 189'000, 4, 500, 62},
+                                Stage{30, 378'000, 4, 740, 67}, Stage{40, 1'210'000, 6, 1200, 107},
+                                Stage{50, 3'070'000, 7, 1720, 155}),
                          [](const auto& stage) { return Format("Level{0}", stage.param.level); });
 
 }
