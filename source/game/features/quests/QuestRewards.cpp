@@ -8,10 +8,9 @@ namespace Quillfen::Liftora {
 
 namespace {
 std::string Plain(int number) { return std::to_string(number); }
-std::string ForPlayers(int number) { return PrintHelper::FormatCurrencyAmount(number); }
 
 std::string WithBonus(const QuestRewardFormats& formats, int base, int bonusMin, int bonusMax,
-                      std::string (&print)(int) = ForPlayers) {
+                      std::string (&print)(int) = PrintHelper::FormatCurrencyAmount) {
     const std::string amount = print(base);
     if (bonusMin < 1) return Format(formats.noBonus, amount);
     return Format(bonusMax > bonusMin ? formats.rangeBonus : formats.singleBonus, amount, formats.bonusColorRgbHex,
