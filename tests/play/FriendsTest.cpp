@@ -152,7 +152,8 @@ protected:
 TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     server.SetUser("ada", "Ada");
     server.SetUser("ben", "Ben");
-    Begin("ben", "ben", SaveWithBrokenPiece({.level = 15, .fitPoints = 900}));
+    // At Ben's level a player is told that there will be videos; Ada is not, as it isn't hers.
+    Begin("ben", "ben", SaveWithBrokenPiece({.level = 14, .fitPoints = 900, .alreadyShowAds = true}));
     EXPECT_THAT(server.Requests("/people"), IsEmpty()) << "before he consents";
     SignIn();
     PiecesOf(play).SelectEquipmentRequest(0);
