@@ -47,23 +47,31 @@ TEST(NewsTest, EachGiftIsPaidOnceAndTheIconGoesWithTheLastLetter) {
 
 class PersonalNewsTest : public Online {};
 
-TEST_F(PersonalNewsTest, ALetterFromTheServerOpensAtTheStartAndStaysAHundredMinutes) {
+TEST_F(PersonalNewsTest, ALetterFromTheServerOpensAtTheStartStaysAHundredMinutesAndPaysOnce) {
     Enter();
     const size_t shipped = NewsOf(play).GetNews().size();
     server.Post(ProfileId(),
                 Json::Parse(R"({"type": "NewsMessage", "CurrenciesReward": [{"type": "Gold", "amount": 1}]})"));
-    server.Post(ProfileId(), Json::Parse(R"({"type": "NewsMessage", "ShowOnStartup": true,
+    const auto deliver = [this] {
+        server.Post(ProfileId(), Json::Parse(R"({"id": "sorry", "type": "NewsMessage", "ShowOnStartup": true,
         "Message": [{"Language": "Latin", "Text": "Salve"}, {"Language": "English", "Text": "Sorry {0}<color=red>"}],
         "CurrenciesReward": [{"Type": "Coins", "amount": -500}, {"type": "RavUrora", "amount": 7}]})"));
-    Until("the next poll", [this] { return server.CountMessages(ProfileId()) == 1; });
+        Until("the next poll", [this] { return server.CountMessages(ProfileId()) == 1; });
+    };
+    deliver();
     EXPECT_THAT(NewsOf(play).GetNews().front()->currenciesReward, testing::ElementsAre(RavUrora(7)));
 
-    for (const auto& [minutes, isThere] : {std::pair(99, true), {2, false}}) {
+    for (const auto& [minutes, isThere] : {std::pair(99, true), {2, false}, {1, false}}) {
         play.Quit();
         play.StayAway(TimeSpan::FromMinutes(minutes));
         Enter();
+        if (isThere) {
+            Until("the letter", [this] { return Shows("Sorry {0}<color=red>"); });
+            play.Tap("News.TakeGift");
+        } else {
+            deliver(); // again, as a server does that was not told to delete it
+        }
         EXPECT_EQ(NewsOf(play).GetNews().size(), shipped + isThere);
-        if (isThere) Until("the letter", [this] { return Shows("Sorry {0}<color=red>"); });
     }
 }
 

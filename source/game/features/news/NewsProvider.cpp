@@ -25,7 +25,8 @@ NewsEntry& NewsProvider::Add(PublicNewsConfig letter, DateTime date) {
 
 void NewsProvider::Register(const PublicNewsConfig& personalMessage) {
     const auto isSame = [&](const auto& entry) { return entry->fullSerialization && entry->id == personalMessage.id; };
-    if (std::ranges::any_of(entries_, isSame)) return;
+    const bool wasCollected = std::ranges::count(loadedNews_, personalMessage.id, &NewsEntrySaveModel::id) > 0;
+    if (wasCollected || std::ranges::any_of(entries_, isSame)) return;
     Add(personalMessage, dateTime->UtcNow()).fullSerialization = true;
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
     newsUpdated->Dispatch();
@@ -49,8 +50,11 @@ void NewsProvider::OnGameStarted(const GameStartedData&) {
         Restore(entry);
     }
     for (const PublicNewsConfig& config : DataTables::Instance().publicNews) Restore(Add(config, now));
-    // A letter that is missing this once, because the configuration has not come, must not pay again when it is back.
+    // A letter that is missing this once, because the configuration has not come, must not pay again when it is back;
+    // nor must a personal one that the server could not delete, and delivers again. The newest stand first.
+    constexpr size_t mostRemembered = 100;
     std::erase_if(loadedNews_, [](const NewsEntrySaveModel& saved) { return !saved.isAcquired; });
+    if (loadedNews_.size() > mostRemembered) loadedNews_.resize(mostRemembered);
 }
 
 void NewsProvider::Restore(NewsEntry& entry) {
@@ -89,6 +93,8 @@ bool NewsProvider::Deserialize(NewsSaveModel save) {
             NewsEntry& entry = Add({saved.id, saved.message, saved.showOnstartup, saved.currenciesReward}, saved.date);
             entry.isAcquired = saved.isAcquired;
             entry.fullSerialization = true;
+        } else if (saved.isAcquired) {
+            loadedNews_.push_back({.id = saved.id, .date = saved.date, .isAcquired = true});
         }
     }
     return true;

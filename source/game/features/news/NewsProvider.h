@@ -38,7 +38,7 @@ private:
     Inject<IDateTime> dateTime{this};
     Inject<Signals::NewsUpdated> newsUpdated{this};
     std::vector<std::shared_ptr<NewsEntry>> entries_;
-    std::vector<NewsEntrySaveModel> loadedNews_; /* until the game has started */
+    std::vector<NewsEntrySaveModel> loadedNews_; /* after the start, of collected ones that are gone */
 };
 
 }
