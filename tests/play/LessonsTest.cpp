@@ -410,10 +410,16 @@ TEST(InterruptedLessonTest, TheFirstCupIsNotOfferedAgainAndTheBeginnersStillCome
     play.EnterAt(13);
     OpenSportHall(play);
     Pupil pupil(play);
+    bool hasPaused = false;
     for (int moves = 0; BoardOf(play).IsTutorialQuest(); play.Wait(0.5)) {
         ASSERT_LT(++moves, 150);
         pupil.Follow();
+        if (hasPaused || !BenchOf(play).GetSportsman({.states = {PersonState::WorkoutPending}})) continue;
+        hasPaused = true; // with an hour of training before him
+        play.Pause(2400);
+        play.WaitForNextGym();
     }
+    EXPECT_TRUE(hasPaused);
     PauseLong(play);
     play.Wait(2);
     EXPECT_EQ(Pupil::Step(), "");

@@ -64,8 +64,12 @@ void TutorSequenceLaneQuests::Start() {
     const bool hasWon = !sportLaneQuestLogic->IsTutorialQuest();
     const bool hasTrained = isResumed_ && logicSportsmen->CountAvailable(SportsmanType::Sportsman_1) > 0;
     if (!hasWon && !hasTrained) {
-        AddBoardSteps();
-        AddTrainingSteps();
+        // Whoever was on his way to the machine before a long pause is at work there after it.
+        targetSportsman_ = logicSportsmen->GetSportsman({SportsmanType::Sportsman_0, {PersonState::Workout}});
+        if (!targetSportsman_) {
+            AddBoardSteps();
+            AddTrainingSteps();
+        }
         AddSkipSteps();
     }
     if (!hasWon) AddClosingSteps();
@@ -137,7 +141,6 @@ void TutorSequenceLaneQuests::ProvideAllForTraining() {
         storage->AddCommodities(water, 1, /*force=*/true, {"Tutorial", std::string(water.Id())});
     if (logicSportsmen->CountAvailable(SportsmanType::Sportsman_0) == 0) logicSportsmen->WelcomeBeginner();
     targetSportsman_ = logicSportsmen->GetSportsman(SportsmanFilter::Available(SportsmanType::Sportsman_0));
-    targetSportsman_->SetSkipSettings(FreeSkipSettings::Instance());
 }
 
 bool TutorSequenceLaneQuests::InsistOnTraining() {
@@ -177,6 +180,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
 }
 
 void TutorSequenceLaneQuests::ShortenTraining() {
+    targetSportsman_->SetSkipSettings(FreeSkipSettings::Instance());
     if (auto* const training = targetSportsman_->FindTask<TaskExercise>())
         training->UpdateDuration(TimeSpan::FromSeconds(lessonTrainingSeconds));
     else
