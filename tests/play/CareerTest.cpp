@@ -302,6 +302,22 @@ TEST_F(CareerTest, AProgramWhoseMachineIsSoldStillEndsAndPays) {
     EXPECT_TRUE(TalentOf(play).IsAvailable());
 }
 
+TEST_F(CareerTest, WhoIsSentElsewhereOnHisWayToAMachineRunsStraightThere) {
+    Enter();
+    AddTalent(play, 2);
+    StartProgramOn({Kinds::treadmill}, TimeSpan::FromMinutes(10) - TimeSpan::FromSeconds(1));
+    play.WaitUntil("the end of his program", [this] { return TalentOf(play).GetTrainingSequence()->IsCompleted(); });
+    EXPECT_FALSE(IsOn(Kinds::treadmill));
+    SendTo(Kinds::bench);
+    Vector3 last;
+    const auto getsOn = [&] {
+        if (!TalentView(play).IsOffTheFloor()) last = TalentView(play).Position();
+        return IsOn(Kinds::bench);
+    };
+    play.WaitUntil("the talent on his machine", getsOn, 60);
+    EXPECT_LT(glm::distance(last, ActorOf(play, PieceOf(play, Kinds::bench)).GameObject().transform.Position()), 2);
+}
+
 TEST_F(CareerTest, AFriendsTalentTrainsOnAndTakesNoTaps) {
     Enter();
     AddTalent(play, 2);

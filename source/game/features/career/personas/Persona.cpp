@@ -57,10 +57,9 @@ void Persona::TryStartIntent(Owned<PersonIntent> intent) {
 PersonTask* Persona::CurrentTask() const { return tasksQueue_ ? tasksQueue_->TryGetTopmost<PersonTask>() : nullptr; }
 
 void Persona::TryToGoTo(Shared<const Destination> destination) {
-    if (auto* const walk = tasksQueue_->TryGetTopmost<GoToPersonTask>())
-        walk->UpdateDestinationTo(std::move(destination), running);
-    else
-        tasksQueue_->AddTasksAndStartNext(Make<GoToPersonTask>(std::move(destination), running));
+    const std::vector<GoToPersonTask*> walks = tasksQueue_->GetAll<GoToPersonTask>();
+    for (GoToPersonTask* const walk : walks) walk->UpdateDestinationTo(destination, running);
+    if (walks.empty()) tasksQueue_->AddTasksAndStartNext(Make<GoToPersonTask>(std::move(destination), running));
 }
 
 TypeKey Persona::SelectionType() const { return KeyOf<PersonaSelectionType>(); }

@@ -76,7 +76,7 @@ public:
     PersonIntent* Intent() const { return intent_.get(); }
     PersonTask* CurrentTask() const;
 
-    /*  Runs there. A walk that is queued already is redirected.  */
+    /*  Runs there. Walks that are queued already are redirected.  */
     void TryToGoTo(Shared<const Destination> destination);
     void Kill() { killRequested(*this); }
 

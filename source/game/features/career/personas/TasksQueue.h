@@ -56,6 +56,12 @@ public:
             if (T* const found = dynamic_cast<T*>(task.get())) return found;
         return nullptr;
     }
+    template <class T> std::vector<T*> GetAll() const {
+        std::vector<T*> found;
+        for (const Owned<PersonTask>& task : tasks_.Items())
+            if (T* const each = dynamic_cast<T*>(task.get())) found.push_back(each);
+        return found;
+    }
 
 private:
     void Update();
