@@ -63,6 +63,16 @@ TEST_F(DynamicBankTest, EachDayHasAGiftAndThenOneForAVideo) {
     EXPECT_TRUE(HasBadge());
     Open("Coins");
     EXPECT_TRUE(play.Sees("Small/Take") && !play.Sees("DynamicBankAdItem(Clone)/Foot"));
+    play.Tap("Small/Take");
+    CollectPurchase(play);
+    Open("Coins");
+    play.GetGame().noReloadAfterPause = true;
+    play.Pause(86400); // midnight passes over the open bank
+    play.Tap("Small/Video");
+    WatchVideo(play);
+    CollectPurchase(play);
+    EXPECT_EQ(CoinsOf(play), 700);
+    EXPECT_TRUE(HasBadge()) << "the new day's gift waits";
     EXPECT_THAT(play.warnings, testing::IsEmpty());
 }
 

@@ -61,7 +61,7 @@ void DynamicBankAdItem::UpdateButtons() {
 }
 
 void DynamicBankAdItem::TakeAdItemClicked() {
-    if (!logicDynamicBank->Data().dailyAdItemReadyToCollect || IsThanksWindowPresent()) return;
+    if (logicDynamicBank->Data().adItemCollectedToday || IsThanksWindowPresent()) return;
     const auto onAnswer = [logic = Handle(&*logicDynamicBank), row = row_](bool isEarned) {
         if (isEarned && logic) logic->TakeAdItem(row);
     };
