@@ -7,6 +7,7 @@
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/services/ads/LogicAdvertisements.h"
+#include "play/Bar.h"
 #include "play/Chores.h"
 #include "play/Pieces.h"
 #include "play/PlayTest.h"
@@ -192,6 +193,16 @@ TEST_F(GoalsTest, AQuestLeadsFromTheSportClubToAGuestOrTheScreenInTheClub) {
         EXPECT_EQ(play.Sees("Guest/personName"), kind == Daily::VisitorQuest);
         EXPECT_EQ(PiecesOf(play).HasSelection(), kind == Daily::VideoAd);
     }
+
+    // One who waits to pay does so, and goes to the bar, where he is somebody else.
+    for (const Handle<PersonJuicer>& drinker : JuicersOf(play)) drinker->KickRequest();
+    for (const Handle<PersonVisitor>& guest : GuestsOf(play)) guest->SkipAll();
+    GiveDailyQuests(play, {{Daily::VisitorQuest, 0, 1}});
+    const size_t waiting = GuestsOf(play, PersonState::ExerciseComplete).size();
+    OpenQuests();
+    play.Tap("DailyQuests.Show");
+    play.Wait(1);
+    EXPECT_EQ(GuestsOf(play, PersonState::ExerciseComplete).size(), waiting - 1);
 }
 
 TEST_F(GoalsTest, AFullBackpackWaitsOnTheHudAndForRoomInTheStorage) {

@@ -48,9 +48,10 @@ protected:
 
         Shuffle(candidates);
         const Handle guest = *std::ranges::min_element(candidates, std::less(), &Person::IsTraining);
+        const Vector3 place = Handle(guest->GetActor())->Position(); // he may pay now, and become somebody else
         windowHideRequest->Dispatch();
         personManager->SelectCharacterRequest(guest->Id());
-        IGameCamera::Instance()->CenterCameraOn(Handle(guest->GetActor())->Position());
+        IGameCamera::Instance()->CenterCameraOn(place);
         return QuestHintResult::Ok();
     }
 
