@@ -222,14 +222,17 @@ TEST_F(VideosTest, ATicketTakesThePlaceOfAVideoFromTheirFirstLevelOn) {
 TEST_F(VideosTest, AFixedRewardIsPaidOnceHoweverItsMessageCloses) {
     EnterAt(10);
     const int before = GemsOf(play);
-    for (const bool byBackKey : {false, true}) {
+    const std::function<void()> ends[] = {[&] { play.Tap("idCollect"); }, [&] { play.PressBack(); },
+                                          [] { GUIRoot::HideWindows(); }, // another window pushes it aside
+                                          [&] { play.Enter(); }};         // killed under it
+    for (const auto& end : ends) {
         World::FindFirst<IAdsInteractionProvider>()->ConfirmAdReward(Cost(Cost::BucksOnly, 3));
         play.Wait(1);
-        byBackKey ? play.PressBack() : play.Tap("idCollect");
+        end();
         play.Wait(4);
         EXPECT_FALSE(play.Reads("confirmThankYou"));
     }
-    EXPECT_EQ(GemsOf(play), before + 6);
+    EXPECT_EQ(GemsOf(play), before + 12);
 }
 
 TEST_F(VideosTest, BreaksKeepTheirDistanceAndSpareWhoHasPaid) {

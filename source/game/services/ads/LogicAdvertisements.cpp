@@ -11,6 +11,7 @@
 #include "game/gym/persons/PersonData.h"
 #include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
+#include "game/player/rewards/IRewarder.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "platform/analytics/IAnalytics.h"
@@ -84,12 +85,19 @@ bool LogicAdvertisements::SpendSkipIt(const std::string& placement) {
     return false;
 }
 
-void LogicAdvertisements::ConfirmRewardedAd(const Cost& reward) {
+void LogicAdvertisements::PromiseReward(const Cost& reward) {
+    PayPromisedReward(); // one whose message was pushed aside
     if (reward.type == Cost::None)
         return Debug::LogWarning("LogicShop:ConfirmRewardedAd: trying to claim reward for advertisement without it "
                                  "being set to something.");
-    playerProfile->AddPriceAsReward(reward.ToItemPrice(), {"RewardedVideo", "RewardedVideo"},
-                                    /*forceResourceAdd=*/true, /*fx=*/true);
+    const SpendingInfo info{"RewardedVideo", "RewardedVideo"};
+    for (const Shared<Reward>& each : ConvertPriceToRewards(reward.ToItemPrice(), info, /*forceResourceAdd=*/true))
+        promisedIds_.push_back(rewarder->SaveDelayReward(*each));
+}
+
+void LogicAdvertisements::PayPromisedReward() {
+    for (const std::string& id : std::exchange(promisedIds_, {}))
+        rewarder->TryGiveDelayReward(id, /*immediately=*/false);
 }
 
 // ------------------------------------------------------------------------------------------------------- interstitials

@@ -20,6 +20,7 @@ namespace Quillfen::Liftora {
 class Game;
 class ILogicTutorial;
 class IPlayerProfileManager;
+class IRewarder;
 class IWallet;
 struct Cost;
 struct PlacementConfig;
@@ -35,7 +36,9 @@ public:
         player has a ticket, which is then spent.  */
     virtual bool ShowRewardedVideo(std::function<void(bool)> callback, const std::string& placement);
     [[nodiscard]] bool SpendSkipIt(const std::string& placement);
-    void ConfirmRewardedAd(const Cost& reward);
+    /*  A fixed reward stands in the save from its message on; the next start pays it if nobody has by then.  */
+    void PromiseReward(const Cost& reward);
+    void PayPromisedReward();
 
     bool CanShowInterstitials() const;
     bool IsInterstitialAvailable(const std::string& placement) const;
@@ -53,10 +56,13 @@ private:
     Inject<IAnalytics> analytics{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IWallet> wallet{this};
+    Inject<IRewarder> rewarder{this};
     Inject<Game> game{this};
     Inject<ILogicTutorial> tutorials{this};
     Inject<Signals::AchievementClaimed> achievementClaimed{this};
     Inject<Signals::WindowOpened> windowOpened{this};
+
+    std::vector<std::string> promisedIds_;
 };
 
 }

@@ -32,20 +32,14 @@ bool PresentationAdvertisements::ShowRewardedVideo(std::function<void(bool)> cal
 }
 
 void PresentationAdvertisements::ConfirmAdReward(const Cost& reward) {
-    PayPromisedReward(); // one whose message was pushed aside
-    promisedReward_ = reward;
+    logic->PromiseReward(reward);
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnAdReward(reward.value);
-    confirm.onConfirm = {this, &PresentationAdvertisements::PayPromisedReward};
+    confirm.onConfirm = {this, [this] { logic->PayPromisedReward(); }};
     confirm.onCancel = {this, [this, &confirm] {
                             confirm.Hide();
-                            PayPromisedReward();
+                            logic->PayPromisedReward();
                         }};
-}
-
-void PresentationAdvertisements::PayPromisedReward() {
-    if (const std::optional<Cost> reward = std::exchange(promisedReward_, std::nullopt))
-        logic->ConfirmRewardedAd(*reward);
 }
 
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/core/framework/BasePresenter.h"
-#include "game/player/economy/Cost.h"
 #include "game/services/ads/IAdsInteractionProvider.h"
 #include "game/services/ads/LogicAdvertisements.h"
 
@@ -18,9 +17,6 @@ public:
 private:
     void Subscribe(LogicAdvertisements&) override;
     void AnnounceChange() { onRewardedVideosChanged(); }
-    void PayPromisedReward();
-
-    std::optional<Cost> promisedReward_;
 };
 
 }
