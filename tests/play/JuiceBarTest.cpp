@@ -337,8 +337,13 @@ TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
     play.Tap(*TreeActor(1).GetOverheadUIIcon());
     play.Wait(0.5);
     play.Picture("offer");
-    play.Tap(play.Get("ConfirmWnd/btnConfirm"));
-    play.Wait(0.5);
+    const Vector2 yes = Spot(play.Get("ConfirmWnd/btnConfirm")).Reach();
+    for (int tap = 0; tap < 2; ++tap) { // he has not read yet that it takes gems, too
+        play.Tap(yes);
+        play.Wait(0.5);
+    }
+    EXPECT_EQ(GemsOf(play), 100);
+    play.Wait(1);
     play.Tap(play.Get("ConfirmWithBucks/btnConfirm"));
     EXPECT_TRUE(Tree("banana_plant").IsAtCap());
     tally.Check();

@@ -128,7 +128,7 @@ TEST_F(StorageTest, MissingCoinsAreBoughtForGemsOrTheCallerHearsNo) {
 
     play.Tap("idCancel");
     const Task<bool> agreed = play.Gym().Get<IModalDialog>().ProposeToBuyWithBucks({Coins(1250)}, 7);
-    play.Wait(0.5);
+    play.Wait(1.5);
     play.Picture("proposal");
     DoubleTap("BuyWithBucksWindow/Confirm");
     EXPECT_TRUE(agreed.Result());

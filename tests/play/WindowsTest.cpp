@@ -183,6 +183,7 @@ TEST_F(WindowsTest, TheConfirmPopUpRunsOneActionOnce) {
              play.Tap(button);
          },
          {"yes", "-PopUp"}},
+        {"a tap that was meant for the question before", [&] { play.Tap(play.Get("ConfirmWnd/btnConfirm")); }, {}},
         {"cancel", [&] { play.Tap("idCancel"); }, {"no"}},
         {"cross", [&] { play.Tap("ConfirmWnd/BtnClose"); }, {"no"}},
         {"back", [&] { play.PressBack(); }, {"no"}},

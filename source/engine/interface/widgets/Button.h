@@ -11,8 +11,8 @@ public:
     /*  While what it has started is under way, it keeps its size and colour, shows the template "BusyDots" in place of
         its content, and takes no taps.  */
     WidgetSetting<bool> busy{this, "busy", &Button::ShowBusy};
-    /*  It takes something from the player without asking, and may come up where another button was. So PointerSystem
-        gives it no click that follows another one in the same place.  */
+    /*  It takes something from the player, and may come up where another button was. So PointerSystem gives it no
+        click that follows another one in the same place.  */
     WidgetSetting<bool> spends{this, "spends", &Button::LookChanged};
     /*  What a tap sounds like, by the name of an effect. Empty for one whose work is heard by itself.  */
     WidgetSetting<std::string> sound{this, "sound", &Button::LookChanged, "tap"};

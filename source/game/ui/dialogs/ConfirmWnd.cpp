@@ -34,7 +34,12 @@ void ConfirmWnd::DisableAll() {
     view.SetText("Bucks_Text", Words());
     currencies()->Clear();
     backgroundButton()->button.Set(false);
+    for (const char* const alias : {"btnConfirm", "btnCancel"}) SetSpends(alias, false);
     onConfirm = onCancel = {};
+}
+
+void ConfirmWnd::SetSpends(std::string_view alias, bool spends) {
+    GenericView()->GetComponent<Button>(alias)->spends.Set(spends);
 }
 
 void ConfirmWnd::Open(ConfirmTypes mode, std::string_view iconAlias, Words header, Words description, Words okText) {
@@ -51,6 +56,7 @@ void ConfirmWnd::Open(ConfirmTypes mode, std::string_view iconAlias, Words heade
 void ConfirmWnd::SetPrice(const ItemPrice& price) {
     GenericView()->SetActive("btnCancel", true);
     GenericView()->SetText("btnConfirmText", Words());
+    SetSpends("btnConfirm", true);
     currencies()->Show(price.currencies);
 }
 
@@ -129,6 +135,7 @@ void ConfirmWnd::OnCustom(const Custom& content) {
     UIGenericView& view = *GenericView();
     view.SetSprite("customIcon", content.customIcon);
     view.SetActive("btnCancel", content.cancelOn);
+    SetSpends("btnConfirm", content.cancelOn);
     view.SetText("btnCancelText", PlainOr(content.cancelButtonText, "idCancel"));
     if (content.level > 0) ShowLevel(content.level);
 }
@@ -154,6 +161,7 @@ void ConfirmWnd::OnCannotAddSportsmen(std::string_view cancelTextKey) {
               .cancelButtonText = Loc::Get(cancelTextKey)});
     GenericView()->HideChildren("icons");
     GenericView()->SetActive("sportsmenCoins", true);
+    SetSpends("btnCancel", true); // it may send a guest home
     backgroundButton()->button.Set(true);
 }
 

@@ -67,6 +67,8 @@ private:
     void OnWake() override;
     void OnHide() override;
     void DisableAll();
+    /*  A message may be put away at once, but a question must have been read.  */
+    void SetSpends(std::string_view alias, bool spends);
     /*  Resets and shows the panel with what every mode has.  */
     void Open(ConfirmTypes mode, std::string_view iconAlias, Words header, Words description, Words okText);
     void AskToAddMoney(CurrencyType lacking);

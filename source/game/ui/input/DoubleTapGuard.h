@@ -1,5 +1,5 @@
 /*  Keeps the second half of a double tap from what has just changed its meaning by itself, or is no button. A button
-    that pays without asking says "spends" in its template, which does more.
+    that takes something from the player says "spends" in its template, which does more.
 
         if (guard_.TryPress()) Claim();
         guard_.ButtonsChanged();                        // whoever presses now has meant the old ones  */
