@@ -183,6 +183,8 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     GoHome();
     Until("the like", [this] { return server.Requests("/like/").size() == 1; });
     EXPECT_EQ(Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes, 1);
+    EXPECT_EQ(play.Logged("Follower added, Level = 11"), 1);
+    EXPECT_EQ(play.Logged("Gym Liked, Level = 11, Friend Level = 14"), 1);
 
     Open(WindowTypes::Leaderboard());
     play.Tap("Tabs/Friends");

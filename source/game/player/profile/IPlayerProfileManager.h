@@ -23,6 +23,8 @@ public:
 
     /*  0 until the save is loaded.  */
     virtual int Level() const = 0;
+    /*  That of the player himself, also in a friend's gym.  */
+    virtual int OwnLevel() const = 0;
     virtual int GetFitPointsCount() const = 0;
     virtual const AdvertisementsData& AdverticementsData() const = 0;
     /*  Whether the one reward for signing in to a social network has been given.  */

@@ -7,6 +7,7 @@
 #include "game/player/rewards/IRewarder.h"
 #include "game/player/storage/IStorage.h"
 #include "game/player/storage/StorageEvents.h"
+#include "game/services/ads/Advertisements.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -118,5 +119,7 @@ Task<> LogicPlayerProfileBase::OfferCurrencies(std::vector<Currency> currencies,
         rewarder->GiveReward(RewardOptions::AtOnce(MakeShared<CurrencyReward>(currency, source)));
     if (onSuccess) onSuccess();
 }
+
+int LogicPlayerProfileDemo::OwnLevel() const { return Advertisements::Instance()->CurLevel(); }
 
 }

@@ -73,6 +73,7 @@ private:
 /*  A friend, while his gym is visited.  */
 class LogicPlayerProfileDemo : public LogicPlayerProfileBase {
 public:
+    int OwnLevel() const override;
     void AddExperience(int) override {}
     void AddFitPoints(int) override {}
     void AddCommodity(CommodityType, int, const SpendingInfo&, bool) override {}

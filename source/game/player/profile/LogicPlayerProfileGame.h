@@ -19,6 +19,7 @@ class TransactionalSaveRequested;
 
 class LogicPlayerProfileGame : public LogicPlayerProfileBase {
 public:
+    int OwnLevel() const override { return Level(); }
     void AddExperience(int exp) override;
     void AddFitPoints(int count) override;
     void AddCommodity(CommodityType type, int value, const SpendingInfo& info, bool force) override;

@@ -43,17 +43,13 @@ void LogicAdvertisements::OnGameStarted(const GameStartedData&) {
     if (game->GameStateGameCount() > 1) OfferBreak(BreakMoments().friendVisit);
 }
 
-int LogicAdvertisements::PlayerLevel() const {
-    return game->IsInMainMode() ? playerProfile->Level() : Advertisements::Instance()->CurLevel();
-}
-
 // ----------------------------------------------------------------------------------------------------- rewarded videos
 
 bool LogicAdvertisements::IsRewardedVideoAvailable(const std::string& placement, bool noLimits) const {
     const RewardedAdsConfig& config = DataTables::Instance().rewardedAdsConfig;
     const PlacementConfig& tvBox = config.placementSettings.tvBox;
-    if (placement == tvBox.placementStr && PlayerLevel() < tvBox.minLevel) return false;
-    if (PlayerLevel() < config.globalSettings.startLevel) return false;
+    if (placement == tvBox.placementStr && playerProfile->OwnLevel() < tvBox.minLevel) return false;
+    if (playerProfile->OwnLevel() < config.globalSettings.startLevel) return false;
     return Advertisements::Instance()->IsRewardedVideoAvailable(placement, playerProfile->HaveSkipIts(), noLimits);
 }
 
@@ -105,23 +101,25 @@ void LogicAdvertisements::PayPromisedReward() {
 bool LogicAdvertisements::CanShowInterstitials() const { return Advertisements::Instance()->CanShowInterstitial(); }
 
 bool LogicAdvertisements::IsInterstitialAvailable(const std::string& placement) const {
-    return PlayerLevel() >= FirstLevelWithBreaks() && Advertisements::Instance()->IsInterstitialAvailable(placement);
+    return playerProfile->OwnLevel() >= FirstLevelWithBreaks() &&
+           Advertisements::Instance()->IsInterstitialAvailable(placement);
 }
 
 void LogicAdvertisements::OfferBreak(const PlacementConfig& placement, bool useHardCooldownTimer) {
-    if (PlayerLevel() >= placement.minLevel) RequestShowInterstitial(placement.placementStr, useHardCooldownTimer);
+    if (playerProfile->OwnLevel() >= placement.minLevel)
+        RequestShowInterstitial(placement.placementStr, useHardCooldownTimer);
 }
 
 bool LogicAdvertisements::RequestShowInterstitial(const std::string& placement, bool useHardCooldownTimer) {
     Log::Info("Show interstitial {0}", placement); // not counted as excessive: many exercises may start at once
-    if (PlayerLevel() < FirstLevelWithBreaks() || game->isInMiniGame) return false;
+    if (playerProfile->OwnLevel() < FirstLevelWithBreaks() || game->isInMiniGame) return false;
     if (!Advertisements::Instance()->ShowInterstitial(placement, useHardCooldownTimer)) return false;
     SendAdEvent("Watch Int Ad", placement, /*eCpm=*/0);
     return true;
 }
 
 void LogicAdvertisements::SendAdEvent(std::string_view name, const std::string& placement, double eCpm) {
-    GameEventParams parameters{{"Level", PlayerLevel()},
+    GameEventParams parameters{{"Level", playerProfile->OwnLevel()},
                                {"Current RavUrora", wallet->GetAmountOf(CurrencyType::RavUrora)},
                                {"Current Coins", wallet->GetAmountOf(CurrencyType::Coins)}};
     if (!placement.empty()) parameters.push_back({"Ad Source", placement});

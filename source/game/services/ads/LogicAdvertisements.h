@@ -49,8 +49,6 @@ public:
 private:
     void Start() override;
     void OfferBreak(const PlacementConfig& placement, bool useHardCooldownTimer = false);
-    /*  The player's own, also in a friend's gym.  */
-    int PlayerLevel() const;
     void SendAdEvent(std::string_view name, const std::string& placement, double eCpm);
 
     Inject<IAnalytics> analytics{this};

@@ -32,13 +32,13 @@ void SocialEventsRouter::OnFixHelpProvided(int equipmentId) {
 
 void SocialEventsRouter::OnGymLiked(GymLikeData like) {
     const Json friendLevel = like.likedProfile ? Json(like.likedProfile->level) : Json();
-    analytics->GameEvent("Gym Liked", {{"Level", playerProfile->Level()}, {"Friend Level", friendLevel}});
+    analytics->GameEvent("Gym Liked", {{"Level", playerProfile->OwnLevel()}, {"Friend Level", friendLevel}});
 }
 
 void SocialEventsRouter::OnFollowerChanged(std::shared_ptr<Player> player) {
     if (player->type == PlayerType::Friend) return;
     analytics->GameEvent(player->type == PlayerType::Followee ? "Follower added" : "Follower removed",
-                         {{"Level", playerProfile->Level()}, {"Total followers", friendsManager->TotalFollowers()}});
+                         {{"Level", playerProfile->OwnLevel()}, {"Total followers", friendsManager->TotalFollowers()}});
 }
 
 }
