@@ -1,5 +1,6 @@
 /*  Other players: visits, help, likes, the leaderboard, and signing in.  */
 #include "engine/interface/widgets/Icon.h"
+#include "engine/time/Waits.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/friends/FriendSignals.h"
 #include "game/features/friends/IFriendsManager.h"
@@ -8,8 +9,8 @@
 #include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStatus.h"
 #include "game/services/network/Player.h"
-#include "game/services/server/IServerApi.h"
 #include "game/services/server/Messaging.h"
+#include "game/services/server/ServerApi.h"
 #include "game/services/social/AvatarLoader.h"
 #include "game/services/social/ISocialManager.h"
 #include "game/services/social/SocialClients.h"
@@ -263,6 +264,38 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Save();
     play.WaitToRead("InGameSyncSaveConflictMessage", patience);
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
+}
+
+TEST_F(FriendsTest, AVisitWhileTheServerAnswersChangesNothingAboutTheGymThatWasChosen) {
+    struct SlowServer : ServerApi {
+        explicit SlowServer(const Playthrough& play)
+            : play(play) {}
+        Done RestoreAccountFromSocialNetworkAsync(SocialNetworkType, std::string) override {
+            co_await engine::Until([this] { return play.IsLoadingScreenUp(); });
+            co_return GenericNetworkStatus::OK;
+        }
+        const Playthrough& play;
+    };
+    play.InApp([this](Context& app) { app.Bind<IServerApi>().To(Make<SlowServer>(play)).Shared(); });
+    server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 9})));
+    for (const bool canBeShown : {true, false}) {
+        if (!canBeShown) play.Install("content/Saves/savegame_demo.json", "no save");
+        Begin(canBeShown ? "phone" : "tablet", "ada", Playthrough::SaveOf({.level = 6}));
+        Connect();
+        play.WaitToSee("btnUseCloud", patience);
+        play.Wait(1.5);
+        play.TapAlias("btnUseCloud");
+        play.Wait(1);
+        play.Tap("Rows/Visit");
+        if (!canBeShown) {
+            play.WaitToRead("SaveGameDemoLoadingFailedMessage", patience);
+            play.Tap("idReturn");
+        }
+        const Game& game = play.GetGame();
+        Until("the gym", [&] { return game.HasStarted() && game.IsInMainMode() && play.Level() == 9; });
+        play.WaitForGym();
+        Upload();
+    }
 }
 
 TEST_F(FriendsTest, ATapTooManyOnConnectVisitsNobody) {

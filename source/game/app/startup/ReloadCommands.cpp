@@ -82,7 +82,8 @@ Task<> LoadAndCheckAnotherGymCommand::ExecuteAsync() {
     const bool isTooNew = save.SaveCameFromNewerBuild();
     if (save.IsEmpty() || save.IsDamaged() || isTooNew) co_return co_await TurnBack(isTooNew);
     gymOwner->SetOwner(player());
-    if (game->IsInMainMode()) saveHolder->MakeSnapshot(saver->CreateSave());
+    // There is a home to return to if he comes from another friend, or has just chosen his account's gym.
+    if (!saveHolder->HasSnapshot()) saveHolder->MakeSnapshot(saver->CreateSave());
     saveHolder->SetSave(std::move(save));
 }
 

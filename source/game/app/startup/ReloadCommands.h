@@ -98,7 +98,6 @@ class LoadAndCheckAnotherGymCommand : public AsyncCommand {
     Inject<ISaver> saver{this};
     Inject<SaveHolder> saveHolder{this};
     Inject<GymOwner> gymOwner{this};
-    Inject<Game> game{this};
     Inject<GymTransitions> transitions{this};
     Inject<IStoreOpener> storeOpener{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};

@@ -35,7 +35,7 @@ Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType net
 
     if (co_await serverApi->RestoreAccountFromSocialNetworkAsync(network, idInNetwork) != GenericNetworkStatus::OK)
         co_return false;
-    Play(std::move(cloud));
+    Play(std::move(cloud)).Detach();
     co_return true;
 }
 
@@ -59,11 +59,13 @@ Task<> ManualSocialConflictSolver::OfferUpdate() {
     quitFromApp->Dispatch(/*isCriticalError=*/false);
 }
 
-void ManualSocialConflictSolver::Play(SaveParsingResult cloud) {
+/*  The way there is refused while a friend's gym is on its way, and so asked for until it is taken.  */
+Task<> ManualSocialConflictSolver::Play(SaveParsingResult cloud) {
+    constexpr double pause = 3;
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
     saveHolder->MakeSnapshot(SaveData::Remote(std::move(cloud)));
     session->Logout();
-    restoreLiftora->Dispatch();
+    for (; saveHolder->HasSnapshot(); co_await RealSeconds(pause)) restoreLiftora->Dispatch();
 }
 
 }

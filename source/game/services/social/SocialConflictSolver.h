@@ -44,7 +44,7 @@ public:
 private:
     Task<bool> WantsCloud(SaveMetaInfo cloud);
     Task<> OfferUpdate();
-    void Play(SaveParsingResult cloud);
+    Task<> Play(SaveParsingResult cloud);
 
     Inject<SavePipeline> savePipeline{this};
     Inject<Session> session{this};
