@@ -255,14 +255,10 @@ bool Investor::Sell(const Equipment& piece) {
 bool Investor::Upgrade(const Equipment& piece) {
     const int before = piece.UpgradeLevel();
     const SceneObject& look = ActorOf(play_, piece).Look().GetObject();
-    if (!Approach(look) || !TapIfInReach(play_, &look)) return false;
-    if (play_.Reads("idUpgrade")) {
-        play_.Tap("idUpgrade");
-        play_.Wait(0.6);
-        play_.TapAlias("UpgradeButtonAvailable");
-        play_.Wait(0.6);
+    if (!Approach(look) || !TapIfInReach(play_, &look, 1)) return false;
+    if (TapIfInReach(play_, play_.Find("ExerciseSelector/UpgradeAvailable")) && // a new level may come in between
+        TapIfInReach(play_, play_.Find("UpgradeEquipment/UpgradeButtonAvailable")))
         TapIfInReach(play_, play_.Find("ConfirmWithBucks/btnConfirm"));
-    }
     LeaveAll();
     return piece.UpgradeLevel() > before;
 }

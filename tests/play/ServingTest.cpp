@@ -131,8 +131,10 @@ TEST_F(ServingTest, AGuestWhoGoesLeavesThePanelOpenThatThePlayerHasJustOpened) {
     PiecesOf(play).SelectEquipmentRequest(machine.Id());
     play.Wait(0.5);
     ASSERT_TRUE(guest.IsSelected() && play.Reads("RepairPanel.Buy"));
+    const Vector2 panel = Spot(play.Get("Panels/Repair")).Pixel();
     play.Gym().Get<IPersonManager>().DeselectCharacterIfSelectedRequest(guest.Id());
     play.Wait(0.5);
+    EXPECT_EQ(Spot(play.Get("Panels/Repair")).Pixel(), panel) << "it slips away from under his finger";
     EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/hud/HUD.h"
 
+#include "engine/interface/Rectangle.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/hud/HudButton.h"
@@ -50,10 +51,19 @@ void HUD::OnLateUpdate() {
 }
 
 void HUD::Refresh() {
+    HoldPlaceOfCards();
     if (customDefaultView)
         customDefaultView();
     else
         ShowAll(true);
+}
+
+/*  A guest may go on by himself, and his card with him. The panel beside it would slip away from under the player's
+    finger, so it stays where it is for as long as it is shown.  */
+void HUD::HoldPlaceOfCards() {
+    Rectangle& cards = *GenericView()->GetGameObject("cards")->GetRectangle();
+    const Vector2 held(IsSomeBottomSlidingPanelActive() ? cards.Size().x : 0, 0);
+    if (cards.GetPlace().least != held) cards.EditPlace().least = held;
 }
 
 void HUD::ShowAll(bool show) {

@@ -91,6 +91,7 @@ private:
     void OnLateUpdate() override;
     void OnVisibilityChanged(bool visible);
     void Refresh();
+    void HoldPlaceOfCards();
 
     Inject<Signals::GameStarted> gameStarted{this};
     Inject<Signals::ChangeHudVisibilitySignal> changeHudVisibility{this};
