@@ -61,7 +61,7 @@ Task<> ManualSocialConflictSolver::OfferUpdate() {
 
 /*  The way there is refused while a friend's gym is on its way, and so asked for until it is taken.  */
 Task<> ManualSocialConflictSolver::Play(SaveParsingResult cloud) {
-    constexpr double pause = 3;
+    constexpr double pause = 1; // less than it takes him to set out for another friend from there
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
     saveHolder->MakeSnapshot(SaveData::Remote(std::move(cloud)));
     session->Logout();
