@@ -327,11 +327,13 @@ TEST_F(CareerTest, AFriendsTalentTrainsOnAndTakesNoTaps) {
     play.Enter();
     TalentOf(play).Energy().FullRestore();
     play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::FriendsList());
+    const int reports = play.Logged("SportsmanProgramStart");
     play.Tap("Friends.Visit");
     play.WaitForNextGym();
     WaitUntilOn(Kinds::treadmill);
     TapTalent(play);
     EXPECT_FALSE(play.Sees("Talent/Close") || play.Sees("Skip/SkipBtn"));
+    EXPECT_EQ(play.Logged("SportsmanProgramStart"), reports) << "it is not his own";
     play.Wait(11 * 60);
     EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
     play.Gym().Get<Signals::RestoreLiftora>().Dispatch();

@@ -1,5 +1,6 @@
 #include "engine/records/SavedTypes.h"
 #include "game/core/framework/Feature.h"
+#include "game/core/state/Game.h"
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/CareerEventsRouter.h"
 #include "game/features/career/CareerExpReward.h"
@@ -43,7 +44,7 @@ void CareerInstaller::InstallSharedComponents(Context& gym) {
 
 void CareerInstaller::Prepare(Context& gym) {
     gym.Get<CareerCenter>().Prepare();
-    gym.Get<CareerEventsRouter>(); // it listens from now on
+    if (gym.Get<Game>().IsInMainMode()) gym.Get<CareerEventsRouter>(); // it reports the player's own talent from now on
 }
 
 }
