@@ -4,8 +4,10 @@
 #include "engine/interface/Alias.h"
 #include "engine/interface/binding/Cell.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/gym/camera/GlobalViewData.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/storage/StorageWindow.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {
@@ -25,6 +27,40 @@ inline const SceneObject* FindInReach(const SceneObject& below, std::string_view
     return nullptr;
 }
 
+/*  Back closes the windows, and then ends the selection, whose card stands where the shop's button was.  */
+inline void CloseAll(Playthrough& play) {
+    for (int presses = 0; presses < 4 && (GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop")); ++presses) {
+        play.PressBack();
+        play.Wait(0.5);
+    }
+}
+
+/*  What he looks at, for GoBackTo.  */
+inline CameraMovement ViewNow() {
+    const CameraController& camera = *CameraController::Instance();
+    return {.position = camera.LookAtPoint(), .zoom = camera.CurrentZoomValue()};
+}
+
+/*  Closes the windows first, under which the camera stands still.  */
+inline void GoBackTo(Playthrough& play, const CameraMovement& view) {
+    for (int presses = 0; presses < 4 && GUIRoot::Windows().TopWindow(); ++presses) {
+        play.PressBack();
+        play.Wait(0.5);
+    }
+    const CameraMovement now = ViewNow();
+    if (glm::distance(*now.position, *view.position) < 1 && now.zoom == view.zoom) return;
+    CameraController::Instance()->Animate(view);
+    play.Wait(1);
+}
+
+/*  Zooms out to the map, and taps that zone's sign. False if it is covered.  */
+inline bool GoByMap(Playthrough& play, std::string_view zone) {
+    for (int pinch = 0; pinch < 5 && !play.Gym().Get<GlobalViewData>().IsGlobalViewEnabled(); ++pinch)
+        play.Pinch(0.3f, 0, 0.2);
+    play.Wait(1);
+    return TapIfInReach(play, play.Find(Format("Global View [{0}]", zone)), 2);
+}
+
 inline bool CollectDailyBonus(Playthrough& play) {
     const SceneObject* const tile = play.Find("LeftRail/DailyBonus");
     if (!tile || !Spot(*tile).TryReach() || play.Gym().Get<IStorage>().CapacityRatio() > 0.9f) return false;
@@ -38,18 +74,13 @@ inline bool CollectDailyBonus(Playthrough& play) {
 inline bool TendStorage(Playthrough& play) {
     const IStorage& storage = play.Gym().Get<IStorage>();
     if (storage.CapacityRatio() <= 0.9f) return false;
-    const Vector3 home = CameraController::Instance()->LookAtPoint();
-    const auto lookAt = [&play](const Vector3& point) {
-        CameraController::Instance()->CenterCameraOn(point);
-        play.Wait(1);
-    };
-    const SceneObject& house = *Handle(World::Find("City/Places/Storage"));
-    lookAt(house.transform.Position());
-    if (!TapIfInReach(play, &house)) return lookAt(home), false;
+    const CameraMovement home = ViewNow();
+    if (!GoByMap(play, "Storage")) return GoBackTo(play, home), false;
     if (storage.CanUpgrade() &&
         play.Gym().Get<IPlayerProfileManager>().CanSpend(storage.GetNextExpansionPrice().first)) {
         play.Tap("idUpgrade");
         play.Tap("BuyWithResourcesView/btnBuy");
+        GoBackTo(play, home);
         return true;
     }
     play.Tap("Storage.Sell");
@@ -67,7 +98,7 @@ inline bool TendStorage(Playthrough& play) {
         play.Tap(*best);
     }
     play.PressBack();
-    lookAt(home);
+    GoBackTo(play, home);
     return true;
 }
 

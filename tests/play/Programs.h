@@ -5,6 +5,7 @@
 #include "engine/interface/widgets/Icon.h"
 #include "game/ui/widgets/Icons.h"
 #include "play/Chores.h"
+#include "play/Pieces.h"
 #include "play/Regular.h"
 #include "play/Talents.h"
 
@@ -20,12 +21,17 @@ inline std::optional<size_t> CardFor(ExerciseType stat) {
     return std::nullopt;
 }
 
-/*  False if he is out of reach.  */
-inline bool MakeProgram(Playthrough& play) {
-    Careerist& talent = TalentOf(play);
+/*  Pans to him, and selects him. False if something stands before him.  */
+inline bool GoToTalent(Playthrough& play) {
     Regular(play).PanTo(TalentView(play).GetTransform().Position());
     if (!Spot(TalentView(play)).TryReach()) return false;
     TapTalent(play);
+    return true;
+}
+
+inline bool MakeProgram(Playthrough& play) {
+    Careerist& talent = TalentOf(play);
+    if (!GoToTalent(play)) return false;
     for (const char* const button : {"Careerist.Details", "Careerist.Program"}) {
         if (play.Reads(button)) play.Tap(button);
         play.Wait(0.6);
@@ -39,17 +45,27 @@ inline bool MakeProgram(Playthrough& play) {
         play.Tap("CustomTraining.Start");
         play.Wait(1);
     }
-    // Back closes the windows, and then ends the selection, whose card stands where the shop's button was.
-    for (int presses = 0; presses < 4 && (GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop")); ++presses) {
-        play.PressBack();
-        play.Wait(0.5);
-    }
+    CloseAll(play);
     return true;
 }
 
-inline bool TendCareer(Playthrough& play) {
-    if (play.Gym().Get<IPersonaManager>().Roles().empty() || !play.Gym().Get<ICareerCenter>().IsCareerAvailable())
+/*  One exercise on any free machine, with the energy that he has left.  */
+inline bool TrainTalent(Playthrough& play) {
+    if (!HasTalent(play) || !TalentOf(play).IsAvailable() || TalentOf(play).Energy().Value() == 0 || !GoToTalent(play))
         return false;
+    const auto selects = [&play](const auto& entry) {
+        const Equipment& piece = *entry.second;
+        return piece.IsUsable() && piece.GetEstateType().itemType == EstateType::Subtype::Training &&
+               TapIfInReach(play, &ActorOf(play, piece).Look().GetObject());
+    };
+    const bool isSent = std::ranges::any_of(PiecesOf(play).Equipments(), selects) &&
+                        TapIfInReach(play, play.Find("ExerciseSelector/Exercise1"));
+    CloseAll(play);
+    return isSent;
+}
+
+inline bool TendCareer(Playthrough& play) {
+    if (!HasTalent(play)) return false;
     Careerist& talent = TalentOf(play);
     const auto canRace = [&](const auto& event) {
         return event->CanTakeParticipant(talent) == ParticipateResult::CanParticipate;

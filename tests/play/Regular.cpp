@@ -17,12 +17,25 @@
 #include "play/Staff.h"
 #include "play/StoreMoves.h"
 #include "play/Talents.h"
+#include "play/Treats.h"
 #include "play/Windfalls.h"
 
 namespace Quillfen::Liftora {
 
 namespace {
 constexpr double thinking = 1; /* seconds between two moves */
+
+/*  An errand for once a day, after which he looks again at what he saw before.  */
+std::function<bool()> Daily(Playthrough& play, bool (*errand)(Playthrough&)) {
+    return [&play, errand, next = DateTime()]() mutable {
+        if (play.Now() < next) return false;
+        const CameraMovement view = ViewNow();
+        const bool isDone = errand(play);
+        if (isDone) next = play.Now() + TimeSpan::FromHours(20);
+        GoBackTo(play, view);
+        return isDone;
+    };
+}
 }
 
 Regular::Regular(Playthrough& play)
@@ -53,8 +66,17 @@ Regular::Regular(Playthrough& play)
           {"letters", [this] { return ReadLetters(play_); }},
           {"storage", [this] { return TendStorage(play_); }},
           {"talent", [this] { return TendCareer(play_); }},
+          {"talent's exercise", Daily(play_, TrainTalent)},
+          {"screen", Daily(play_, WatchScreen)},
+          {"delivery", Daily(play_, SkipWaitForPiece<EquipmentState::Assembling>)},
+          {"repair", Daily(play_, SkipWaitForPiece<EquipmentState::Repairing>)},
+          {"guest's exercise", Daily(play_, SkipLongestExercise)},
+          {"all guests", Daily(play_, FinishEverybody)},
+          {"floor", Daily(play_, TryNewFloor)},
           {"juice bar", [this] { return RunJuiceBar(); }},
           {"sport club", [this] { return CareForSportClub(play_); }},
+          {"bench", Daily(play_, LengthenBench)},
+          {"athlete", Daily(play_, BuyAthlete)},
       } {}
 
 TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
@@ -108,7 +130,10 @@ bool Regular::RunErrands() {
 
 bool Regular::ReturnToGym() {
     if (ClubView(play_).IsActivated()) return false;
-    PanTo(ClubView(play_).HomeFocusPosition());
+    if (play_.Gym().Get<GlobalViewData>().IsGlobalViewEnabled())
+        GoByMap(play_, "Gym");
+    else
+        PanTo(ClubView(play_).HomeFocusPosition());
     return true;
 }
 

@@ -13,6 +13,8 @@ inline int AmountOf(Playthrough& play, CommodityType kind) {
 }
 inline int CoinsOf(Playthrough& play) { return AmountOf(play, CurrencyType::Coins); }
 inline int GemsOf(Playthrough& play) { return AmountOf(play, CurrencyType::RavUrora); }
+/*  Whether somebody who has so much can well afford it.  */
+inline bool IsTrifle(int price, int money) { return 10 * price <= money; }
 
 inline void Give(Playthrough& play, Currency money) { play.Gym().Get<IWallet>().Add(money); }
 inline void Give(Playthrough& play, CommodityType kind, int count) {

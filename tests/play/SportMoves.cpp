@@ -13,6 +13,8 @@
 #include "play/Athletes.h"
 #include "play/Regular.h"
 
+#include <set>
+
 namespace Quillfen::Liftora {
 
 namespace {
@@ -162,6 +164,31 @@ bool VisitAgency(Playthrough& play) {
 
 bool CareForSportClub(Playthrough& play) {
     return BuildHall(play) || BuyMachine(play) || VisitBoard(play) || TrainAthlete(play) || VisitAgency(play);
+}
+
+bool LengthenBench(Playthrough& play) {
+    const LogicSportsmen& bench = BenchOf(play);
+    if (bench.AcceptsTransfers() || !bench.CanExpand() ||
+        !play.Gym().Get<IPlayerProfileManager>().CanSpend(bench.GetExpandCost().ToItemPrice()))
+        return false;
+    PanTo(play, play.Gym().Get<IRoomManager>().GetView(RoomType::SportClub)->HomeFocusPosition());
+    return Press(play, "Places/Athletes") && Press(play, "Foot/Longer") && Press(play, "BuyWithResourcesView/btnBuy");
+}
+
+bool BuyAthlete(Playthrough& play) {
+    const LaneQuestLogic& cups = BoardOf(play).CurrentLaneQuest();
+    if (!AgencyOf(play).GetCanUseMyFeature().CanUse() || !BenchOf(play).AcceptsTransfers() || cups.IsCooldown())
+        return false;
+    std::set<SportsmanType> missing;
+    for (const auto& cup : cups.GetQuestList())
+        for (const SportsmanCostUnit& grade : cup->GetSporsmenShortage())
+            if (!cup->Claimed()) missing.insert(grade.type);
+    const std::vector<SportAgencyBuySlot>& offers = AgencyOf(play).SlotsBuy();
+    const auto wanted = std::ranges::find_if(offers, [&](const SportAgencyBuySlot& offer) {
+        return !offer.isSold && missing.contains(offer.type) && IsTrifle(offer.cost.value, CoinsOf(play));
+    });
+    return wanted != offers.end() && GoAndTap(play, *World::FindWithTag("SportAgency").at(0)) &&
+           Press(play, "tabBtn_buy") && Press(play, Format("Buy/item_{0}/btnBuy", wanted - offers.begin()));
 }
 
 }

@@ -16,6 +16,10 @@
 
 namespace Quillfen::Liftora {
 
+inline bool HasTalent(Playthrough& play) {
+    return !play.Gym().Get<IPersonaManager>().Roles().empty() && play.Gym().Get<ICareerCenter>().IsCareerAvailable();
+}
+
 inline Careerist& TalentOf(Playthrough& play) { return *play.Gym().Get<IPersonaManager>().GetAll<Careerist>().at(0); }
 
 inline PersonView& TalentView(Playthrough& play) { return *play.Gym().Get<IPersonaManager>().GetView(TalentOf(play)); }
@@ -82,8 +86,7 @@ inline void EnterEvent(Playthrough& play, const std::string& id) {
 
 /*  The regular's move: he collects what his talent has earned, and runs the hardest race that the talent can.  */
 inline bool TendTalent(Playthrough& play) {
-    if (play.Gym().Get<IPersonaManager>().Roles().empty() || !play.Gym().Get<ICareerCenter>().IsCareerAvailable())
-        return false;
+    if (!HasTalent(play)) return false;
     if (const OverheadUIIcon* const icon = TalentView(play).GetOverheadUIIcon(); icon && Spot(*icon).TryReach()) {
         TapTalent(play);
         if (play.Sees("Talent/Close")) play.PressBack();

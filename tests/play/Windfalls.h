@@ -3,6 +3,7 @@
 
 #include "game/features/wheeloffortune/LogicWheelOfFortune.h"
 #include "game/gym/camera/CameraController.h"
+#include "game/services/ads/LogicAdvertisements.h"
 #include "game/shop/proteinbank/LogicProteinBankOffer.h"
 #include "play/Chores.h"
 #include "play/Videos.h"
@@ -52,6 +53,9 @@ inline bool TendPiggy(Playthrough& play) {
     const bool isFull = piggy.data.saveData.currentCurrencyAmount >= piggy.Template().rewardMilestones.back();
     const bool isByVideo = piggy.Template().claimButtonCondition == ClaimButtonConditions::Ad;
     if (piggy.State() == ProteinBankOfferState::InProgress && !(isFull && isByVideo)) return false;
+    const bool hasVideo = play.Gym().Get<LogicAdvertisements>().IsRewardedVideoAvailable("InteractableOfferClaim",
+                                                                                         /*noLimits=*/false);
+    if (piggy.State() != ProteinBankOfferState::New && isByVideo && !hasVideo) return false; // he tries again later
     if (!TapIfInReach(play, button, 1)) return false;
     const bool isVideo = play.Sees("Claim/Ad/Video");
     if (TapIfInReach(play, play.Find("Claim/Ad")) && isVideo) WatchVideo(play);
