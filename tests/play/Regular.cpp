@@ -168,9 +168,10 @@ bool Regular::CareForPiece() {
         const EquipmentActor& actor = ActorOf(play_, *piece);
         const Handle icon = actor.GetOverheadUIIcon();
         if (!icon || !BringIntoReach([&]() -> Spot { return *icon; }, actor.Position())) continue;
-        const bool isPanelOpen = canRepair && PiecesOf(play_).IsSelected(id);
+        const bool isPanelOpen = canRepair && play_.Reads("RepairPanel.Buy");
         if (!isPanelOpen) play_.Tap(*icon);
-        if (canRepair) play_.Tap("RepairPanel.Buy");
+        play_.Wait(thinking / 2);
+        if (canRepair) TapIfInReach(play_, play_.Find("Repair/Repair")); // it may have gone with another selection
         return true;
     }
     return false;
