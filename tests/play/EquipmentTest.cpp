@@ -252,7 +252,7 @@ TEST_F(EquipmentTest, AMachineBreaksAndIsRepairedUpgradedMovedAndSold) {
     play.Wait(0.5);
     Edit(*machine);
     Press("Sell");
-    play.Wait(0.6);
+    play.Wait(1.5);
     play.Picture("sell");
     play.TapAlias("btnConfirm");
     EXPECT_FALSE(machine);
