@@ -13,6 +13,8 @@
 #include "game/features/tutorials/view/TutorialMsgView.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/world/TutorialPointer.h"
+#include "game/player/economy/view/BuyWithResourcesView.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Guests.h"
@@ -166,12 +168,23 @@ TEST_F(LessonPartsTest, TheMentorIsSilentWhileAWindowHidesWhatSheSpeaksOf) {
     GUIRoot::View<TutorialMsgView>().ShowTextHint("Open the shop", /*anchoredAtLeftSide=*/true);
     play.Wait(1);
     EXPECT_TRUE(play.Sees("messagePanelLeft"));
-    play.Tap("Hud/Settings");
-    play.Wait(1);
-    EXPECT_FALSE(play.Sees("messagePanelLeft"));
-    play.PressBack();
-    play.Wait(1);
-    EXPECT_TRUE(play.Sees("messagePanelLeft"));
+    const auto seesArrow = [] {
+        return Handle(World::FindFirst<LessonArrow>())->GetObject().DeepChild("Icon")->IsActiveInScene();
+    };
+    const auto expectSilence = [&](const std::function<void()>& open, const std::function<void()>& close) {
+        open();
+        play.Wait(1);
+        play.Picture("window");
+        EXPECT_FALSE(play.Sees("messagePanelLeft") || seesArrow());
+        close();
+        play.Wait(1);
+        EXPECT_TRUE(play.Sees("messagePanelLeft") && seesArrow());
+    };
+    const auto goBack = [&] { play.PressBack(); };
+    expectSilence([&] { play.Tap("Hud/Settings"); }, goBack);
+    expectSilence([] { GUIRoot::View<BuyWithResourcesView>().Show(true); }, goBack);
+    expectSilence([&] { play.Gym().Get<IPlayerProfileManager>().AddExperience(25); },
+                  [&] { play.Tap("LevelUp/Collect"); });
 }
 
 TEST_F(LessonPartsTest, TheMentorMakesWayForThePieceThatIsPlaced) {

@@ -11,7 +11,10 @@ namespace Quillfen::Liftora {
 
 bool IsBehindAWindow(const SceneObject& object) {
     const UIBaseView* const window = GUIRoot::Windows().TopWindow();
-    return window && window->isModal() && !object.IsBelow(window->GetObject());
+    if (!window || object.IsBelow(window->GetObject())) return false;
+    const WindowType type = window->GetWindowType();
+    const bool bringsItsShade = type == WindowTypes::BuyWithResources() || type == WindowTypes::LevelUp();
+    return window->isModal() || bringsItsShade;
 }
 
 std::optional<Vector2> LessonArrow::PixelBeyondScreen() const {

@@ -14,6 +14,7 @@
 #include "game/gym/persons/view/HUDPersonPanel.h"
 #include "game/ui/hud/HudElement.h"
 #include "game/ui/hud/HudPanels.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -46,8 +47,9 @@ void TutorialMsgView::OnLateUpdate() {
     if (hint_->IsActive()) PlaceHint();
 }
 
-/*  The player has opened a window before all that the lesson points at.  */
+/*  The player has opened a window before all that the lesson points at, or reached a level, of which none speaks.  */
 bool TutorialMsgView::IsLessonBehindAWindow() const {
+    if (GUIRoot::Windows().GetCurrentType() == WindowTypes::LevelUp()) return true;
     std::vector<const SceneObject*> targets;
     if (targeter_ && targetLayer_) targets.push_back(targetLayer_.Get());
     for (const LessonArrow* const arrow : World::FindAll<LessonArrow>()) targets.push_back(&arrow->GetObject());
