@@ -93,7 +93,9 @@ bool PointerSystem::IsMeantForElement(const Press& press) const {
 bool PointerSystem::IsSpendingInHaste(const Press& press) {
     const double now = Clock::Current().RealTime();
     const Button* const button = press.click ? press.click->Get<Button>() : nullptr;
-    if (!button || !button->spends() || now >= nothingIsSpentUntil_ || !button->IsUnder(clickedPlace_)) return false;
+    if (!button || !button->spends() || now >= nothingIsSpentUntil_) return false;
+    const float fingertip = 4 * static_cast<float>(DragThreshold());
+    if (glm::distance(press.data->pressPosition, clickedPlace_) > fingertip) return false;
     nothingIsSpentUntil_ = std::max(nothingIsSpentUntil_, now + doubleTapSeconds);
     return true;
 }
@@ -136,8 +138,10 @@ void PointerSystem::End(Press& press) {
             clickedElementAt_ = data.position;
             elementClickedAt_ = Clock::Current().RealTime();
         }
-        clickedPlace_ = data.position;
-        nothingIsSpentUntil_ = Clock::Current().RealTime() + secondLookSeconds;
+        if (!data.isDragging) { // who has put something down is looking there
+            clickedPlace_ = data.position;
+            nothingIsSpentUntil_ = Clock::Current().RealTime() + secondLookSeconds;
+        }
         Tell<IPointerClick>(press, press.click);
     }
     if (data.isDragging) {

@@ -343,7 +343,8 @@ TEST_F(PointerSystemTest, AHastyTapBuysNothingThatHasComeUpInItsPlace) {
                 {"once he has seen it", here, {95}, 1},
                 {"who goes on tapping has not looked", here, {20, 20, 20, 20, 20, 20}, 0},
                 {"one who taps each second gets on", here, {60, 60}, 1},
-                {"after a tap elsewhere", far, {10}, 1}};
+                {"after a tap elsewhere", far, {10}, 1},
+                {"after one on another end of the same button", {300, 100}, {10}, 1}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
         bought = 0;

@@ -16,8 +16,6 @@ Vector2 Control::PointUnder(const Vector2& pixel) const {
     return point.value_or(Vector2(0));
 }
 
-bool Control::IsUnder(const Vector2& pixel) const { return GetObject().GetRectangle()->Contains(PointUnder(pixel)); }
-
 void Control::OnDisabled() {
     FingerUp();
     SetPointedAt(false);

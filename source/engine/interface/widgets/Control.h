@@ -32,7 +32,6 @@ public:
     bool IsPointedAt() const { return isPointedAt_; }
     void SetPointedAt(bool isPointedAt);
 
-    bool IsUnder(const Vector2& pixel) const;
     /*  By the player: it is enabled, and no group around it refuses touches.  */
     virtual bool CanBeUsed() const;
     bool CatchesTouch() const override { return true; }

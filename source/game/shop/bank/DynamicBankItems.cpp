@@ -126,6 +126,7 @@ void DynamicBankConvertableItem::OnStart() {
 }
 
 void DynamicBankConvertableItem::OnConvertButtonClicked() {
+    if (!guard_.TryPress()) return;
     if (!playerProfile->SpendMoney(ItemPrice(Currency{row_.convertFromType, row_.convertValueFrom}), {})) return;
     Sound::Play("bought");
     rewarder->GiveRewardWithReducedParticlesForce(

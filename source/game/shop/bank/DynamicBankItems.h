@@ -9,6 +9,7 @@
 #include "engine/objects/Operation.h"
 #include "game/shop/bank/DynamicBankSignals.h"
 #include "game/shop/bank/IDynamicBankFreeItem.h"
+#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -127,6 +128,7 @@ class DynamicBankConvertableItem : public DynamicBankCell<DynamicBankConfig::Con
     Setting<Handle<Text>> convertValueFrom{this, "ConvertValueFrom"}, convertValueTo{this, "ConvertValueTo"};
     Setting<float> particlesForce{this, "ParticlesForce", 1};
     Operation convert_{this, "OnConvertButtonClicked", &DynamicBankConvertableItem::OnConvertButtonClicked};
+    DoubleTapGuard guard_;
 };
 
 }
