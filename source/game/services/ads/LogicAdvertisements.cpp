@@ -82,7 +82,6 @@ bool LogicAdvertisements::SpendSkipIt(const std::string& placement) {
 }
 
 void LogicAdvertisements::PromiseReward(const Cost& reward) {
-    PayPromisedReward(); // one whose message was pushed aside
     if (reward.type == Cost::None)
         return Debug::LogWarning("LogicShop:ConfirmRewardedAd: trying to claim reward for advertisement without it "
                                  "being set to something.");

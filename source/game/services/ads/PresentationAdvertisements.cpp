@@ -33,13 +33,9 @@ bool PresentationAdvertisements::ShowRewardedVideo(std::function<void(bool)> cal
 
 void PresentationAdvertisements::ConfirmAdReward(const Cost& reward) {
     logic->PromiseReward(reward);
-    ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
-    confirm.OnAdReward(reward.value);
-    confirm.onConfirm = {this, [this] { logic->PayPromisedReward(); }};
-    confirm.onCancel = {this, [this, &confirm] {
-                            confirm.Hide();
-                            logic->PayPromisedReward();
-                        }};
+    ConfirmWnd& message = GUIRoot::View<ConfirmWnd>();
+    message.OnAdReward(reward.value);
+    message.OnHide_Callback = {this, [this] { logic->PayPromisedReward(); }}; // however it closes
 }
 
 }
