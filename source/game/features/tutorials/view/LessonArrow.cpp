@@ -12,8 +12,7 @@ namespace Quillfen::Liftora {
 bool IsBehindAWindow(const SceneObject& object) {
     const UIBaseView* const window = GUIRoot::Windows().TopWindow();
     if (!window || object.IsBelow(window->GetObject())) return false;
-    const WindowType type = window->GetWindowType();
-    const bool bringsItsShade = type == WindowTypes::BuyWithResources() || type == WindowTypes::LevelUp();
+    const bool bringsItsShade = window->hideOverhead() || window->GetWindowType() == WindowTypes::BuyWithResources();
     return window->isModal() || bringsItsShade;
 }
 
