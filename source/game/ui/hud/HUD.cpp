@@ -62,7 +62,9 @@ void HUD::Refresh() {
     finger, so it stays where it is for as long as it is shown.  */
 void HUD::HoldPlaceOfCards() {
     Rectangle& cards = *GenericView()->GetGameObject("cards")->GetRectangle();
-    const Vector2 held(IsSomeBottomSlidingPanelActive() ? cards.Size().x : 0, 0);
+    const bool isNew = std::exchange(isPanelNew_, false);
+    const Vector2 held(IsSomeBottomSlidingPanelActive() && !isNew ? cards.Size().x : 0, 0);
+    hudUpdateRequested_ |= isNew; // and holds the place once it has been laid out
     if (cards.GetPlace().least != held) cards.EditPlace().least = held;
 }
 

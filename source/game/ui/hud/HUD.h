@@ -64,6 +64,8 @@ public:
     GameMode GetGameMode() const { return game->Mode(); }
     int PlayerLevel() const;
     bool IsSomeBottomSlidingPanelActive() const;
+    /*  It takes its place anew, beside the card that is there now.  */
+    void OnPanelShown() { isPanelNew_ = true; }
 
     // Elements. Asking for one that is not there throws.
     template <class T> std::vector<T*> GetAll() const {
@@ -102,7 +104,7 @@ private:
     HUDMode hudMode_ = HUDMode::Club;
     std::vector<Handle<HudElement>> elements_;
     std::vector<Handle<Component>> panels_;
-    bool hudUpdateRequested_ = false;
+    bool hudUpdateRequested_ = false, isPanelNew_ = false;
 };
 
 }

@@ -13,7 +13,10 @@ void HudPanel::BeforeStart() {
 void HudPanel::SetShown(bool value) {
     if (GetObject().IsActive() == value) return;
     GetObject().SetActive(value);
-    if (HUD* const hud = GetObject().GetAbove<HUD>()) hud->RequestUpdateHUD();
+    HUD* const hud = GetObject().GetAbove<HUD>();
+    if (!hud) return;
+    hud->RequestUpdateHUD();
+    if (value) hud->OnPanelShown();
 }
 
 void WindowBesideGym::ShowLeftOfHud(bool shown) {
@@ -30,15 +33,16 @@ void SlidingPanel::BeforeStart() {
 }
 
 void SlidingPanel::Show() {
-    if (!IsShown()) {
-        if (const SceneObject* const group = GetObject().Parent())
-            for (SlidingPanel* sibling : group->GetAllBelow<SlidingPanel>())
-                if (sibling != this) sibling->Hide();
-        SetEnabled(true);
-        GetObject().SetActive(true);
-        onShow();
-    }
-    if (HUD* const hud = GetObject().GetAbove<HUD>()) hud->RequestUpdateHUD();
+    HUD* const hud = GetObject().GetAbove<HUD>();
+    if (hud) hud->RequestUpdateHUD();
+    if (IsShown()) return;
+    if (const SceneObject* const group = GetObject().Parent())
+        for (SlidingPanel* sibling : group->GetAllBelow<SlidingPanel>())
+            if (sibling != this) sibling->Hide();
+    SetEnabled(true);
+    GetObject().SetActive(true);
+    onShow();
+    if (hud) hud->OnPanelShown();
 }
 
 void SlidingPanel::Hide() {
