@@ -19,7 +19,7 @@ class NewsMessage : public Message {
 
     void OnMessageArrived() override {
         if (!game->IsInMainMode()) return; // a friend's letters are not the player's
-        newsProvider->Register(letter_);
+        if (!newsProvider->WasCollected(letter_.id)) newsProvider->Register(letter_); // else the server still has it
         Remove();
     }
 

@@ -25,11 +25,14 @@ NewsEntry& NewsProvider::Add(PublicNewsConfig letter, DateTime date) {
 
 void NewsProvider::Register(const PublicNewsConfig& personalMessage) {
     const auto isSame = [&](const auto& entry) { return entry->fullSerialization && entry->id == personalMessage.id; };
-    const bool wasCollected = std::ranges::count(loadedNews_, personalMessage.id, &NewsEntrySaveModel::id) > 0;
-    if (wasCollected || std::ranges::any_of(entries_, isSame)) return;
+    if (std::ranges::any_of(entries_, isSame)) return;
     Add(personalMessage, dateTime->UtcNow()).fullSerialization = true;
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
     newsUpdated->Dispatch();
+}
+
+bool NewsProvider::WasCollected(const std::string& id) const {
+    return std::ranges::count(loadedNews_, id, &NewsEntrySaveModel::id) > 0;
 }
 
 bool NewsProvider::MarkAsAcquired(const NewsEntry& entry) {

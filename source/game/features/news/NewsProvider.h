@@ -20,6 +20,7 @@ class NewsProvider : public LogicComponent, public INewsProvider, public IPersis
 public:
     Entries GetNews() const override;
     void Register(const PublicNewsConfig& personalMessage) override;
+    bool WasCollected(const std::string& id) const override;
     bool MarkAsAcquired(const NewsEntry& entry) override;
     int UnacquiredCount() const override;
 
