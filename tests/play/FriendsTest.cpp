@@ -270,26 +270,30 @@ TEST_F(FriendsTest, AVisitWhileTheServerAnswersChangesNothingAboutTheGymThatWasC
     struct SlowServer : ServerApi {
         explicit SlowServer(const Playthrough& play)
             : play(play) {}
-        Done RestoreAccountFromSocialNetworkAsync(SocialNetworkType, std::string) override {
+        Done RestoreAccountFromSocialNetworkAsync(SocialNetworkType network, std::string id) override {
             co_await engine::Until([this] { return play.IsLoadingScreenUp(); });
-            co_return GenericNetworkStatus::OK;
+            co_return co_await ServerApi::RestoreAccountFromSocialNetworkAsync(network, std::move(id));
         }
         const Playthrough& play;
     };
     play.InApp([this](Context& app) { app.Bind<IServerApi>().To(Make<SlowServer>(play)).Shared(); });
     server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 9})));
-    for (const bool canBeShown : {true, false}) {
-        if (!canBeShown) play.Install("content/Saves/savegame_demo.json", "no save");
-        Begin(canBeShown ? "phone" : "tablet", "ada", Playthrough::SaveOf({.level = 6}));
+    for (const std::string friendsGym : {"is seen", "is on its way as the game ends", "cannot be read"}) {
+        if (friendsGym == "cannot be read") play.Install("content/Saves/savegame_demo.json", "no save");
+        Begin(friendsGym, "ada", Playthrough::SaveOf({.level = 6}));
         Connect();
         play.WaitToSee("btnUseCloud", patience);
         play.Wait(1.5);
         play.TapAlias("btnUseCloud");
         play.Wait(1);
         play.Tap("Rows/Visit");
-        if (!canBeShown) {
+        if (friendsGym == "cannot be read") {
             play.WaitToRead("SaveGameDemoLoadingFailedMessage", patience);
             play.Tap("idReturn");
+        } else if (friendsGym != "is seen") {
+            Until("the answer", [&] { return play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole() == 9; });
+            play.Kill();
+            Enter();
         }
         const Game& game = play.GetGame();
         Until("the gym", [&] { return game.HasStarted() && game.IsInMainMode() && play.Level() == 9; });

@@ -20,7 +20,7 @@ namespace Quillfen::Liftora {
 Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType network, std::string conflictedSave,
                                                            std::string idInNetwork) {
     const Owned<StringSaveReader> reader = Make<StringSaveReader>();
-    SaveParsingResult cloud = co_await savePipeline->GetSaveModelAsync(reader.get(), std::move(conflictedSave));
+    SaveParsingResult cloud = co_await savePipeline->GetSaveModelAsync(reader.get(), conflictedSave);
     if (cloud.IsDamaged()) {
         modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("SaveGameLoadingFailedHeader"),
                                                      Loc::Get("Saves.AccountUnreadable"));
@@ -35,7 +35,7 @@ Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType net
 
     if (co_await serverApi->RestoreAccountFromSocialNetworkAsync(network, idInNetwork) != GenericNetworkStatus::OK)
         co_return false;
-    Play(std::move(cloud)).Detach();
+    Play(std::move(cloud), FromBase64(conflictedSave).value()).Detach();
     co_return true;
 }
 
@@ -60,9 +60,10 @@ Task<> ManualSocialConflictSolver::OfferUpdate() {
 }
 
 /*  The way there is refused while a friend's gym is on its way, and so asked for until it is taken.  */
-Task<> ManualSocialConflictSolver::Play(SaveParsingResult cloud) {
+Task<> ManualSocialConflictSolver::Play(SaveParsingResult cloud, Bytes written) {
     constexpr double pause = 1; // less than it takes him to set out for another friend from there
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
+    localSaver->Write({}, std::move(written)).Detach(); // the game may end, or be away for long, before it is loaded
     saveHolder->MakeSnapshot(SaveData::Remote(std::move(cloud)));
     session->Logout();
     for (; saveHolder->HasSnapshot(); co_await RealSeconds(pause)) restoreLiftora->Dispatch();

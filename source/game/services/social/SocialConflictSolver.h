@@ -44,7 +44,7 @@ public:
 private:
     Task<bool> WantsCloud(SaveMetaInfo cloud);
     Task<> OfferUpdate();
-    Task<> Play(SaveParsingResult cloud);
+    Task<> Play(SaveParsingResult cloud, Bytes written);
 
     Inject<SavePipeline> savePipeline{this};
     Inject<Session> session{this};
