@@ -463,6 +463,14 @@ const WayToCollect waysToCollect[] = {
          WatchVideo(play);
      },
      2, 0},
+    {"VideoThatOutlastsTheWindow",
+     [](Playthrough& play) {
+         play.WaitToSee("Buttons/Video", 200);
+         play.Tap("Buttons/Video");
+         GUIRoot::HideWindows(); // as a new level does
+         WatchVideo(play);
+     },
+     2, 0},
     {"Killed",
      [](Playthrough& play) {
          play.Kill();

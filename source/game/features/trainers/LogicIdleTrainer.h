@@ -44,6 +44,7 @@ public:
     std::optional<int> RewardCoins() const { return rewardCoins_; }
     TimeSpan OfflineDuration() const { return offlineDuration_; }
 
+    bool HasReward() const { return !delayRewardId_.empty(); }
     // Taking it. Only the first of these pays.
     void GiveReward(bool immediately);
     void GiveMultiplierReward();

@@ -36,11 +36,12 @@ void IdleTrainerWindowViewModel::OnWake() {
 
 void IdleTrainerWindowViewModel::OnDestroyed() {
     const bool comesBack = lacksRavUrora_ && !isClosed(); // if not, the promise is kept at the next start
-    if (logic && !comesBack) logic->GiveReward(/*immediately=*/!isClosed());
+    if (logic && !comesBack && !isWatching_) logic->GiveReward(/*immediately=*/!isClosed());
 }
 
 /*  It asks again and again, because the cooldown after a start does not announce its end.  */
 Routine IdleTrainerWindowViewModel::UpdateOverheadUI() {
+    if (!logic->HasReward()) co_return ReadyToClose(); // it was paid when another window came in between
     for (;; co_await GameSeconds(0.5f)) {
         isRewardedVideoAvailable.Set(logic->IsRewardedVideoAvailable());
         haveSkipIts.Set(playerProfileManager->HaveSkipIts());
@@ -48,11 +49,15 @@ Routine IdleTrainerWindowViewModel::UpdateOverheadUI() {
 }
 
 void IdleTrainerWindowViewModel::WatchAd() {
-    logic->ShowRewardedVideo([self = Handle(this)](bool watched) {
-        if (!watched || !self) return;
-        self->logic->GiveMultiplierReward();
-        self->ReadyToClose();
-    });
+    // A video that was watched counts even if the window has gone meanwhile.
+    const auto onEnd = [self = Handle(this), earnings = Handle(&*logic)](bool watched) {
+        if (self) self->isWatching_ = false;
+        if (watched && earnings) earnings->GiveMultiplierReward();
+        if (!watched && !self && earnings) earnings->GiveReward(/*immediately=*/true);
+        if (watched && self) self->ReadyToClose();
+    };
+    isWatching_ = true;
+    if (!logic->ShowRewardedVideo(onEnd)) isWatching_ = false;
 }
 
 void IdleTrainerWindowViewModel::MultiplierRewardWithRavUrora() {

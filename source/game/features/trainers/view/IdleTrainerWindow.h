@@ -57,6 +57,7 @@ class IdleTrainerWindowViewModel : public WindowViewModel {
     Operation multiplierRewardWithRavUrora_{this, "MultiplierRewardWithRavUrora", &Self::MultiplierRewardWithRavUrora};
 
     bool lacksRavUrora_ = false; /* so a question has come, or comes soon */
+    bool isWatching_ = false;
 
     Inject<LogicIdleTrainer> logic{this};
     Inject<LogicTrainers> logicTrainers{this};
