@@ -12,6 +12,7 @@
 #include "game/gym/persons/CharactersBalanceData.h"
 #include "game/gym/persons/body/CharacterBodyController.h"
 #include "game/gym/world/animation/WaypointsWalker.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/hud/FeatureHudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Pieces.h"
@@ -463,6 +464,13 @@ const WayToCollect waysToCollect[] = {
          WatchVideo(play);
      },
      2, 0},
+    {"AMessageInBetween",
+     [](Playthrough& play) {
+         GUIRoot::View<ConfirmWnd>().OnStorageNotEnough();
+         play.Wait(1);
+         play.PressBack();
+     },
+     1, 0},
     {"VideoThatOutlastsTheWindow",
      [](Playthrough& play) {
          play.WaitToSee("Buttons/Video", 200);

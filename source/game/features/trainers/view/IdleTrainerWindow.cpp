@@ -41,12 +41,13 @@ void IdleTrainerWindowViewModel::OnDestroyed() {
 
 /*  It asks again and again, because the cooldown after a start does not announce its end.  */
 Routine IdleTrainerWindowViewModel::UpdateOverheadUI() {
-    if (!logic->HasReward()) co_return ReadyToClose(); // it was paid when another window came in between
     for (;; co_await GameSeconds(0.5f)) {
         isRewardedVideoAvailable.Set(logic->IsRewardedVideoAvailable());
         haveSkipIts.Set(playerProfileManager->HaveSkipIts());
     }
 }
+
+bool IdleTrainerWindowViewModel::HasReward() const { return logic->HasReward(); }
 
 void IdleTrainerWindowViewModel::WatchAd() {
     // A video that was watched counts even if the window has gone meanwhile.

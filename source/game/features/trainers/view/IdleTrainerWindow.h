@@ -37,6 +37,10 @@ class IdleTrainerItem3dViewModel : public Component {
 };
 
 class IdleTrainerWindowViewModel : public WindowViewModel {
+public:
+    bool HasReward() const;
+
+private:
     void OnWake() override;
     void OnEnabled() override { StartRoutine(UpdateOverheadUI()); }
     void OnDestroyed() override;
@@ -66,6 +70,10 @@ class IdleTrainerWindowViewModel : public WindowViewModel {
 
 class IdleTrainerWindow : public WindowOf<IdleTrainerWindowViewModel>, public IReopenable {
     WindowType GetWindowType() const override { return WindowTypes::IdleTrainerWindowType(); }
+    /*  Another window that came in between may have had it paid.  */
+    void ShowWithOptions(const AnyOptions& options) override {
+        if (viewModel->HasReward()) WindowOf::ShowWithOptions(options);
+    }
     /*  A stray tap must not take the choice away.  */
     void OnBackgroundClick() override {}
     void OnCancelPressed() override { viewModel->ReadyToClose(); }
