@@ -12,7 +12,9 @@ namespace Quillfen::Liftora {
 bool IsBehindAWindow(const SceneObject& object) {
     const UIBaseView* const window = GUIRoot::Windows().TopWindow();
     if (!window || object.IsBelow(window->GetObject())) return false;
-    const bool bringsItsShade = window->hideOverhead() || window->GetWindowType() == WindowTypes::BuyWithResources();
+    const WindowType type = window->GetWindowType();
+    const bool bringsItsShade =
+        window->hideOverhead() || type == WindowTypes::BuyWithResources() || type == WindowTypes::ModalDialogWt();
     return window->isModal() || bringsItsShade;
 }
 
