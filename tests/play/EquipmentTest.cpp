@@ -346,6 +346,18 @@ TEST_F(EquipmentTest, AnIconStaysUnderTheFingerThatHasPressedIt) {
     EXPECT_TRUE(play.Reads("RepairPanel.Buy"));
 }
 
+TEST_F(EquipmentTest, ADoubleTapOnAMachineLeavesItsExercisesOpen) {
+    EnterAt(3);
+    const Spot bench = ActorOf(play, PieceOf(play, Kinds::bench)).Look();
+    play.Tap(bench);
+    for (const auto& [pause, isOpen] : {std::pair(0.2, true), {0.6, false}}) {
+        play.Wait(pause);
+        play.Tap(bench);
+        play.Wait(0.3);
+        EXPECT_EQ(play.Sees("ExerciseSelector/Exercise1"), isOpen);
+    }
+}
+
 TEST_F(EquipmentTest, AWindowThatComesUpEndsALongPress) {
     EnterAt(3);
     play.PutFinger(ActorOf(play, PieceOf(play, Kinds::bench)).Look());

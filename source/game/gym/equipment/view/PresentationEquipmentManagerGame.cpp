@@ -94,7 +94,7 @@ void PresentationEquipmentManagerGame::SelectEquipmentRequest(int id, bool allow
     if (allowDeselectionIfSelected && actor->EquipmentInfo()->State() == EquipmentState::AssemblyComplete) {
         OpenBoxes(id); // a tap on them means the same as one on the tick above
     } else if (logic->IsSelected(id)) {
-        if (allowDeselectionIfSelected) logic->DeselectEquipment();
+        if (allowDeselectionIfSelected && !selectionGuard_.IsResting()) logic->DeselectEquipment();
     } else if (actor->EquipmentInfo()->State() == EquipmentState::WorkPending) {
         ShowBusyIcon(*actor);
     } else {
@@ -118,6 +118,7 @@ void PresentationEquipmentManagerGame::ShowBusyIcon(EquipmentActor& actor) const
 void PresentationEquipmentManagerGame::OnSelected(EquipmentActor& actor) {
     if (&actor == EditMode().EditedEquipment()) return;
     PresentationEquipmentManagerBase::OnSelected(actor);
+    selectionGuard_.ButtonsChanged(); // the second half of a double tap would close its panel again
     IEquipmentInfo& piece = *actor.EquipmentInfo();
     if (piece.State() == EquipmentState::Assembling)
         ShowSkipPanel(piece, "idAssembling", /*animatedButton=*/false);

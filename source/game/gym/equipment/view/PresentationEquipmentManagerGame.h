@@ -4,6 +4,7 @@
 
 #include "game/gym/equipment/view/PresentationEquipmentManagerBase.h"
 #include "game/player/skip/ISkippable.h"
+#include "game/ui/input/DoubleTapGuard.h"
 
 namespace Quillfen::Liftora {
 
@@ -73,6 +74,7 @@ private:
     Setting<OverheadIconPrefab> equipmentOverheadSkipForAdPrefab{this, "equipmentOverheadSkipForAdPrefab"};
 
     Handle<IAdsInteractionProvider> ads_;
+    DoubleTapGuard selectionGuard_;
     std::optional<Task<SkipResult>> assemblySkip_; /* while it runs, a second tap starts no other */
 };
 
