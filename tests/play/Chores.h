@@ -27,12 +27,17 @@ inline const SceneObject* FindInReach(const SceneObject& below, std::string_view
     return nullptr;
 }
 
-/*  Back closes the windows, and then ends the selection, whose card stands where the shop's button was.  */
-inline void CloseAll(Playthrough& play) {
-    for (int presses = 0; presses < 4 && (GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop")); ++presses) {
+/*  Each press closes a window, or ends a choice.  */
+inline void PressBackWhile(Playthrough& play, const std::function<bool()>& isBusy) {
+    for (int presses = 0; presses < 5 && isBusy(); ++presses) {
         play.PressBack();
         play.Wait(0.5);
     }
+}
+
+/*  Also what is selected, whose card stands where the shop's button was.  */
+inline void CloseAll(Playthrough& play) {
+    PressBackWhile(play, [&play] { return GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop"); });
 }
 
 /*  What he looks at, for GoBackTo.  */
@@ -43,10 +48,7 @@ inline CameraMovement ViewNow() {
 
 /*  Closes the windows first, under which the camera stands still.  */
 inline void GoBackTo(Playthrough& play, const CameraMovement& view) {
-    for (int presses = 0; presses < 4 && GUIRoot::Windows().TopWindow(); ++presses) {
-        play.PressBack();
-        play.Wait(0.5);
-    }
+    PressBackWhile(play, [] { return GUIRoot::Windows().TopWindow() != nullptr; });
     const CameraMovement now = ViewNow();
     if (glm::distance(*now.position, *view.position) < 1 && now.zoom == view.zoom) return;
     CameraController::Instance()->Animate(view);

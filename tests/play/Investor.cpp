@@ -78,13 +78,9 @@ bool Investor::IsFree() {
 }
 
 void Investor::LeaveAll() {
-    const auto isBusy = [this] {
+    PressBackWhile(play_, [this] {
         return GUIRoot::Windows().TopWindow() || PiecesOf(play_).IsInEditMode() || PiecesOf(play_).HasSelection();
-    };
-    for (int presses = 0; presses < 5 && isBusy(); ++presses) {
-        play_.PressBack();
-        play_.Wait(0.5);
-    }
+    });
 }
 
 // ---------------------------------------------------------------------------------------------------------- his wishes
