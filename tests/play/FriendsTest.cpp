@@ -229,6 +229,19 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(FriendsTest, ALikeCountsEvenIfARestartEndsTheVisit) {
+    const std::string ben = server.AddPlayer("ben", PackSave(Playthrough::SaveOf({.level = 8})));
+    Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
+    WaitForNextGym();
+    play.WaitToSee("Likes/Heart", patience);
+    play.Tap("Likes/Heart");
+    play.App().Get<Signals::ReloadGameCompletely>().Dispatch(); // as when another device has played on
+    WaitForNextGym();
+    EXPECT_EQ(Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes, 1);
+    EXPECT_FALSE(play.Reads("CannotLike"));
+}
+
 TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
     const int gems = GemsOf(play);

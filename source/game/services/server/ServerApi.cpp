@@ -118,8 +118,12 @@ IServerApi::Answered<LikesResponseData> ServerApi::GetLikesAsync(std::string pid
 }
 
 IServerApi::Answered<LikesResponseData> ServerApi::LikeAsync(std::string pid) {
-    const auto answer = co_await Ask<LikesResponseData>(
-        {.name = "PostLikeRequest", .method = HttpMethod::Post, .path = "api/like/<client>/<id>", .ids = {pid}});
+    const auto answer =
+        co_await Ask<LikesResponseData>({.name = "PostLikeRequest",
+                                         .method = HttpMethod::Post,
+                                         .path = "api/like/<client>/<id>",
+                                         .ids = {pid},
+                                         .needLogin = false}); // a restart logs out before it ends the visit
     // It is sent as the visit ends, when nobody else is left to tell the player.
     if (!answer.IsOk())
         ReportErrorAsync(static_cast<int>(GenericResponseStatus::Error), Loc::Get("CannotLike"), /*showRetry=*/false)
