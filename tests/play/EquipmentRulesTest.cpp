@@ -1,4 +1,5 @@
 /*  The rules of pieces in a running gym: what a save brings back, what a damaged one cannot do, and the grid.  */
+#include "engine/pointer/Picking.h"
 #include "engine/values/Random.h"
 #include "game/gym/equipment/IEquipmentSubscription.h"
 #include "game/gym/equipment/view/EquipmentLook.h"
@@ -79,6 +80,31 @@ TEST(EquipmentRulesTest, WhatStandsInANewGymCanBePutBackWhereItWasPickedUp) {
         ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(piece.Id()));
         EXPECT_TRUE(ActorOf(play, piece).IsPlacementValid()) << kind;
     }
+}
+
+TEST(EquipmentRulesTest, APieceThatLiesOnAnotherCanBeDraggedOffAgain) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 5}));
+    play.Enter();
+    EquipmentActor& bench = ActorOf(play, PieceOf(play, Kinds::bench));
+    EquipmentActor& treadmill = ActorOf(play, PieceOf(play, Kinds::treadmill));
+    ASSERT_TRUE(PiecesOf(play).EditEquipmentRequest(treadmill.Id()));
+    const PlacementInRoom onBench = bench.GetPlacementInRoom();
+    treadmill.SetPlacement(onBench);
+    play.Wait(1);
+
+    std::optional<Vector2> both; // where the bench is in front
+    const Vector2 middle = Spot(bench).Pixel();
+    for (Vector2 pixel = middle - Vector2(60); !both && pixel.y < middle.y + 60; pixel.y += 4)
+        for (pixel.x = middle.x - 60; !both && pixel.x < middle.x + 60; pixel.x += 4) {
+            const std::vector<PointerHit> hits = Picking::All(pixel);
+            if (hits.size() > 1 && hits[0].object->IsBelow(bench.GetObject()) &&
+                hits[1].object->IsBelow(treadmill.GetObject()))
+                both = pixel;
+        }
+    ASSERT_TRUE(both);
+    play.Drag(*both, *both + Vector2(200, 0));
+    EXPECT_NE(treadmill.GetPlacementInRoom(), onBench);
 }
 
 TEST(EquipmentRulesTest, TheScreenTakesNoFloorBeforeItComesAndThenFindsRoom) {

@@ -252,10 +252,17 @@ void EquipmentEditMode::OnEquipmentPointerDown(int id, PointerData& press) {
     if (editPreparation_.Runs() || editingStartDelta_) return;
     press_ = &press;
     if (editedEquipment_) {
-        if (editedEquipment_->Id() == id) Grab();
+        if (editedEquipment_->Id() == id || LiesOnAnotherUnder(press)) Grab();
     } else if (logic->IsEditableEquipment(id) && PointerInput::Current().TouchCount() == 1) {
         editPreparation_ = StartRoutine(PrepareToEditJob(*Presenter().FindActor(id)));
     }
+}
+
+/*  The other piece takes the press where it is the nearer one.  */
+bool EquipmentEditMode::LiesOnAnotherUnder(const PointerData& finger) const {
+    return !editedEquipment_->IsPlacementValid() && std::ranges::any_of(finger.hovered, [this](const PointerHit& hit) {
+        return hit.object && hit.object->GetAbove<EquipmentActor>() == editedEquipment_.Get();
+    });
 }
 
 void EquipmentEditMode::OnEquipmentClick(int id) {

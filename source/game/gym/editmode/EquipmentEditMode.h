@@ -70,6 +70,7 @@ private:
     void Refuse();
     Routine PrepareToEditJob(EquipmentActor& candidate);
     void CancelEditPreparation();
+    bool LiesOnAnotherUnder(const PointerData& finger) const;
     void Grab();
     void Drag();
     void LetGo();
