@@ -276,6 +276,10 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     EXPECT_EQ(tablet.status, 0) << tablet.said;
     Save();
     play.WaitToRead("InGameSyncSaveConflictMessage", patience);
+    const DateTime saved = SavedAt(play.DeviceSave());
+    play.Wait(2);
+    Save();
+    EXPECT_EQ(SavedAt(play.DeviceSave()), saved) << "a gym that only waits is not the newer one";
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/files/Settings.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/StringSaveReader.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
@@ -80,8 +81,10 @@ Task<> ReplyingServerSaveWorker::Upload() {
     if (answer.status == SendProfileDataStatus::Conflict && logouts_ == logoutsBefore) NotifyAboutServerConflict();
 }
 
+/*  What waits behind the message is not saved: later than the other gym, it would win without a question.  */
 void ReplyingServerSaveWorker::NotifyAboutServerConflict() {
     uploads_ = Uploads::Stopped;
+    changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
     analytics->GameEvent("Save Upload Conflict: In-Game");
     modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InGameSyncSaveConflictHeader"),
                                                  Loc::Get("InGameSyncSaveConflictMessage"),

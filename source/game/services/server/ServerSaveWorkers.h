@@ -17,6 +17,7 @@ class IModalConfirmWindow;
 class SavePipeline;
 class Session;
 namespace Signals {
+class ChangeSaveBehaviour;
 class ReloadGameCompletely;
 }
 
@@ -56,6 +57,7 @@ private:
     Inject<SavePipeline> savePipeline{this};
     Inject<IAnalytics> analytics{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};
+    Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
     Inject<Signals::ReloadGameCompletely> reloadGameCompletely{this};
 
     std::optional<Task<ProfileAnswer>> preloaded_;
