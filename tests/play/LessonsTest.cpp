@@ -378,6 +378,11 @@ TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndTh
     play.Restart();
     EXPECT_TRUE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::legExtension}));
     EXPECT_EQ(CoinsOf(play), coins);
+
+    Give(play, Coins(1000));
+    BuyPiece(play, Kinds::legExtension);
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "") << "it would point at the first one";
 }
 
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
