@@ -325,6 +325,7 @@ TEST_F(FriendsTest, ATapTooManyOnConnectVisitsNobody) {
     Network().SignOut();
     Open(WindowTypes::FriendsList());
     play.Wait(1);
+    EXPECT_FALSE(play.Reads("Friends.ConnectPrize")) << "he has had it";
     const Vector2 connect = Spot(play.Get("Connect/Button")).Pixel();
     play.Tap(connect);
     Until("the offer to go", [&] { return !play.Sees("Connect/Button"); });

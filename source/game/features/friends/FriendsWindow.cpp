@@ -7,6 +7,7 @@
 #include "game/core/localization/PrintHelper.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/social/AvatarLoader.h"
@@ -43,13 +44,14 @@ Task<> FriendViewModel::ShowAvatar() {
 
 void FriendsWindowViewModel::OnWake() {
     hasServer.Set(SettingsOf<NetworkCoreSettings>().HasServer());
-    connectPrize.Set(DataTables::Instance().balanceData.social.facebookConnectReward);
     socialFriendsUpdated->AddListener(this, &Self::OnFriendsUpdated);
 }
 
 void FriendsWindowViewModel::Open(const FriendWindowOptions& options) {
     currentTab.Set(static_cast<int>(options.category));
     scrollInitialLock.Set(options.lockScroll);
+    const int prize = DataTables::Instance().balanceData.social.facebookConnectReward;
+    connectPrize.Set(playerProfile->WasFBConnected() ? 0 : prize); // paid once
     OnFriendsUpdated({});
     RequestFriends();
     StartRoutine(CountDown());

@@ -16,6 +16,7 @@ namespace Quillfen::Liftora {
 class AvatarLoader;
 class Game;
 class IModalDialog;
+class IPlayerProfileManager;
 class ISocialManager;
 class IUserLegal;
 namespace Signals {
@@ -77,6 +78,7 @@ private:
     Inject<IUserLegal> userLegal{this};
     Inject<IModalDialog> modalDialog{this};
     Inject<IFriendsManager> friendsManager{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
     Inject<ISocialManager> socialManager{this};
     Inject<Signals::SocialFriendsUpdated> socialFriendsUpdated{this};
     Inject<Signals::SwitchToAnotherGym> switchToAnotherGym{this};
