@@ -137,7 +137,7 @@ TEST_F(CareerTest, AnExerciseTakesTheMachineFromGuestsAndGivesItsPointsOnceOverR
     EXPECT_FALSE(TalentView(play).GetOverheadUIIcon());
 }
 
-TEST_F(CareerTest, AnExerciseTellsATalentAndNobodyElseItsEnergy) {
+TEST_F(CareerTest, AnExerciseTellsATalentItsEnergyAndTheOneStatThatHeGets) {
     Enter();
     AddTalent(play);
     PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
@@ -149,10 +149,12 @@ TEST_F(CareerTest, AnExerciseTellsATalentAndNobodyElseItsEnergy) {
     TapTalent(play);
     tapMachine();
     EXPECT_EQ(play.Read("Exercise1/EnergyCost"), "1");
+    EXPECT_FALSE(play.Sees("Exercise1/StatsGrid/Stat2"));
     TapGuest(play, guest);
     tapMachine();
     EXPECT_TRUE(play.Sees("Exercise1/Duration"));
     EXPECT_FALSE(play.Sees("Exercise1/EnergyCost"));
+    EXPECT_TRUE(play.Sees("Exercise1/StatsGrid/Stat2"));
 }
 
 TEST_F(CareerTest, SomebodyElsesNextExerciseLeavesTheChoiceOpen) {

@@ -16,15 +16,23 @@ void ExerciseSelectorIcon::Fill(const Exercise& exercise, bool showStats) {
     ShowVerticalOffset(showStats);
 
     const auto sorted = exercise.stats.GetSorted();
-    const auto showStat = [&](int line, bool isShown, std::string_view pattern) {
+    const auto fillStat = [&](int line, std::string_view pattern) {
         const Stats::StatValue& stat = sorted[static_cast<size_t>(line)];
         StatIcon& icon = *view.GetComponent<StatsGrid>("StatsGrid")->GetIcon(line);
-        icon.GetObject().SetActive(isShown);
         icon.SetSpriteStatIcon(Icons::Stats::GetStatIcon(stat.type));
         icon.SetTxtStatAmount(Format(pattern, stat.value));
     };
-    showStat(0, showStats, "+{0}");
-    showStat(1, sorted[1].value >= 1, "{0}");
+    fillStat(0, "+{0}");
+    fillStat(1, "{0}");
+    showsMainStat_ = showStats;
+    hasSecondStat_ = sorted[1].value >= 1;
+    ShowStats();
+}
+
+void ExerciseSelectorIcon::ShowStats() {
+    const StatsGrid& stats = *GenericView()->GetComponent<StatsGrid>("StatsGrid");
+    stats.GetIcon(0)->GetObject().SetActive(showsMainStat_);
+    stats.GetIcon(1)->GetObject().SetActive(hasSecondStat_ && !isForTalent_);
 }
 
 void ExerciseSelectorIcon::ShowVerticalOffset(bool showStats) {
@@ -39,6 +47,8 @@ void ExerciseSelectorIcon::SetActiveMode(bool isActive, int energyCost) {
     GenericView()->SetActive("HideButton", !isActive);
     GenericView()->SetActive("Energy", isActive && energyCost > 0);
     GenericView()->SetText("EnergyCost", std::to_string(energyCost));
+    isForTalent_ = energyCost > 0;
+    ShowStats();
 }
 
 void UpgradeEquipmentIcon::SetStates(UpgradeAvailabilityState state, int currentUpgradeLevel,

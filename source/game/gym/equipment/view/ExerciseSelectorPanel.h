@@ -14,12 +14,16 @@ public:
     void SetActiveMode(bool isActive, int energyCost);
 
 private:
+    void ShowStats();
     void ShowVerticalOffset(bool showStats);
 
     /*  Named crosswise: the first holds while stats are shown.  */
     Setting<float> verticalOffsetWithNoStats{this, "verticalOffsetWithNoStats", -24};
     Setting<float> verticalOffsetWithStats{this, "verticalOffsetWithStats", -42};
     Setting<float> scaleWithoutStats{this, "scaleWithoutStats", 1.1f};
+
+    bool showsMainStat_ = false, hasSecondStat_ = false;
+    bool isForTalent_ = false; /* who improves in the first alone */
 };
 
 class UpgradeEquipmentIcon : public UIGenericBehaviour {
