@@ -158,8 +158,10 @@ void Scroll::DragBy(const Vector2& way) {
     const Way before = Measure();
     const Vector2 beyond = before.Beyond();
     Vector2 step(RunsBack() ? way.x : -way.x, way.y);
-    if (beyond.x != 0 || before.most.x == 0) step.x *= beyondEnd;
-    if (beyond.y != 0 || before.most.y == 0) step.y *= beyondEnd;
+    for (const int axis : {0, 1}) {
+        if (before.most[axis] == 0) step[axis] = 0; // all of it is seen
+        if (beyond[axis] != 0) step[axis] *= beyondEnd;
+    }
     dragged_ += step;
     MoveBy(step);
     Tell(Measure().Part());

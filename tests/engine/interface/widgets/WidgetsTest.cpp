@@ -253,6 +253,11 @@ TEST_F(ScrollTest, FlungItGoesOnAndStopsAtTheEnd) {
     EXPECT_NEAR(Top(), 400, 0.1f);
     fling(-2000);
     EXPECT_NEAR(Top(), 0, 0.1f);
+
+    content.GetRectangle()->SetSize({100, 40});
+    Frames(1);
+    fling(-60);
+    EXPECT_NEAR(Top(), 0, 0.1f) << "all of it is seen already";
 }
 
 TEST_F(ScrollTest, SwitchedOffInMidGestureItLetsGo) {
