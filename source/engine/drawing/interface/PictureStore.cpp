@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-constexpr int largestSide = GlyphAtlas::pageSize - 8;
+constexpr int largestSide = GlyphAtlas::pageSize - 16;
 
 GlyphBitmap BitmapOf(const Image& image) {
     GlyphBitmap bitmap;

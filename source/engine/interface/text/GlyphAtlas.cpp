@@ -7,7 +7,6 @@
 namespace engine {
 
 namespace {
-constexpr int gap = 1;           /* clear pixels between pictures, so that no neighbour shines through */
 constexpr int rowStep = 8;       /* rows have heights of so many pixels or a multiple */
 constexpr size_t plainPages = 4; /* more are made only when one round needs them */
 constexpr size_t colorPages = 2;
@@ -132,7 +131,7 @@ bool GlyphAtlas::ForgetOldest(bool colored) {
         const auto row =
             std::find_if(page.rows.begin(), page.rows.end(), [&](const Row& each) { return each.y == picture.y; });
         row->free.Give(picture.x, picture.width + gap);
-        if (!row->free.IsWhole(pageSize)) return true;
+        if (!row->free.IsWhole(pageSize - gap)) return true;
         page.free.Give(row->y, row->height);
         page.rows.erase(row);
         return true;

@@ -34,8 +34,8 @@ struct AtlasRegion {
 /*  Free stretches of a length from which parts are taken and given back.  */
 class FreeSpans {
 public:
-    explicit FreeSpans(int length)
-        : spans_{{0, length}} {}
+    FreeSpans(int begin, int end)
+        : spans_{{begin, end - begin}} {}
     /*  The place of the part, or -1 when no stretch is long enough.  */
     int Take(int length);
     void Give(int at, int length);
@@ -77,17 +77,20 @@ public:
     AtlasRegion TakeChanges(size_t page);
 
 private:
+    /*  Clear pixels around each picture: letters are drawn a little wider, and no neighbour or edge may shine through.  */
+    static constexpr int gap = 1;
+
     /*  Pictures of about the same height, side by side.  */
     struct Row {
         int y, height;
-        FreeSpans free{pageSize};
+        FreeSpans free{gap, pageSize};
     };
     struct Page {
         bool colored;
         uint8_t layer;
         std::vector<uint8_t> pixels;
         std::vector<Row> rows{};
-        FreeSpans free{pageSize};
+        FreeSpans free{gap, pageSize};
         AtlasRegion changed{};
     };
     struct Entry {

@@ -51,6 +51,8 @@ TEST(GlyphAtlas, TellsWhatIsNew) {
     GlyphAtlas atlas(TestFonts());
     const GlyphLook look{.glyph = 40, .size = 30};
     const GlyphPicture picture = atlas.Picture(look);
+    EXPECT_GT(picture.x, 0) << "its left edge would be seen twice";
+    EXPECT_GT(picture.y, 0);
     const AtlasRegion changed = atlas.TakeChanges(picture.page);
     EXPECT_EQ(changed.width, picture.width);
     EXPECT_EQ(changed.height, picture.height);
