@@ -56,12 +56,12 @@ protected:
 
 TEST_F(LessonPartsTest, TheHighestPriorityComesFirstAndTheRestAfterIt) {
     Shorten("Equip", R"("Mode": "All")");
-    Shorten("ThirdLevelExercises", R"("Mode": "MainGame", "priority": 101)");
+    Shorten("FourthLevelExercises", R"("Mode": "MainGame", "priority": 101)");
     Shorten("Decor", R"("Mode": "DemoLevel")");
-    play.EnterAt(3);
+    play.EnterAt(4);
     play.Wait(3);
     EXPECT_EQ(play.DeviceSave()["TutorialSave"]["finishedTutorials"].Write(),
-              Json::Parse(R"(["ThirdLevelExercisesTutorial", "TutorBuyEquipQuest"])").Write());
+              Json::Parse(R"(["FourthLevelExercisesTutorial", "TutorBuyEquipQuest"])").Write());
     EXPECT_THAT(
         Preferences::Shared().Text("_tutorial_history"),
         ContainsRegex("^5[0-9]{18} rem: EquipTutorialSequence \\(\\)\r\n5[0-9]{18} add: Equip[A-Za-z]+ \\(Equip"));
@@ -74,8 +74,8 @@ TEST_F(LessonPartsTest, TheHighestPriorityComesFirstAndTheRestAfterIt) {
 
 TEST_F(LessonPartsTest, ALessonThatDoesNotBlockLetsAnotherOneStart) {
     Shorten("Equip", R"("Mode": "All", "priority": 101, "isBlocking": false)");
-    Shorten("ThirdLevelExercises", R"("Mode": "All")");
-    play.EnterAt(3);
+    Shorten("FourthLevelExercises", R"("Mode": "All")");
+    play.EnterAt(4);
     play.WaitUntil("a lesson", [] { return !Pupil::Step().empty(); });
     ILogicTutorial& lessons = play.Gym().Get<ILogicTutorial>();
     EXPECT_FALSE(lessons.IsAnyBlockingTutorialRunning());

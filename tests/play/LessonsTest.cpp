@@ -335,6 +335,12 @@ TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     play.InGym(Use<IClubVisitors, NoNewGuests>());
     for (const char* const lesson : {"Equip", "SkipDelivery", "ThirdLevel"}) play.LeaveOpen(lesson);
     play.EnterAt(3);
+    Pupil(play).FollowUpTo("Equip/Place");
+    DoNothing(play);
+    play.PressBack(); // he buys it later
+    play.Wait(3);
+    PickInShop(play, Kinds::legExtension);
+    play.Tap("PlacementIcon(Clone)/Confirm");
     Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
     Equipment& machine = PieceOf(play, Kinds::legExtension);
     play.WaitUntil("the fitters", [&] { return machine.State() == EquipmentState::AssemblyComplete; }, 90);

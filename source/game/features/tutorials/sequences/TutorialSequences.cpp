@@ -130,7 +130,8 @@ class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
     bool IsNeeded() const override {
         using enum EquipmentState;
         const EquipmentFilter inBoxes{.estateTypeID = legExtension, .states = {Assembling, AssemblyComplete}};
-        return (Level() == 3 || hasOpenedBoxes_) && !equipmentManager->FindEquipment(inBoxes) &&
+        return (Level() == 3 || hasOpenedBoxes_) && equipmentManager->FindEquipment({.estateTypeID = legExtension}) &&
+               !equipmentManager->FindEquipment(inBoxes) &&
                !logicTutorial->IsTutorialRunning<FourthLevelExercisesTutorialSequence>();
     }
 
