@@ -391,6 +391,22 @@ TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndTh
     EXPECT_EQ(Pupil::Step(), "") << "it would point at the first one";
 }
 
+TEST(InterruptedLessonTest, WhoeverHasBuiltAllThatHisLevelAllowsIsShownTheNextBlockOnceItIsForSale) {
+    Playthrough play;
+    play.EnterAt(5);
+    OnTheHouse(play,
+               [&] { ASSERT_TRUE(RoomOf(play, RoomType::Club).TryExpandRequest(RoomCoordinates(2, 1).ToInt())); });
+    play.LeaveOpen("Expand");
+    play.Restart();
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "");
+    while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(20);
+    play.WaitToSee("LevelUp/Collect");
+    play.Tap("LevelUp/Collect");
+    Pupil(play).FinishLesson();
+    EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), 7);
+}
+
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
     Playthrough play;
     VisitTheMentor(play);

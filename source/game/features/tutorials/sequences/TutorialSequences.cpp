@@ -153,16 +153,15 @@ class ZidaGymTutorialSequence : public TutorialSequence {
     Inject<TutorialSharedState> sharedState{this};
 };
 
-/*  Comes in two forms, one for each kind of bank. Whoever has had the one is spared the other.  */
-class GrowingTutorialSequence : public TutorialSequence, public IExpandTutorial {
+/*  Waits until a block is for sale. Comes in two forms, one for each kind of bank. Whoever has had the one is spared the
+    other.  */
+class GrowingTutorialSequence : public RoomTutorialSequence, public IExpandTutorial {
 protected:
     template <class OtherForm> bool IsDue() const {
-        return Level() > 4 && logicTutorial->IsTutorialFinished<FriendsTutorialSequence>() &&
+        return Level() > 4 && RoomOf(RoomType::Club).GetExpandCost() &&
+               logicTutorial->IsTutorialFinished<FriendsTutorialSequence>() &&
                !logicTutorial->IsTutorialFinished<OtherForm>();
     }
-
-private:
-    Inject<ILogicTutorial> logicTutorial{this};
 };
 
 class ExpandTutorialSequence : public GrowingTutorialSequence {
