@@ -407,6 +407,23 @@ TEST(InterruptedLessonTest, WhoeverHasBuiltAllThatHisLevelAllowsIsShownTheNextBl
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), 7);
 }
 
+TEST(InterruptedLessonTest, TheNextOneWaitsUntilTheNewTrainerHasComeAndHasHisName) {
+    Playthrough play;
+    for (const char* const lesson : {"Trainers", "Wheel"}) play.LeaveOpen(lesson);
+    play.EnterAt(12);
+    Give(play, Coins(1000));
+    Pupil(play).FollowUpTo("Trainers/Hire");
+    play.Tap("item_0/btnHire");
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "");
+    play.WaitToRead("idTrainerRenameRequest", 20);
+    play.Tap("idOk");
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "");
+    play.PressBack();
+    Pupil(play).FinishLesson();
+}
+
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {
     Playthrough play;
     VisitTheMentor(play);

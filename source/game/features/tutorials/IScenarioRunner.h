@@ -14,6 +14,7 @@ public:
     virtual ~IScenarioRunner() = default;
 
     virtual bool IsAnyScenarioRunning() const = 0;
+    virtual bool IsAnyCutSceneRunning() const = 0;
     /*  Returns the copy, whose state machine begins with its first frame.  */
     template <class T> T& Run(const T& prefab) { return static_cast<T&>(RunCopyOf(prefab)); }
     /*  Ends the first copy with that id, if there is one.  */

@@ -63,7 +63,9 @@ void LogicTutorial::StartNeededSequences() {
     if (next) StartTutorial(next->Id());
 }
 
-bool LogicTutorial::IsPlayerBusy() const { return game->isInMiniGame || IsAnyWindowUp(); }
+bool LogicTutorial::IsPlayerBusy() const {
+    return game->isInMiniGame || IsAnyWindowUp() || scenarioRunner->IsAnyCutSceneRunning();
+}
 
 Task<> LogicTutorial::StartOnceFree() {
     if (std::exchange(waitsForPlayer_, true)) co_return;

@@ -63,7 +63,7 @@ private:
     void Start() override;
     void CleanUp() override;
     void CollectCandidates();
-    /*  In a race, or at a window such as the one that the last lesson has led him to.  */
+    /*  In a race, at a cut scene, or at a window such as the one that the last lesson has led him to.  */
     bool IsPlayerBusy() const;
     Task<> StartOnceFree();
     bool IsFinished(const TutorialSequence& tutorial) const;

@@ -32,6 +32,10 @@ Scenario& ScenarioRunner::RunCopyOf(const Scenario& prefab) {
     return scenario;
 }
 
+bool ScenarioRunner::IsAnyCutSceneRunning() const {
+    return std::ranges::any_of(activeScenarios_, [](const auto& each) { return each && !each->CanBlockSaves(); });
+}
+
 void ScenarioRunner::Stop(std::string_view id) {
     const auto found =
         std::ranges::find_if(activeScenarios_, [id](const auto& each) { return each && each->Id() == id; });

@@ -13,6 +13,7 @@ public:
     static constexpr std::string_view RootName = "Active Scenarios";
 
     bool IsAnyScenarioRunning() const override { return !activeScenarios_.empty(); }
+    bool IsAnyCutSceneRunning() const override;
     void Stop(std::string_view id) override;
 
 private:
