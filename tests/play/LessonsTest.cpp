@@ -234,8 +234,8 @@ protected:
              play.Wait(0.3), !Pupil::Step().empty() || IsAway(play) || IsAnyWindowUp();) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
-            // The next lesson waits until he is home from a friend's gym, and has closed what he was left in.
-            if (Pupil::Step().empty()) {
+            // A lesson waits until he is home from a friend's gym, and has closed what he was left in.
+            if (Pupil::Step().empty() || Pupil::Step().ends_with("/Wait")) {
                 if (!GoHome(play, /*isInLesson=*/false) && !TapIfInReach(play, play.Find("LevelUp/Collect")))
                     play.PressBack(); // which a new level ignores
                 play.Wait(1);
@@ -421,7 +421,35 @@ TEST(InterruptedLessonTest, TheNextOneWaitsUntilTheNewTrainerHasComeAndHasHisNam
     play.Wait(2);
     EXPECT_EQ(Pupil::Step(), "");
     play.PressBack();
+    PickInShop(play, Kinds::treadmill);
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "") << "nor does it disturb him with a machine in his hand";
+    play.Tap("PlacementIcon(Clone)/Confirm");
     Pupil(play).FinishLesson();
+}
+
+TEST(InterruptedLessonTest, WhoeverGoesShoppingDuringTheFirstSentencePlacesHisMachineInPeace) {
+    const struct {
+        const char* lesson;
+        int level;
+    } cases[] = {{"Expand", 5}, {"UnlockJuiceBar", 10}, {"UnlockSportClub", 13}};
+    for (const auto& [lesson, level] : cases) {
+        SCOPED_TRACE(lesson);
+        Playthrough play;
+        play.LeaveOpen(lesson);
+        play.EnterAt(level);
+        Give(play, Coins(100'000));
+        play.WaitUntil("the first sentence", [&] { return !Pupil(play).Hint().empty(); });
+        play.Tap("Hud/Shop");
+        play.Tap("shopTabEquipment");
+        play.Wait(6);
+        play.Tap("Foot/Buy");
+        play.Wait(6);
+        play.Picture(lesson);
+        EXPECT_EQ(Pupil(play).Hint(), "");
+        play.Tap("PlacementIcon(Clone)/Confirm");
+        Pupil(play).FinishLesson();
+    }
 }
 
 TEST(InterruptedLessonTest, WhoeverTapsTheMentorsTreadmillLateMendsItAllTheSame) {

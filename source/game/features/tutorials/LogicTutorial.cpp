@@ -11,6 +11,7 @@
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
+#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/ui/windows/WindowCommand.h"
 #include "platform/reports/CrashMetadata.h"
 
@@ -64,12 +65,14 @@ void LogicTutorial::StartNeededSequences() {
 }
 
 bool LogicTutorial::IsPlayerBusy() const {
-    return game->isInMiniGame || IsAnyWindowUp() || scenarioRunner->IsAnyCutSceneRunning();
+    return game->isInMiniGame || IsAnyWindowUp() || equipmentManager->IsInEditMode() ||
+           scenarioRunner->IsAnyCutSceneRunning();
 }
 
 Task<> LogicTutorial::StartOnceFree() {
     if (std::exchange(waitsForPlayer_, true)) co_return;
     while (IsPlayerBusy()) co_await NextFrame();
+    co_await NextFrame(); // a purchase is saved at the end of its frame, and a lesson would stop that
     waitsForPlayer_ = false;
     StartNeededSequences();
 }

@@ -13,6 +13,7 @@
 namespace Quillfen::Liftora {
 
 class Game;
+class IEquipmentManager;
 class IScenarioRunner;
 class ITutorialsProvider;
 class Scenario;
@@ -44,6 +45,9 @@ public:
     /*  Stops all that run without finishing them: the next gym offers them again.  */
     void CleanAllTutorials();
 
+    /*  In a race, at a cut scene, with a piece in his hand, or at a window such as the one that the last lesson has led
+        him to.  */
+    bool IsPlayerBusy() const;
     bool IsAnyBlockingTutorialRunning() const override;
     bool IsAnyTutorialNeeded() override;
     bool IsAnyBlockingTutorialNeeded() override;
@@ -63,8 +67,6 @@ private:
     void Start() override;
     void CleanUp() override;
     void CollectCandidates();
-    /*  In a race, at a cut scene, or at a window such as the one that the last lesson has led him to.  */
-    bool IsPlayerBusy() const;
     Task<> StartOnceFree();
     bool IsFinished(const TutorialSequence& tutorial) const;
     bool IsRunning(const TutorialSequence& tutorial) const;
@@ -74,6 +76,7 @@ private:
     void ReportRunning() const;
 
     Inject<Game> game{this};
+    Inject<IEquipmentManager> equipmentManager{this};
     Inject<ITutorialsProvider> tutorialsProvider{this};
     Inject<IScenarioRunner> scenarioRunner{this};
     Inject<TutorialStateProvider> tutorialStateProvider{this};

@@ -91,6 +91,15 @@ class WaitTillClubEditCompleteStep : public TutorialStep {
     }
 };
 
+/*  Before a move of the camera, which would tear him out of what he has begun.  */
+class WaitTillPlayerIsFreeStep : public TutorialStep {
+    void OnUpdate() override {
+        if (!logicTutorial->IsPlayerBusy()) Finish();
+    }
+
+    Inject<LogicTutorial> logicTutorial{this};
+};
+
 // ------------------------------------------------------------------------------------------------------- the interface
 
 class WaitForDailyQuestSeenStep
@@ -148,8 +157,9 @@ class WaitForClickTutorialStep : public TutorialStep {
 void RegisterWaitSteps() {
     RegisterSteps<WaitForAssemblyCompleteStep, WaitForCharacterSelectionStep, WaitForExactCharacterSelectionStep,
                   WaitForEquipSelectionStep, WaitForExerciseStartStep, WaitForExerciseEndStep, WaitForQuestToClaimStep,
-                  WaitTillClubEditCompleteStep, WaitForDailyQuestSeenStep, WaitForGymSwitchStep, WaitForWindowOpenStep,
-                  WaitForWindowCloseStep, SetPreventWindowClose, WaitForClickTutorialStep>();
+                  WaitTillClubEditCompleteStep, WaitTillPlayerIsFreeStep, WaitForDailyQuestSeenStep,
+                  WaitForGymSwitchStep, WaitForWindowOpenStep, WaitForWindowCloseStep, SetPreventWindowClose,
+                  WaitForClickTutorialStep>();
 }
 
 }
