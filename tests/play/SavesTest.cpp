@@ -81,6 +81,14 @@ TEST_F(SavesTest, ADamagedSaveIsNeverLostOrPassedOverInSilence) {
     }
 }
 
+TEST_F(SavesTest, ProgressIsCountedByTodaysTable) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 7, .experience = 999'999, .experienceFract = Decimal(0.5)}));
+    play.Enter();
+    SaveNow(play);
+    EXPECT_LT(play.DeviceSave()["PlayerProfile"]["data"]["experience"].Whole(), 999'999);
+}
+
 /*  An update may take an exercise or a machine out of the game, and a newer build may know more kinds of quests.  */
 TEST_F(SavesTest, AQuestForWhatTheGameNoLongerHasCostsOnlyItself) {
     Json save = Playthrough::SaveOf({.level = 8});
