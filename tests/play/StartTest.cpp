@@ -140,6 +140,9 @@ TEST(StartTest, TheGameThatCountsIsPlayed) {
         return Playthrough::SaveOf({level, experience, Decimal(0.5)}, at);
     };
     const Json damaged = "no save", withoutPlayer = Json::Map();
+    Json withPurchase = save(5, 400, before);
+    withPurchase.Set("InAppPurchases",
+                     Json::Parse(R"({"purchaseHistory": [{"inAppId": "gems", "transactionId": "7"}]})"));
     const struct {
         std::optional<Json> device, server;
         int level;
@@ -152,6 +155,7 @@ TEST(StartTest, TheGameThatCountsIsPlayed) {
         {save(4, 500, now), save(5, 500, now), 4},
         {save(4, 400, now), save(5, 500, before), 5, "btnUseCloud"},
         {save(4, 500, before), save(5, 400, now), 4, "btnUseDevice"},
+        {save(4, 500, now), withPurchase, 5, "btnUseCloud"},
         {damaged, save(5, 500, now), 5},
         {save(4, 500, before), withoutPlayer, 4},
     };

@@ -5,6 +5,7 @@
 #include "game/core/saves/storage/IConflictView.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/IDateTime.h"
+#include "game/shop/iap/PurchasesSaveModel.h"
 
 #include <algorithm>
 
@@ -15,6 +16,16 @@ ConflictSolveResult Solved(const SaveData& save) { return {ConflictSolveStatus::
 
 std::optional<SaveMetaInfo> MetaOf(const SaveData& save) {
     return save.IsEmpty() ? std::nullopt : save.Result()->Meta();
+}
+
+const Json::Items& PurchasesIn(const SaveData& save) {
+    return save.Result()->components[PurchasesSaveModel::SaveComponent]["purchaseHistory"].Elements();
+}
+
+/*  What was paid for with real money is not given up without the player's word.  */
+bool HasPurchasesOf(const SaveData& kept, const SaveData& other) {
+    return std::ranges::all_of(PurchasesIn(other),
+                               [&](const Json& each) { return std::ranges::count(PurchasesIn(kept), each) > 0; });
 }
 
 float ShareOfLevel(const SaveMetaInfo& save) {
@@ -52,6 +63,11 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
     }
     const bool isLocalNewer = device->lastSave >= cloud->lastSave;
     const char* const side = isLocalNewer ? "(local)" : "(remote)";
+    const SaveData &newer = isLocalNewer ? local : remote, &older = isLocalNewer ? remote : local;
+    if (!HasPurchasesOf(newer, older)) {
+        Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save lacks a purchase.");
+        return {ConflictSolveStatus::NotSolved};
+    }
     if (device->exp == cloud->exp) {
         Debug::Log("[Saves] Exp is the same. Choosing most recent {0}", side);
     } else if (isLocalNewer == (device->exp > cloud->exp)) {
@@ -60,7 +76,7 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
         Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save has lower progression.");
         return {ConflictSolveStatus::NotSolved};
     }
-    return Solved(isLocalNewer ? local : remote);
+    return Solved(newer);
 }
 
 Task<SaveData> ManualConflictSolver::Solve(SaveData local, SaveData remote) {
