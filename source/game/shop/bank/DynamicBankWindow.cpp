@@ -89,7 +89,9 @@ void DynamicBankWindowViewModel::AddCell(const Setting<Handle<SceneObject>>& pre
 }
 
 void DynamicBankWindowViewModel::AddTutorialItem() {
-    if (!tutorialRunningProvider->IsTutorialRunning<IDynamicBankTutorial>()) return;
+    if (!tutorialRunningProvider->IsTutorialRunning<IDynamicBankTutorial>() ||
+        logicDynamicBank->Data().freeItemCollectedToday)
+        return;
     for (const DynamicBankConfig::FreeDailyItem& row : BankTable().freeDailyItems)
         if (row.isTutorialItem && row.tabName == openedTab_) return AddCell<DynamicBankFreeItem>(freeItem, row);
 }

@@ -95,7 +95,8 @@ void LogicDynamicBank::CheckDailyItems() {
 }
 
 bool LogicDynamicBank::TakeFreeItem(const FreeDailyItem& item) {
-    if (!(item.isTutorialItem || data_.dailyItemReadyToCollect) || !HandOver(item.inAppItem)) return false;
+    const bool isOffered = item.isTutorialItem ? !data_.freeItemCollectedToday : data_.dailyItemReadyToCollect;
+    if (!isOffered || !HandOver(item.inAppItem)) return false;
     data_.dailyItemReadyToCollect = false;
     data_.freeItemCollectedToday = true;
     disableBankBadge->Dispatch();
