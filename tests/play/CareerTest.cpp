@@ -195,7 +195,7 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
     play.Picture("energy");
     play.Tap("Buttons/Buy");
     WaitUntilOn(Kinds::treadmill);
-    EXPECT_EQ(GemsOf(play), 49) << "three points at half a gem";
+    EXPECT_EQ(GemsOf(play), 47) << "three points";
     EXPECT_EQ(Energy(), 0);
     const ExerciseEffects effects = talent.GetCurrentTrainingEffects();
     ASSERT_EQ(effects.Size(), 2u);
