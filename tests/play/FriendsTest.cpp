@@ -1,5 +1,6 @@
 /*  Other players: visits, help, likes, the leaderboard, and signing in.  */
 #include "engine/interface/widgets/Icon.h"
+#include "engine/interface/widgets/Scroll.h"
 #include "engine/time/Waits.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/friends/FriendSignals.h"
@@ -463,6 +464,11 @@ TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {
     play.Tap("Tabs/Everyone");
     play.WaitToSee("Page/Rows");
     pageBegins("Rival 1 ");
+    play.PressBack();
+
+    Open(WindowTypes::FriendsList());
+    play.Wait(1);
+    EXPECT_EQ(play.Get("Body/Scroll").Get<Scroll>()->Scrolled().y, 1) << "a long list begins with Zida";
 }
 
 TEST_F(FriendsTest, HostileAnswersReachNothing) {

@@ -42,7 +42,7 @@ void ScrollListLocker::SetLocked(bool locked) {
 void ScrollListLocker::OnUpdate() {
     if (!isLocked_) return;
     Scroll& area = *Handle(GetObject().Get<Scroll>());
-    area.SetScrolled(isHorizontal() ? Vector2(0, area.Scrolled().y) : Vector2(area.Scrolled().x, 0));
+    area.SetScrolled(isHorizontal() ? Vector2(0, area.Scrolled().y) : Vector2(area.Scrolled().x, 1));
 }
 
 void Bump::OnEnabled() {
