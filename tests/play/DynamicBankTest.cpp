@@ -1,5 +1,6 @@
 /*  The dynamic bank: the day's gifts, packs and exchanges.  */
 #include "engine/interface/Rectangle.h"
+#include "play/Pupil.h"
 #include "play/Purchases.h"
 #include "play/Riches.h"
 #include "play/StoreMoves.h"
@@ -74,6 +75,21 @@ TEST_F(DynamicBankTest, EachDayHasAGiftAndThenOneForAVideo) {
     EXPECT_EQ(CoinsOf(play), 700);
     EXPECT_TRUE(HasBadge()) << "the new day's gift waits";
     EXPECT_THAT(play.warnings, testing::IsEmpty());
+}
+
+TEST_F(DynamicBankTest, TheGiftThatALessonAddsIsGivenOnce) {
+    play.LeaveOpen("Expand");
+    EnterAtLevel(5);
+    play.WaitUntil("the lesson", [] { return Pupil::Step().starts_with("Expand"); });
+    const int gems = GemsOf(play);
+    for (const bool isThere : {true, false}) {
+        Open("Gems");
+        EXPECT_EQ(play.Sees("Small/Take"), isThere);
+        if (!isThere) break;
+        play.Tap("Small/Take");
+        CollectPurchase(play);
+    }
+    EXPECT_EQ(GemsOf(play), gems + 10);
 }
 
 TEST_F(DynamicBankTest, TheRegularTakesHisGift) {
