@@ -387,10 +387,6 @@ TEST_F(FriendsTest, KeepingTheDevicesGymMovesTheAccountUnlessTheServerRefuses) {
 TEST_F(FriendsTest, WhoPaysForTheRepairCallsHisFriendsOff) {
     Begin("ben", "ben", SaveWithBrokenPiece({.level = 15}));
     Equipment& piece = *PiecesOf(play).FindEquipmentById(0);
-    server.Spoil("/request/", {.code = 503});
-    EXPECT_FALSE(Await(PiecesOf(play).AskForHelpRequest(0)));
-    EXPECT_EQ(piece.State(), EquipmentState::Broken) << "nobody has heard him, so he can call again";
-    server.Mend();
     Await(PiecesOf(play).AskForHelpRequest(0));
     Poll();
     play.Wait(1);

@@ -362,10 +362,10 @@ bool EquipmentManagerGame::UpgradeEquipment(int id, bool canSpendRavUrora) {
 Task<bool> EquipmentManagerGame::AskForHelpRequest(int id) {
     const Handle piece = FindEquipmentById(id);
     if (!piece) co_return false;
-    if (co_await serverApi->AskForHelpAsync(id) != GenericNetworkStatus::OK) co_return false;
+    const GenericNetworkStatus status = co_await serverApi->AskForHelpAsync(id);
     // Meanwhile the player may have paid for the repair.
     if (piece && piece->State() == EquipmentState::Broken) piece->OnHelpRequested();
-    co_return true;
+    co_return status == GenericNetworkStatus::OK;
 }
 
 void EquipmentManagerGame::ConfirmEquipmentFixing(int id) {
