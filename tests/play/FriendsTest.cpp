@@ -327,6 +327,7 @@ TEST_F(FriendsTest, ATapTooManyOnConnectVisitsNobody) {
     Open(WindowTypes::FriendsList());
     play.Wait(1);
     EXPECT_FALSE(play.Reads("Friends.ConnectPrize")) << "he has had it";
+    EXPECT_TRUE(play.Reads("Leaderboard.Connect"));
     const Vector2 connect = Spot(play.Get("Connect/Button")).Pixel();
     play.Tap(connect);
     Until("the offer to go", [&] { return !play.Sees("Connect/Button"); });
