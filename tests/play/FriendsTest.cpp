@@ -278,7 +278,8 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Save();
     play.WaitToRead("InGameSyncSaveConflictMessage", patience);
     const DateTime saved = SavedAt(play.DeviceSave());
-    play.Wait(2);
+    play.Pause(7200);
+    play.Wait(5);
     Save();
     EXPECT_EQ(SavedAt(play.DeviceSave()), saved) << "a gym that only waits is not the newer one";
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);

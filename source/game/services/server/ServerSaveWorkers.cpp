@@ -85,6 +85,7 @@ Task<> ReplyingServerSaveWorker::Upload() {
 void ReplyingServerSaveWorker::NotifyAboutServerConflict() {
     uploads_ = Uploads::Stopped;
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Reloading);
+    game->noReloadAfterPause = true; // the next gym would be saved
     analytics->GameEvent("Save Upload Conflict: In-Game");
     modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InGameSyncSaveConflictHeader"),
                                                  Loc::Get("InGameSyncSaveConflictMessage"),
@@ -99,6 +100,7 @@ Task<> ReplyingServerSaveWorker::Restart() {
 }
 
 void ReplyingServerSaveWorker::OnLoggedOut() {
+    if (uploads_ == Uploads::Stopped) game->noReloadAfterPause = false;
     ++logouts_;
     pendingRequest_.clear();
     preloaded_.reset();
