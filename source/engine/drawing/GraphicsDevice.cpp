@@ -7,10 +7,25 @@
 #include <SDL.h>
 #include <epoxy/egl.h>
 #include <malloc.h>
+#include <pthread.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstring>
+#include <ctime>
 #include <utility>
+
+#if defined(__GLIBC__) && !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
+/*  The software driver destroys the lock of a finished picture while its drawing thread may still be letting go of it
+    (lp_fence.c, seen up to Mesa 26), and what that thread writes then damages the heap. The driver finds this function
+    before the system's. It waits until the lock is free; nothing else has to be done for one.  */
+extern "C" __attribute__((visibility("default"))) int pthread_mutex_destroy(pthread_mutex_t* lock) noexcept {
+    timespec patience{};
+    clock_gettime(CLOCK_REALTIME, &patience);
+    ++patience.tv_sec;
+    return pthread_mutex_timedlock(lock, &patience) == 0 ? pthread_mutex_unlock(lock) : EBUSY;
+}
+#endif
 
 namespace engine {
 
