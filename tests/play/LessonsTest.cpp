@@ -5,6 +5,7 @@
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/tutorials/view/LessonArrow.h"
+#include "game/gym/building/UnblockableCell.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudButtons.h"
@@ -405,6 +406,18 @@ TEST(InterruptedLessonTest, WhoeverHasBuiltAllThatHisLevelAllowsIsShownTheNextBl
     play.Tap("LevelUp/Collect");
     Pupil(play).FinishLesson();
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), 7);
+}
+
+TEST(InterruptedLessonTest, WhoeverHasAMirrorIsShownABlockBehindABareWall) {
+    Playthrough play;
+    play.LeaveOpen("Expand");
+    play.EnterAt(15);
+    Give(play, Coins(10'000));
+    BuyPiece(play, Kinds::mirror);
+    const UnblockableCell& first = *World::FindFirst<UnblockableCell>();
+    ActorOf(play, PieceOf(play, Kinds::mirror)).SetPlacement({{4, 19}, 2});
+    ASSERT_THAT(ClubView(play).GetExpandBlockingWallEquipment(first.BlockCoords()), SizeIs(1));
+    Pupil(play).FollowUpTo("Expand/Build");
 }
 
 TEST(InterruptedLessonTest, TheNextOneWaitsUntilTheNewTrainerHasComeAndHasHisName) {

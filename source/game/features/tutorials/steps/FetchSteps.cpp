@@ -7,6 +7,7 @@
 #include "game/features/tutorials/steps/TutorialStep.h"
 #include "game/features/tutorials/view/PresentationTutorial.h"
 #include "game/features/tutorials/view/TutorialAnchor.h"
+#include "game/gym/building/BlockGridRoomView.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -56,11 +57,17 @@ class FetchNeededEquipmentStep : public FetchEquipmentStep {
     ObjectParameter character{this, "character"};
 };
 
+/*  The first sign whose block can be built at once; if something hangs on the walls of all, the first one.  */
 class FetchUnblockableCellStep : public TutorialStep {
     void OnUpdate() override {
-        const auto* const sign = World::FindFirst<UnblockableCell>();
-        if (!sign) return;
-        result.Set(&sign->GetObject());
+        const std::vector<UnblockableCell*> signs = World::FindAll<UnblockableCell>();
+        if (signs.empty()) return;
+        const auto isWallFree = [](const UnblockableCell* sign) {
+            const BlockGridRoomView& room = *sign->GetObject().GetAbove<BlockGridRoomView>();
+            return room.GetExpandBlockingWallEquipment(sign->BlockCoords()).empty();
+        };
+        const auto found = std::ranges::find_if(signs, isWallFree);
+        result.Set(&(found != signs.end() ? *found : signs.front())->GetObject());
         Finish();
     }
 
