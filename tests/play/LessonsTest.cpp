@@ -408,7 +408,7 @@ TEST(InterruptedLessonTest, WhoeverHasBuiltAllThatHisLevelAllowsIsShownTheNextBl
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), 7);
 }
 
-TEST(InterruptedLessonTest, WhoeverHasAMirrorIsShownABlockBehindABareWall) {
+TEST(InterruptedLessonTest, WhoeverHasAMirrorIsShownABlockBehindABareWallAndHearsNoEchoUntilItIsBuilt) {
     Playthrough play;
     play.LeaveOpen("Expand");
     play.EnterAt(15);
@@ -418,6 +418,12 @@ TEST(InterruptedLessonTest, WhoeverHasAMirrorIsShownABlockBehindABareWall) {
     ActorOf(play, PieceOf(play, Kinds::mirror)).SetPlacement({{4, 19}, 2});
     ASSERT_THAT(ClubView(play).GetExpandBlockingWallEquipment(first.BlockCoords()), SizeIs(1));
     Pupil(play).FollowUpTo("Expand/Build");
+    SetMoney(play, RavUrora(0));
+    play.Wait(1);
+    play.Tap("BuyWithResourcesView/btnBuy");
+    play.Wait(1);
+    play.Picture("too-few-gems");
+    EXPECT_EQ(Pupil(play).Hint(), "");
 }
 
 TEST(InterruptedLessonTest, TheNextOneWaitsUntilTheNewTrainerHasComeAndHasHisName) {

@@ -14,6 +14,7 @@
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/Person.h"
 #include "game/gym/persons/PersonSignals.h"
+#include "game/gym/rooms/RoomEvents.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 
@@ -100,6 +101,12 @@ class WaitTillPlayerIsFreeStep : public TutorialStep {
     Inject<LogicTutorial> logicTutorial{this};
 };
 
+class WaitForExpansionStep : public WaitForEventStep<RoomSizeUpdatedEvent, Room&> {
+    void OnEvent(Room&) override { Send(finishEvent()); }
+
+    Parameter<std::string> finishEvent{this, "FinishEvent"};
+};
+
 // ------------------------------------------------------------------------------------------------------- the interface
 
 class WaitForDailyQuestSeenStep
@@ -157,9 +164,9 @@ class WaitForClickTutorialStep : public TutorialStep {
 void RegisterWaitSteps() {
     RegisterSteps<WaitForAssemblyCompleteStep, WaitForCharacterSelectionStep, WaitForExactCharacterSelectionStep,
                   WaitForEquipSelectionStep, WaitForExerciseStartStep, WaitForExerciseEndStep, WaitForQuestToClaimStep,
-                  WaitTillClubEditCompleteStep, WaitTillPlayerIsFreeStep, WaitForDailyQuestSeenStep,
-                  WaitForGymSwitchStep, WaitForWindowOpenStep, WaitForWindowCloseStep, SetPreventWindowClose,
-                  WaitForClickTutorialStep>();
+                  WaitTillClubEditCompleteStep, WaitTillPlayerIsFreeStep, WaitForExpansionStep,
+                  WaitForDailyQuestSeenStep, WaitForGymSwitchStep, WaitForWindowOpenStep, WaitForWindowCloseStep,
+                  SetPreventWindowClose, WaitForClickTutorialStep>();
 }
 
 }
