@@ -665,6 +665,13 @@ TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {
     EXPECT_TRUE(play.Reads("CareeristIllWaitHereHeader"));
     play.Tap("idOk");
 
+    constexpr int yogaMat = 10;
+    Give(play, Coins(10'000));
+    BuyPiece(play, yogaMat);
+    const RoomCoordinates treadmill = ActorOf(play, PieceOf(play, Kinds::treadmill)).GetPlacementInRoom().position;
+    const RoomCoordinates behindIt = treadmill + RoomCoordinates(3, 3); // where an arrow must not lead him
+    ActorOf(play, PieceOf(play, yogaMat)).SetPlacement({behindIt, 0});
+
     auto& profile = play.Gym().Get<ILogicPlayerProfile>();
     profile.AddExperience(profile.ExpLevels().ExpByLvl(18) - profile.Experience());
     play.Tap("idCollect");
