@@ -641,6 +641,12 @@ TEST_F(CareerTest, TheRaceIsTaughtOnceATalentCanEnterIt) {
     play.Wait(45); // he lets the training lesson pass
     EXPECT_FALSE(play.Reads("Tutorial.CareerTraining.Select"));
     EXPECT_FALSE(play.Reads("Tutorial.CareerMiniGame.OpenMap"));
+    SendTo(Kinds::bench);
+    play.Restart();
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "") << "the bench does not make him a runner";
+    WaitForIcon(60);
+    TapTalent(play);
     SendTo(Kinds::treadmill);
     WaitForIcon(60);
     TapTalent(play);
@@ -676,6 +682,8 @@ TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {
     profile.AddExperience(profile.ExpLevels().ExpByLvl(18) - profile.Experience());
     play.Tap("idCollect");
     pupil.FinishLesson();
+    WaitForIcon(60);
+    TapTalent(play);
     pupil.FinishLesson();
     EXPECT_THAT(pupil.seen,
                 IsSupersetOf({"CareeristTrainingSequence/Energy", "CareeristRun/Run", "CareeristRun/Fame"}));

@@ -40,13 +40,12 @@ class CareeristTrainingSequence : public OpenCareerTutorialSequence {
 
 class CareeristRunTutorialSequence : public OpenCareerTutorialSequence {
     std::string Id() const override { return "CareerMiniGameTutorial"; }
-    /*  Not before a talent can enter an event. Whoever is at his first exercise will soon be.  */
+    /*  Not before a talent can enter an event.  */
     bool IsNeeded() const override {
         const auto canRace = [this](const Careerist* talent) {
-            return !talent->IsAvailable() ||
-                   std::ranges::any_of(eventProvider->AvailableEvents(), [talent](const auto& event) {
-                       return event->CanTakeParticipant(*talent) == ParticipateResult::CanParticipate;
-                   });
+            return std::ranges::any_of(eventProvider->AvailableEvents(), [talent](const auto& event) {
+                return event->CanTakeParticipant(*talent) == ParticipateResult::CanParticipate;
+            });
         };
         return OpenCareerTutorialSequence::IsNeeded() &&
                std::ranges::any_of(personaManager->GetAll<Careerist>(), canRace);
