@@ -63,6 +63,13 @@ bool RoomConductor::IsOpen(RoomCoordinates cell) const {
     return cell.IsInConstraints(RoomSize()) && grid.CheckUnlockedCellsMap(cell, RoomCoordinates::One);
 }
 
+/*  It lies on a part of the room that has not been built yet.  */
+bool RoomConductor::IsLocked(const RoomZone& zone) const {
+    const RoomCoordinates cell =
+        coordsMapper().ConvertPositionToRoomCoordinatesRounded({zone.position.x, 0, zone.position.y});
+    return cell.IsInConstraints(RoomSize()) && !IsOpen(cell);
+}
+
 bool RoomConductor::IsInZone(std::string_view name, const Vector3& point) const {
     if (name == RoomZone::wholeRoom) return IsOpen(WorldToCell(point));
     const Vector3 local = GetTransform().PointToLocal(point);
@@ -77,9 +84,10 @@ std::optional<Vector3> RoomConductor::GetZoneCenterLocal(std::string_view name) 
 }
 
 std::optional<ZonePose> RoomConductor::GenerateRandomLocalPointInsideZone(std::string_view name) const {
-    int skipped = Random::Shared().Whole(0, static_cast<int>(std::ranges::count(zones(), name, &RoomZone::name)));
+    const auto isMeant = [&](const RoomZone& zone) { return zone.name == name && !IsLocked(zone); };
+    int skipped = Random::Shared().Whole(0, static_cast<int>(std::ranges::count_if(zones(), isMeant)));
     for (const RoomZone& zone : zones())
-        if (zone.name == name && skipped-- == 0)
+        if (isMeant(zone) && skipped-- == 0)
             return ZonePose{zone.GenerateRandomPointInsideZone(), TurnOf({0, zone.GenerateRandomHeading(), 0})};
     if (name != RoomZone::wholeRoom) return std::nullopt;
     return ZonePose{RandomPointOnFloor(), TurnOf({0, Random::Shared().Between(0, 360), 0})};

@@ -63,6 +63,7 @@ public:
 private:
     /*  A cell that the room has unlocked.  */
     bool IsOpen(RoomCoordinates cell) const;
+    bool IsLocked(const RoomZone& zone) const;
     void OnWake() override;
     void DrawGrid(Camera& camera, DrawList& list) const;
     Vector3 RandomPointOnFloor() const;
