@@ -140,9 +140,11 @@ TEST(StartTest, TheGameThatCountsIsPlayed) {
         return Playthrough::SaveOf({level, experience, Decimal(0.5)}, at);
     };
     const Json damaged = "no save", withoutPlayer = Json::Map();
-    Json withPurchase = save(5, 400, before);
-    withPurchase.Set("InAppPurchases",
-                     Json::Parse(R"({"purchaseHistory": [{"inAppId": "gems", "transactionId": "7"}]})"));
+    const auto withPurchase = [&](int level, int experience, DateTime at) {
+        Json game = save(level, experience, at);
+        game.Set("InAppPurchases", Json::Parse(R"({"purchaseHistory": [{"inAppId": "gems", "transactionId": "7"}]})"));
+        return game;
+    };
     const struct {
         std::optional<Json> device, server;
         int level;
@@ -155,7 +157,8 @@ TEST(StartTest, TheGameThatCountsIsPlayed) {
         {save(4, 500, now), save(5, 500, now), 4},
         {save(4, 400, now), save(5, 500, before), 5, "btnUseCloud"},
         {save(4, 500, before), save(5, 400, now), 4, "btnUseDevice"},
-        {save(4, 500, now), withPurchase, 5, "btnUseCloud"},
+        {save(4, 500, now), withPurchase(5, 400, before), 5, "btnUseCloud"},
+        {save(4, 500, now), withPurchase(5, 500, before), 5},
         {damaged, save(5, 500, now), 5},
         {save(4, 500, before), withoutPlayer, 4},
     };

@@ -65,6 +65,10 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
     const char* const side = isLocalNewer ? "(local)" : "(remote)";
     const SaveData &newer = isLocalNewer ? local : remote, &older = isLocalNewer ? remote : local;
     if (!HasPurchasesOf(newer, older)) {
+        if (device->exp == cloud->exp && HasPurchasesOf(older, newer)) {
+            Debug::Log("[Saves] Exp is the same. Choosing the one with all purchases");
+            return Solved(older);
+        }
         Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save lacks a purchase.");
         return {ConflictSolveStatus::NotSolved};
     }
