@@ -15,6 +15,7 @@
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/WindowTypes.h"
 
+#include <fstream>
 #include <regex>
 
 namespace Quillfen::Liftora {
@@ -96,6 +97,21 @@ TEST_F(OnlineTest, NorOneThatHasArrivedDamaged) {
     play.Tap("Saves.NewGame");
     WaitForSession();
     MeetConflictAndKeepCloud(id);
+}
+
+TEST_F(OnlineTest, WhatWasPaidForGoesUpAtOnce) {
+    const FilePath file = preferredSettingsFolder / "NetworkCoreSettings.json";
+    Json settings = Json::ReadFile(file);
+    settings.Set("saveGameUploadRate", 10 * patience);
+    std::ofstream(file) << settings.Write();
+    play.PutSave(Playthrough::SaveOf({.level = 6}));
+    Enter();
+    play.Tap("Hud/Gems/Bank");
+    play.Wait(0.6);
+    play.Tap("Big/Buy");
+    play.Tap("TestStore.Buy");
+    Until("the purchase",
+          [this] { return server.SaveOf(ProfileId())["InAppPurchases"]["purchaseHistory"].Size() > 0; });
 }
 
 TEST_F(OnlineTest, EachEndpointHasItsVerbPathAndBody) {

@@ -10,6 +10,7 @@
 #include "game/core/state/Game.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/server/Session.h"
+#include "game/shop/iap/IapSignals.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -23,6 +24,7 @@ template <class Answer> bool TellsOfCopy(const Answer& answer) {
 
 void ReplyingServerSaveWorker::OnInjected() {
     session->loggedOut.Add(this, &ReplyingServerSaveWorker::OnLoggedOut);
+    inAppTransactionSuccessful->AddListener(this, [this](const Handle<InAppItem>&) { isPurchaseUnsaved_ = true; });
     if (SettingsOf<NetworkCoreSettings>().HasServer()) StartUploading().Detach();
 }
 
@@ -40,13 +42,18 @@ Task<std::optional<Bytes>> ReplyingServerSaveWorker::Read(std::string) {
 }
 
 Task<bool> ReplyingServerSaveWorker::Write(std::string, Bytes data) {
-    if (SettingsOf<NetworkCoreSettings>().HasServer()) pendingRequest_ = ToBase64(data);
+    if (!SettingsOf<NetworkCoreSettings>().HasServer()) co_return true;
+    pendingRequest_ = ToBase64(data);
+    if (std::exchange(isPurchaseUnsaved_, false)) isUrgent_ = true;
     co_return true;
 }
 
 Task<> ReplyingServerSaveWorker::StartUploading() {
     for (;;) {
-        co_await RealSeconds(std::max(1.0f, std::floor(SettingsOf<NetworkCoreSettings>().saveGameUploadRate)));
+        const double next = Clock::Current().RealTime() +
+                            std::max(1.0f, std::floor(SettingsOf<NetworkCoreSettings>().saveGameUploadRate));
+        co_await Until([&] { return isUrgent_ || Clock::Current().RealTime() >= next; });
+        isUrgent_ = false;
         if (!session->SessionStarted() || pendingRequest_.empty()) continue;
         try {
             if (uploads_ == Uploads::Unchecked) co_await CheckServerCopy();
