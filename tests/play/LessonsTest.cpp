@@ -372,6 +372,22 @@ TEST(InterruptedLessonTest, WhoeverHasALegExtensionIsNotTaughtToBuyOne) {
     EXPECT_EQ(Pupil::Step(), "") << "nor when he has sold it";
 }
 
+TEST(InterruptedLessonTest, WhoeverLooksIntoTheBankWhilePlacingTheFirstMachineIsLedToItAgain) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    for (const char* const lesson : {"Equip", "SkipDelivery"}) play.LeaveOpen(lesson);
+    play.EnterAt(3);
+    Pupil pupil(play);
+    pupil.FollowUpTo("Equip/Place");
+    play.Tap("Hud/Gems/Bank");
+    play.Wait(1);
+    for (const char* const window : {"DynamicBankWindow", "XShop"}) { // which comes back behind the bank
+        play.Tap(Format("{0}/BtnClose", window));
+        play.Wait(1);
+    }
+    pupil.FollowUpTo("SkipDeliveryDynamicBank/Tap");
+}
+
 TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndThenQuits) {
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());
