@@ -388,6 +388,23 @@ TEST(InterruptedLessonTest, WhoeverLooksIntoTheBankWhilePlacingTheFirstMachineIs
     pupil.FollowUpTo("SkipDeliveryDynamicBank/Tap");
 }
 
+TEST(InterruptedLessonTest, UnlessHeBuysItFromTheShopBehindTheBank) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    play.LeaveOpen("Equip");
+    play.EnterAt(3);
+    Pupil(play).FollowUpTo("Equip/Place");
+    play.Tap("Hud/Gems/Bank");
+    play.Wait(1);
+    play.Tap("DynamicBankWindow/BtnClose");
+    play.Wait(1);
+    play.Tap(FootOf(Kinds::legExtension, "Buy"));
+    play.Wait(1);
+    play.Tap("PlacementIcon(Clone)/Confirm");
+    play.Wait(2);
+    EXPECT_EQ(Pupil::Step(), "");
+}
+
 TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndThenQuits) {
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());

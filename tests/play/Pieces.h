@@ -1,6 +1,7 @@
 /*  The pieces of a playthrough's gym, and the moves with which a player buys and edits them.  */
 #pragma once
 
+#include "engine/interface/binding/Cell.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -8,6 +9,7 @@
 #include "game/player/skip/SkipSettings.h"
 #include "game/shop/catalog/CatalogSignals.h"
 #include "game/shop/catalog/ShoppingProvider.h"
+#include "game/shop/catalog/view/ShopItemViewModels.h"
 #include "play/Playthrough.h"
 
 namespace Quillfen::Liftora {
@@ -45,6 +47,16 @@ inline EquipmentActor* PickInShop(Playthrough& play, int kind) {
         if (actor->Id() == -1) return actor;
     return nullptr;
 }
+
+/*  The first card that sells a kind; all supplies are of kind 0.  */
+inline SceneObject& CardOf(int kind) {
+    for (Cell* const cell : World::FindAll<Cell>())
+        if (const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject()))
+            if (card->Item()->Id() == kind) return cell->GetObject();
+    throw std::out_of_range(Format("no card sells {0}", kind));
+}
+
+inline SceneObject& FootOf(int kind, std::string_view part) { return *CardOf(kind).Child("Foot")->Child(part); }
 
 /*  Where the game proposes to put it, and opens its box.  */
 inline void BuyPiece(Playthrough& play, int kind) {

@@ -36,16 +36,6 @@ ShopWindowOptions OptionsFor(ShopItemType category, int kind) {
     return options;
 }
 
-/*  The first card that sells a kind; all supplies are of kind 0.  */
-SceneObject& CardOf(int kind) {
-    for (Cell* const cell : World::FindAll<Cell>())
-        if (const auto* const card = dynamic_cast<const ShopItemViewModel*>(cell->entry.GetObject()))
-            if (card->Item()->Id() == kind) return cell->GetObject();
-    throw std::out_of_range(Format("no card sells {0}", kind));
-}
-
-SceneObject& FootOf(int kind, std::string_view part) { return *CardOf(kind).Child("Foot")->Child(part); }
-
 TEST(ShopTest, TheNewestMachineIsInViewAndIsBoughtWhereItIsPlaced) {
     constexpr int sitUpBench = 4;
     Playthrough play;
