@@ -7,6 +7,7 @@
 #include "game/features/sport/lanequests/SportLaneQuestWindow.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/persons/CostumeChanger.h"
+#include "game/gym/rooms/RoomConductor.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -268,6 +269,20 @@ TEST_F(SportClubTest, AMissingAthleteIsBoughtOnTheSpotAndTrains) {
     EXPECT_EQ(AmountOf(play, CommodityType::CyclingHelmet), 0);
     EXPECT_TRUE(BenchOf(play).GetSportsman({Grade(1)})->IsTraining());
     EXPECT_EQ(OpenWindow(), WindowTypes::NoWindow());
+}
+
+TEST_F(SportClubTest, AthletesAreSentToEveryPartThatIsBuiltAndToNoOther) {
+    EnterTheHallAt(49);
+    const RoomConductor& hall = *ActorOf(play, PieceOf(play, Kinds::roadTrainer)).GetRoomConductor();
+    constexpr float part = 6; // metres
+    for (int parts = 1;; ++parts) {
+        float farthest = 0;
+        for (int draw = 0; draw < 200; ++draw)
+            farthest = std::max(farthest, hall.GenerateRandomLocalPointInsideZone("sportsman_idle")->position.x);
+        EXPECT_EQ(std::ceil(farthest / part), parts);
+        if (parts == 3) break;
+        OpenSportHall(play);
+    }
 }
 
 TEST_F(SportClubTest, EveryHallBringsABeginnerAndAthletesReachEveryMachine) {

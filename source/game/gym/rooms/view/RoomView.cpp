@@ -187,6 +187,16 @@ std::optional<WindowType> FixedSizeRoomView::LockedWindowType() const {
     return WindowTypes::JuiceBarLocked();
 }
 
+/*  The cells of all further parts are locked.  */
+void LinearExpandRoomView::SetNewSize(const Room& room, bool animate) {
+    RoomConductor& conductor = GetRoomConductor();
+    const int built = std::max(1, room.ExpandLevel()) * conductor.roomSetupData().expandStepOrBlockSize;
+    const RoomCoordinates size = conductor.roomSetupData().MaxSizeInCells();
+    conductor.grid.ChangeSectorAvailability({}, size, /*isLocked=*/false);
+    conductor.grid.ChangeSectorAvailability({built, 0}, {size.x - built, size.y}, /*isLocked=*/true);
+    RoomView::SetNewSize(room, animate);
+}
+
 void LinearExpandRoomView::StartExpand() {
     if (ExpandState() == ExpandAvailabilityState::None) return;
     ExpandLevel() > 0 ? RequestUnlock() : StartTransitionToRoom();

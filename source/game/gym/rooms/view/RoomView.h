@@ -157,6 +157,7 @@ private:
     goes when the part opens, and "icon_attachment", over which the next part is offered.  */
 class LinearExpandRoomView : public RoomView {
 public:
+    void SetNewSize(const Room& room, bool animate) override;
     void StartExpand() override;
     void TransitionToUnlockedRoom() override;
 
