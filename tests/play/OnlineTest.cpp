@@ -14,6 +14,7 @@
 #include "game/services/server/IServerApi.h"
 #include "game/shop/catalog/view/ShopWindow.h"
 #include "game/ui/windows/WindowTypes.h"
+#include "play/Purchases.h"
 
 #include <fstream>
 #include <regex>
@@ -106,12 +107,15 @@ TEST_F(OnlineTest, WhatWasPaidForGoesUpAtOnce) {
     std::ofstream(file) << settings.Write();
     play.PutSave(Playthrough::SaveOf({.level = 6}));
     Enter();
-    play.Tap("Hud/Gems/Bank");
-    play.Wait(0.6);
-    play.Tap("Big/Buy");
-    play.Tap("TestStore.Buy");
-    Until("the purchase",
-          [this] { return server.SaveOf(ProfileId())["InAppPurchases"]["purchaseHistory"].Size() > 0; });
+    for (const size_t purchases : {1, 2}) {
+        play.Tap("Hud/Gems/Bank");
+        play.Wait(0.6);
+        play.Tap("Small/Buy");
+        play.Tap("TestStore.Buy");
+        Until("the purchase",
+              [&] { return server.SaveOf(ProfileId())["InAppPurchases"]["purchaseHistory"].Size() == purchases; });
+        CollectPurchase(play);
+    }
 }
 
 TEST_F(OnlineTest, EachEndpointHasItsVerbPathAndBody) {

@@ -10,7 +10,6 @@
 #include "game/core/state/Game.h"
 #include "game/services/network/NetworkCoreSettings.h"
 #include "game/services/server/Session.h"
-#include "game/shop/iap/IapSignals.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -24,7 +23,6 @@ template <class Answer> bool TellsOfCopy(const Answer& answer) {
 
 void ReplyingServerSaveWorker::OnInjected() {
     session->loggedOut.Add(this, &ReplyingServerSaveWorker::OnLoggedOut);
-    inAppTransactionSuccessful->AddListener(this, [this](const Handle<InAppItem>&) { isPurchaseUnsaved_ = true; });
     if (SettingsOf<NetworkCoreSettings>().HasServer()) StartUploading().Detach();
 }
 
@@ -42,9 +40,7 @@ Task<std::optional<Bytes>> ReplyingServerSaveWorker::Read(std::string) {
 }
 
 Task<bool> ReplyingServerSaveWorker::Write(std::string, Bytes data) {
-    if (!SettingsOf<NetworkCoreSettings>().HasServer()) co_return true;
-    pendingRequest_ = ToBase64(data);
-    if (std::exchange(isPurchaseUnsaved_, false)) isUrgent_ = true;
+    if (SettingsOf<NetworkCoreSettings>().HasServer()) pendingRequest_ = ToBase64(data);
     co_return true;
 }
 

@@ -18,12 +18,10 @@ class SavePipeline;
 class Session;
 namespace Signals {
 class ChangeSaveBehaviour;
-class InAppTransactionSuccessful;
 class ReloadGameCompletely;
 }
 
-/*  The cloud save. Writing only notes the newest save, which goes up with the next round of uploads, or at once if it
-    holds a new purchase.
+/*  The cloud save. Writing only notes the newest save, which goes up with the next round of uploads.
 
     A game that was started without a look at the server's copy, because that did not arrive or arrived damaged, must
     not replace it. So the first upload of each session looks once more. If it finds a better game than ours that the
@@ -39,6 +37,8 @@ public:
     void MarkAsCompared() { comparedCopy_ = lastRead_; }
 
     Task<bool> Write(std::string, Bytes data) override;
+    /*  What was written last does not wait for the next round.  */
+    void UploadAtOnce() { isUrgent_ = true; }
 
 private:
     using ProfileAnswer = ApiResponse<GetProfileDataStatus, GetProfileResponseData>;
@@ -60,15 +60,14 @@ private:
     Inject<IAnalytics> analytics{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};
     Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
-    Inject<Signals::InAppTransactionSuccessful> inAppTransactionSuccessful{this};
     Inject<Signals::ReloadGameCompletely> reloadGameCompletely{this};
 
     std::optional<Task<ProfileAnswer>> preloaded_;
     std::string pendingRequest_, lastRead_, comparedCopy_; /* packed saves in Base64; empty for none */
     Uploads uploads_ = Uploads::Unchecked;
     bool hasReadFailed_ = false;
-    bool isPurchaseUnsaved_ = false, isUrgent_ = false; /* what was paid for goes up at once */
-    int logouts_ = 0;                                   /* an answer from before the last one is about another game */
+    bool isUrgent_ = false;
+    int logouts_ = 0; /* an answer from before the last one is about another game */
 };
 
 /*  Zida's gym ships with the game; all others come from the server.  */

@@ -11,6 +11,7 @@
 #include "game/core/state/Game.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/ads/Advertisements.h"
+#include "game/services/server/ServerSaveWorkers.h"
 #include "game/shop/bank/DynamicBankShopItem.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/iap/IapSignals.h"
@@ -181,6 +182,7 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
         }
     }
     co_await Saved();
+    cloudSave->UploadAtOnce(); // for another device that he takes up next
     co_return true;
 }
 

@@ -5,6 +5,7 @@
 
 #include "game/core/framework/LogicComponent.h"
 #include "game/core/saves/IPersistentOf.h"
+#include "game/core/saves/storage/ISaveIoWorker.h"
 #include "game/shop/catalog/IShopPurchaseProtocol.h"
 #include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
@@ -23,6 +24,7 @@ class Game;
 class IModalConfirmWindow;
 class IOffersProvider;
 class PurchasePayout;
+class ReplyingServerSaveWorker;
 class ShoppingProvider;
 class Transaction;
 namespace Signals {
@@ -92,6 +94,7 @@ private:
     Inject<PurchaseFailed> purchaseFailed{this};
     Inject<Signals::InAppTransactionFailed> inAppTransactionFailed{this};
     Inject<Signals::SaveReady> saveReady{this};
+    Inject<ReplyingServerSaveWorker> cloudSave{this, SaveOrigin::Remote};
 
     PurchasesSaveModel save_;
     Handle<InAppItem> pendingBankItem_;
