@@ -23,7 +23,8 @@ extern "C" __attribute__((visibility("default"))) int pthread_mutex_destroy(pthr
     timespec patience{};
     clock_gettime(CLOCK_REALTIME, &patience);
     ++patience.tv_sec;
-    return pthread_mutex_timedlock(lock, &patience) == 0 ? pthread_mutex_unlock(lock) : EBUSY;
+    const int taken = pthread_mutex_timedlock(lock, &patience);
+    return taken == 0 || taken == EOWNERDEAD ? pthread_mutex_unlock(lock) : EBUSY;
 }
 #endif
 
