@@ -500,6 +500,10 @@ TEST(InterruptedLessonTest, WhoeverGoesShoppingDuringTheFirstSentencePlacesHisMa
         play.Picture(lesson);
         EXPECT_EQ(Pupil(play).Hint(), "");
         play.Tap("PlacementIcon(Clone)/Confirm");
+        play.Wait(0.5);
+        const size_t pieces = PiecesOf(play).Equipments().Size();
+        play.Restart();
+        EXPECT_EQ(PiecesOf(play).Equipments().Size(), pieces) << "it is saved";
         Pupil(play).FinishLesson();
     }
 }
