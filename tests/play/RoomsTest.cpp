@@ -15,6 +15,7 @@
 #include "play/Club.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
+#include "play/Services.h"
 
 #include <gmock/gmock.h>
 
@@ -285,6 +286,21 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     EXPECT_EQ(play.Gym().Get<IRoomManager>().ActiveRoom(), &RoomOf(play, RoomType::SportClub));
     EXPECT_EQ(GemsOf(play), gems);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(RoomsTest, AFriendsHallThatIsNotBuiltIsShownToWhoCouldBuildHisOwn) {
+    const Vector3 beside(21, 0, 9), site(27, 0, 9);
+    for (const auto& [ownLevel, friendsLevel, isShown] : {std::tuple(13, 12, true), {12, 13, false}}) {
+        if (play.IsRunning()) play.Quit();
+        EnterAtLevel(ownLevel);
+        UsePlace(SaveOrigin::Friend, Playthrough::SaveOf({.level = friendsLevel}))(play.App());
+        play.GoToZida();
+        play.WaitForNextGym();
+        LookAt(beside);
+        play.Tap(site);
+        play.Wait(1.5);
+        EXPECT_EQ(CameraController::Instance()->LookAtPoint().x > 27, isShown) << ownLevel;
+    }
 }
 
 TEST_F(RoomsTest, TheCameraGoesToEachNewHallAlsoOnTheMap) {

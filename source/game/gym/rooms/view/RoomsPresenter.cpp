@@ -15,6 +15,7 @@
 #include "game/gym/rooms/view/RoomGrowth.h"
 #include "game/gym/rooms/view/RoomView.h"
 #include "game/player/profile/IPlayerProfileInteractionProvider.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/input/TouchSignals.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -111,7 +112,7 @@ void RoomsPresenterBase::UpdateStyle() { styleUpdated->Dispatch(); }
 
 bool RoomsPresenterBase::IsNextStageInReach(const Room& room) const {
     const int needed = room.GetNextExpandLevel();
-    return needed >= 0 && Neighbour<IPlayerProfileInteractionProvider>()->Level() >= needed;
+    return needed >= 0 && playerProfile->OwnLevel() >= needed;
 }
 
 void RoomsPresenterBase::ShowRoom(RoomType type) {

@@ -11,6 +11,7 @@ namespace Quillfen::Liftora {
 
 class InteractionHub;
 class ILogicTutorial;
+class IPlayerProfileManager;
 class RoomGrowth;
 class RoomView;
 class Selections;
@@ -44,7 +45,7 @@ protected:
     virtual void OnRoomDeactivatedEvent(RoomType type);
     /*  Whether the camera may go into that room.  */
     virtual bool OnTransitionToRoomCheckRequest(RoomType type) = 0;
-    /*  Whether the player's level is enough for the room's next stage.  */
+    /*  Whether the player's own level is enough for the room's next stage, also in a friend's gym.  */
     bool IsNextStageInReach(const Room& room) const;
     /*  Takes the camera there, also from the map, if it may go into that room.  */
     void ShowRoom(RoomType type);
@@ -59,6 +60,7 @@ private:
     void OnDeactivateRoomRequest(RoomType type);
     void OnFloorPointerClick(PointerData& data, RoomType type);
 
+    Inject<IPlayerProfileManager> playerProfile{this};
     Inject<Signals::StyleUpdated> styleUpdated{this};
     Handle<RoomView> activeView_;
 };
