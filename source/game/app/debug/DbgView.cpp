@@ -11,6 +11,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/localization/LocalizationDataProviders.h"
 #include "game/core/state/ApplicationSignals.h"
+#include "game/core/state/IDateTime.h"
 #include "game/features/achievements/LogicRankAchievements.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
 #include "game/features/sport/lanequests/SportLaneQuestLogic.h"
@@ -163,7 +164,7 @@ void DbgView::SyncAchievements() { rankAchievements->SyncAllAchievements(); }
 void DbgView::SendTestNotification() {
     constexpr double seconds = 5;
     binder->Get<INotificationsServiceManager>().ScheduleLocalNotification(
-        Clock::Current().Utc() + TimeSpan::FromSeconds(seconds),
+        dateTime->UtcNow() + TimeSpan::FromSeconds(seconds),
         {.title = "Test notification", .message = "Lorem ipsum dolor sit amet"});
     Debug::Log("Test notification sent");
 }

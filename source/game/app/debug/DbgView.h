@@ -13,6 +13,7 @@ namespace Quillfen::Liftora {
 
 class DailyQuestManager;
 class ICoroutineProvider;
+class IDateTime;
 class ILogicPlayerProfile;
 class IStorage;
 class IWallet;
@@ -104,6 +105,7 @@ private:
     Inject<Context> binder{this};
     Inject<DailyQuestManager> dailyQuestManager{this};
     Inject<ICoroutineProvider> coroutiner{this};
+    Inject<IDateTime> dateTime{this};
     Inject<ILogicPlayerProfile> playerProfile{this};
     Inject<IStorage> storage{this};
     Inject<IWallet> wallet{this};
