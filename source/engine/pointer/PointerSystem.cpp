@@ -65,7 +65,8 @@ void PointerSystem::Begin(const Finger& finger) {
     See(data, finger);
     data.press = data.present;
     wasLastPressIdle_ = false;
-    if (IsMeantForElement(press)) {
+    const bool isSecondTap = IsSecondTap(finger.position);
+    if (isSecondTap && data.press.caster) {
         press.isOver = true;
         return;
     }
@@ -80,13 +81,14 @@ void PointerSystem::Begin(const Finger& finger) {
     wasLastPressIdle_ = !press.click && (!hit || data.press.caster);
     Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
     Tell<IDragMayBegin>(press, data.dragged);
-    if (IsSpendingInHaste(press)) press.click = nullptr; // it may still be dragged
+    const bool isMeantForAnother = isSecondTap && press.click != clickedElement_;
+    if (IsSpendingInHaste(press) || isMeantForAnother) press.click = nullptr; // it may still be dragged
 }
 
-bool PointerSystem::IsMeantForElement(const Press& press) const {
-    const float way = glm::distance(press.data->pressPosition, clickedElementAt_);
-    return press.data->press.caster && Clock::Current().RealTime() < elementClickedAt_ + doubleTapSeconds &&
-           way <= static_cast<float>(DragThreshold());
+/*  Whether it follows a click on an element so quickly that it is meant for that one, whatever is there now.  */
+bool PointerSystem::IsSecondTap(Vector2 position) const {
+    return Clock::Current().RealTime() < elementClickedAt_ + doubleTapSeconds &&
+           glm::distance(position, clickedElementAt_) <= static_cast<float>(DragThreshold());
 }
 
 /*  Who goes on tapping has to pause before it counts.  */
@@ -135,6 +137,7 @@ void PointerSystem::End(Press& press) {
     Tell<IPointerUp>(press, press.up);
     if (press.click && ReceiverOf<IPointerClick>(data.present.object.Get()) == press.click.Get()) {
         if (!data.press.caster) {
+            clickedElement_ = press.click;
             clickedElementAt_ = data.position;
             elementClickedAt_ = Clock::Current().RealTime();
         }

@@ -4,8 +4,8 @@
         PointerSystem::Run<IPointerClick>(treadmill, data);      // the same notice for another object
 
     While it is switched off it tells nobody anything, and what was pressed before is forgotten: no click follows. Where
-    a part of the interface goes away with its click, the second half of a double tap does not fall on the world behind
-    it. Nor does it fall on a button that spends something, see Button.  */
+    a part of the interface goes away with its click, the second half of a double tap does not fall on what was behind
+    it. A button that spends something is kept from hasty taps for longer, see Button.  */
 #pragma once
 
 #include "engine/EnginePart.h"
@@ -79,7 +79,7 @@ private:
 
     void FollowMouse();
     void Begin(const Finger& finger);
-    bool IsMeantForElement(const Press& press) const;
+    bool IsSecondTap(Vector2 position) const;
     bool IsSpendingInHaste(const Press& press);
     static void See(PointerData& data, const Finger& finger);
     void Follow(Press& press, const Finger& finger);
@@ -92,6 +92,7 @@ private:
     Handle<SceneObject> selected_;
     bool wasLastPressIdle_ = false;
     Handle<Control> pointedAt_;
+    Handle<SceneObject> clickedElement_;
     Vector2 clickedElementAt_{0}, clickedPlace_{0}; /* the latter also in the world */
     double elementClickedAt_ = -1;                  /* real time */
     double nothingIsSpentUntil_ = -1;               /* there */

@@ -323,6 +323,23 @@ TEST_F(PointerSystemTest, OneFaultyHandlerStopsNoOther) {
     EXPECT_THAT(log.lines, ElementsAre("[Pointer] engine.PointerTrigger on Box failed: broken"));
 }
 
+TEST_F(PointerSystemTest, ADoubleTapPressesNoButtonThatItHasLaidBare) {
+    const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
+        {"name": "Menu", "at": "C", "width": 100, "height": 100, "button": true},
+        {"name": "Close", "at": "C", "width": 100, "height": 100, "button": true}]})");
+    SceneObject& close = *screen.Child("Close");
+    int opened = 0;
+    Object code;
+    close.Get<Button>()->press.Add(&code, [&close] { close.SetActive(false); });
+    screen.Child("Menu")->Get<Button>()->press.Add(&code, [&opened] { ++opened; });
+    Frames(1);
+    for (const auto& [pause, openedThen] : {std::pair(10, 0), {25, 0}, {5, 1}, {5, 2}}) {
+        Tap({200, 100});
+        Frames(pause);
+        EXPECT_EQ(opened, openedThen);
+    }
+}
+
 TEST_F(PointerSystemTest, AHastyTapBuysNothingThatHasComeUpInItsPlace) {
     const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
         {"name": "Buy", "at": "C", "width": 300, "height": 100, "button": true},

@@ -92,11 +92,9 @@ void StorageWindowViewModel::UpdateItems() {
 
 void StorageWindowViewModel::SellResource(Commodity commodity) {
     const CommodityType kind = commodity.type;
-    if (!sellingMode()) return;
-    // An impatient hand goes on tapping where the last one of a kind was, and the next kind has moved there.
-    if (cellsMoved_.IsResting()) return cellsMoved_.ButtonsChanged();
-    if (!storage->SpendCommodities(kind, {"Sell", kind.Name(/*translationRequired=*/false)}, 1)) return;
-    if (storage->GetCommodityCount(kind) == 0) cellsMoved_.ButtonsChanged();
+    if (!sellingMode() || !storage->SpendCommodities(kind, {"Sell", kind.Name(/*translationRequired=*/false)}, 1))
+        return;
+    for (const Shared<StorageItemViewModel>& cell : content) cell->isBeingSold.Set(cell->GetCommodity().type == kind);
     const Coins price(SellPriceOf(kind));
     // The report reads the balance as it is before the coins land.
     userGainedSomething->Dispatch({.currencyName = "Coins",

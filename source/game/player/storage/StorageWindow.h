@@ -3,7 +3,6 @@
 
 #include "engine/motion/Tween.h"
 #include "game/player/economy/view/ItemPriceViewModel.h"
-#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/BoundSetting.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
@@ -23,6 +22,9 @@ public:
     Property<int> sellPrice{this, "SellPrice"}; /* coins for one */
     Property<std::string> name{this, "Name"};
     Property<std::string> description{this, "Description"};
+    /*  Tap after tap sells one more. But an impatient hand goes on tapping where the last one of a kind was, and the
+        next kind has moved there.  */
+    Property<bool> isBeingSold{this, "IsBeingSold"};
 };
 
 /*  A cell of the window. While things are sold, it has a button and its picture wiggles.  */
@@ -66,7 +68,6 @@ private:
     Inject<Signals::UserGainedSomething> userGainedSomething{this};
     Operation switchSellingMode_{this, "SwitchSellingMode", &StorageWindowViewModel::SwitchSellingMode};
     Operation upgrade_{this, "Upgrade", &StorageWindowViewModel::Upgrade};
-    DoubleTapGuard cellsMoved_;
 };
 
 class StorageWindow : public WindowOf<StorageWindowViewModel>, public IReopenable {
