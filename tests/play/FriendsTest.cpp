@@ -230,17 +230,27 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
-TEST_F(FriendsTest, ALikeCountsEvenIfARestartEndsTheVisit) {
+TEST_F(FriendsTest, ALikeCountsHoweverTheVisitEnds) {
     const std::string ben = server.AddPlayer("ben", PackSave(Playthrough::SaveOf({.level = 8})));
+    const auto visitAndTapHeart = [&] {
+        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
+        WaitForNextGym();
+        play.WaitToSee("Likes/Heart", patience);
+        play.Tap("Likes/Heart");
+    };
+    const auto likes = [&] { return Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes; };
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
-    WaitForNextGym();
-    play.WaitToSee("Likes/Heart", patience);
-    play.Tap("Likes/Heart");
+    visitAndTapHeart();
     play.App().Get<Signals::ReloadGameCompletely>().Dispatch(); // as when another device has played on
     WaitForNextGym();
-    EXPECT_EQ(Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes, 1);
+    EXPECT_EQ(likes(), 1);
     EXPECT_FALSE(play.Reads("CannotLike"));
+
+    visitAndTapHeart();
+    play.Quit();
+    play.Kill();
+    Enter();
+    EXPECT_EQ(likes(), 0);
 }
 
 TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {

@@ -144,6 +144,8 @@ struct HttpClient::Transfer {
 };
 
 class HttpClient::Worker {
+    static constexpr std::chrono::seconds longestFarewell{1};
+
 public:
     Worker() {
         [[maybe_unused]] static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -175,15 +177,26 @@ private:
         sigset_t all; // signals are the main thread's, and a broken connection must not end the program
         sigfillset(&all);
         pthread_sigmask(SIG_BLOCK, &all, nullptr);
-        while (!isClosing_) {
-            StartWaiting();
-            int count = 0;
-            curl_multi_perform(multi_, &count);
-            while (const CURLMsg* const message = curl_multi_info_read(multi_, &count))
-                if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
-            curl_multi_poll(multi_, nullptr, 0, /*timeout_ms=*/60'000, nullptr);
-        }
+        while (!isClosing_) Advance(std::chrono::minutes(1));
+        using Time = std::chrono::steady_clock;
+        const Time::time_point end = Time::now() + longestFarewell;
+        do Advance(std::chrono::milliseconds(10));
+        while (IsTelling() && Time::now() < end);
         while (!running_.empty()) Finish(running_.begin()->first, CURLE_ABORTED_BY_CALLBACK);
+    }
+
+    void Advance(std::chrono::milliseconds atMost) {
+        StartWaiting();
+        int count = 0;
+        curl_multi_perform(multi_, &count);
+        while (const CURLMsg* const message = curl_multi_info_read(multi_, &count))
+            if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
+        curl_multi_poll(multi_, nullptr, 0, static_cast<int>(atMost.count()), nullptr);
+    }
+
+    bool IsTelling() const {
+        return std::ranges::any_of(running_,
+                                   [](const auto& each) { return each.second->request.method == HttpMethod::Post; });
     }
 
     void StartWaiting() {

@@ -1,5 +1,6 @@
 #include "game/features/friends/VisitPanels.h"
 
+#include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/GymOwner.h"
 #include "game/features/friends/FriendSignals.h"
 #include "game/features/friends/IFriendsManager.h"
@@ -60,6 +61,12 @@ void GymOwnerViewModel::ShowRelation() {
 
 // --------------------------------------------------------------------------------------------------------------- likes
 
+void LikesPanelViewModel::OnWake() {
+    applicationPaused->AddListener(this, [this](bool isPaused) {
+        if (isPaused) TellServer();
+    });
+}
+
 Task<> LikesPanelViewModel::AskServer() {
     if (game->IsInMainMode() || gymOwner->Owner()->IsZida()) co_return;
     owner_ = gymOwner->Owner();
@@ -72,9 +79,9 @@ Task<> LikesPanelViewModel::AskServer() {
     likesAvailable.Set(true);
 }
 
-void LikesPanelViewModel::OnDestroyed() {
-    const bool isProgramEnding = !serverApi;
-    if (alreadyLiked() == alreadyLikedOnStart_ || isProgramEnding) return;
+void LikesPanelViewModel::TellServer() {
+    if (alreadyLiked() == alreadyLikedOnStart_) return;
+    alreadyLikedOnStart_ = alreadyLiked();
     gymLiked->Dispatch({Likes(), owner_});
     serverApi->LikeAsync(owner_->profileId).Detach();
 }

@@ -13,6 +13,7 @@ class IFriendsManager;
 class IPlayerProfileManager;
 class IServerApi;
 namespace Signals {
+class ApplicationPausedSignal;
 class EquipmentStateChanged;
 class GymLiked;
 }
@@ -53,17 +54,20 @@ class GymOwnerHudElement : public HudElement {
     Inject<GymOwner> gymOwner{this};
 };
 
-/*  The server is told once, as the visit ends, and only if the player has changed his mind.  */
+/*  The server is told as the visit ends, and only if the player has changed his mind. A pause may be the end, too.  */
 class LikesPanelViewModel : public MediatedView {
+    void OnWake() override;
     void OnStart() override { AskServer().Detach(); }
-    void OnDestroyed() override;
+    void OnDestroyed() override { TellServer(); }
     Task<> AskServer();
+    void TellServer();
     int Likes() const { return likesOfOthers() + alreadyLiked(); }
     bool HasLikes() const { return Likes() > 0; }
 
     Inject<Game> game{this};
     Inject<GymOwner> gymOwner{this};
     Inject<IServerApi> serverApi{this};
+    Inject<Signals::ApplicationPausedSignal> applicationPaused{this};
     Inject<Signals::GymLiked> gymLiked{this};
 
     Property<bool> likesAvailable{this, "LikesAvailable"}, alreadyLiked{this, "AlreadyLiked"};

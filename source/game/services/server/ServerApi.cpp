@@ -123,7 +123,8 @@ IServerApi::Answered<LikesResponseData> ServerApi::LikeAsync(std::string pid) {
                                          .method = HttpMethod::Post,
                                          .path = "api/like/<client>/<id>",
                                          .ids = {pid},
-                                         .needLogin = false}); // a restart logs out before it ends the visit
+                                         .needBootRequest = false, // a program that quits can't wait for an answer
+                                         .needLogin = false});     // a restart logs out before it ends the visit
     // It is sent as the visit ends, when nobody else is left to tell the player.
     if (!answer.IsOk())
         ReportErrorAsync(static_cast<int>(GenericResponseStatus::Error), Loc::Get("CannotLike"), /*showRetry=*/false)
