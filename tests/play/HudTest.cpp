@@ -143,6 +143,16 @@ TEST(HudTest, ItsButtonsOpenTheirWindowsOnce) {
     }
 }
 
+TEST(HudTest, ABankOpensAlsoWhileAThumbRestsOnTheGym) {
+    Playthrough play;
+    play.EnterAt(6);
+    PointerInput::Current().Touch(1, Screen::Current().Size() / 2.0f);
+    play.Frames(2);
+    play.Tap("Hud/Coins/Bank");
+    play.Wait(0.5);
+    EXPECT_NE(GUIRoot::Windows().GetCurrentType(), WindowTypes::NoWindow());
+}
+
 TEST(HudTest, TheJuiceCloudShowsOnePictureForEachJuice) {
     Playthrough play;
     play.Enter();

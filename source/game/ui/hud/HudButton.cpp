@@ -14,12 +14,9 @@ void HudButton::BeforeWake() {
     });
 }
 
-bool HudWindowOpener::MayOpenWindow() const {
-    return IsEnabled() && PointerInput::Current().TouchCount() <= 1 && !GUIRoot::Windows().IsOpening();
-}
-
 void HudWindowOpener::OnClick() {
-    if (MayOpenWindow()) windowWithOptionsRequest->Dispatch(GetWindowType(), options);
+    if (IsEnabled() && PointerInput::Current().TouchCount() <= 1 && !GUIRoot::Windows().IsOpening())
+        windowWithOptionsRequest->Dispatch(GetWindowType(), options);
 }
 
 }

@@ -29,7 +29,6 @@ public:
 
 protected:
     void OnClick() override;
-    bool MayOpenWindow() const;
 
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 };

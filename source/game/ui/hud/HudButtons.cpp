@@ -27,7 +27,7 @@ WindowType CurrencyHudButton::GetWindowType() const { return GUIRoot::BankOf(cur
 int CurrencyHudButton::UnlockLvl() const { return StartLevelOf(currency()); }
 
 void CurrencyHudButton::OnClick() {
-    if (!MayOpenWindow()) return;
+    if (GUIRoot::Windows().IsOpening()) return;
     if (const Handle<EstateShopItem> piece = estateShop ? estateShop->ItemToBuy() : nullptr)
         GUIRoot::Windows().OpenAfterwards(WindowTypes::XShop(), ShopWindowOptions::At(*piece));
     if (Hud().btnBack()) Hud().btnBack()->Press();

@@ -35,8 +35,8 @@ private:
     Inject<Game> game{this};
 };
 
-/*  Leads to the bank of its currency, and out of the editor first. Whoever was placing a piece that he has not paid for
-    is at its shelf afterwards.  */
+/*  Leads to the bank of its currency, however many fingers are down, and out of the editor first. Whoever was placing a
+    piece that he has not paid for is at its shelf afterwards.  */
 class CurrencyHudButton : public HudWindowOpener {
 public:
     Setting<CurrencyType> currency{this, "currency"};
