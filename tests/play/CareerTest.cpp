@@ -221,6 +221,27 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
         if (stat != ExerciseType::Cardio) EXPECT_EQ(Points(stat), points);
 }
 
+TEST_F(CareerTest, AMachineTappedWhileItsListSpringsBackTellsWhatItTakes) {
+    Enter();
+    AddTalent(play, 2);
+    SetMoney(play, Coins(5000));
+    BuyPiece(play, Kinds::legExtension); // a list of three does not scroll
+    TapTalent(play);
+    for (const std::string_view step : {"Careerist.Details", "Careerist.Program"}) {
+        play.Tap(step);
+        play.Wait(0.6);
+    }
+    const Vector2 card = Spot(*World::FindAll<TrainingExerciseDraggable>().at(0)).Reach();
+    play.PutFinger(card);
+    play.MoveFinger(card - Vector2(0, 60), 0.2); // beyond its beginning
+    play.LiftFinger();
+    play.Frames(2);
+    play.Tap(card);
+    play.Wait(0.5);
+    play.Picture("details");
+    EXPECT_TRUE(play.Sees("Exercise/Details"));
+}
+
 TEST_F(CareerTest, WhoLacksGemsForEnergyIsBackAtHisTalentAfterwards) {
     Enter();
     SetMoney(play, RavUrora(0));

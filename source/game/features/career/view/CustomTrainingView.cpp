@@ -1,5 +1,6 @@
 #include "game/features/career/view/CustomTrainingView.h"
 
+#include "engine/pointer/PointerInput.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/PrintHelper.h"
@@ -69,7 +70,9 @@ void CustomTrainingView::OnStart() {
         AddEntry(item->Estate(), options);
     PooledScrollRect& list = *Handle(GetObject().GetBelow<PooledScrollRect>(Among::All));
     list.SetOptions(std::move(options));
-    list.scrollChanged.Add(this, [this] { ShowPopupOver(nullptr); });
+    list.scrollChanged.Add(this, [this] {
+        if (PointerInput::Current().IsDown()) ShowPopupOver(nullptr); // not while it rolls on or springs back
+    });
     if (isBegun) Refresh();
 }
 
