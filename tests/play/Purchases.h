@@ -54,9 +54,12 @@ inline void UseOlderBanks(Playthrough& play) {
 /*  How many purchases the store holds unfinished, by its file.  */
 inline size_t LedgerSize() { return Json::Parse(ReadText(LocalStore::LedgerPath()).value_or("{}")).Size(); }
 
-/*  Closes the window of thanks, and waits until the goods have landed.  */
+/*  Closes the window of thanks when its button has come, and waits until the goods have landed.  */
 inline void CollectPurchase(Playthrough& play) {
-    play.WaitToSee("Done/Collect");
+    play.WaitUntil("the thanks", [&] {
+        const SceneObject* const button = play.Find("Done/Collect");
+        return button && Spot(*button).TryReach();
+    });
     play.Tap("Done/Collect");
     play.Wait(1.5);
 }

@@ -24,11 +24,11 @@ void InAppWindowOptions::OnWindowGone() const {
 
 /*  What is still to come keeps its room, so nothing jumps when it appears.  */
 Routine InAppSuccessfulWindowAnimationView::ShowAnimation() {
-    const Handle<SceneObject> later[] = {backgroundAnimator(), itemAnimator()};
+    constexpr double pauseSeconds = 0.7;
+    const Handle<SceneObject> later[] = {backgroundAnimator(), itemAnimator(), bottomAnimator()};
     for (const Handle<SceneObject>& part : later) part->transform.SetLocalScale(0);
     ribbonAnimator()->Get<Motions>()->Play(0);
-    bottomAnimator()->Get<Motions>()->Play(0);
-    co_await GameSeconds(itemDelay());
+    co_await GameSeconds(pauseSeconds);
     Sound::Play("prize");
     for (const Handle<SceneObject>& part : later) part->Get<Motions>()->Play(0);
 }

@@ -40,7 +40,6 @@ private:
     Setting<Handle<SceneObject>> bottomAnimator{this, "_bottomAnimator"};
     Setting<Handle<SceneObject>> ribbonAnimator{this, "_ribbonAnimator"};
     Setting<Handle<SceneObject>> itemAnimator{this, "_itemAnimator"};
-    Setting<float> itemDelay{this, "itemDelay", 0.7f};
 };
 
 class InAppSuccessfulWindowViewModel : public WindowViewModel {
