@@ -155,6 +155,9 @@ Tween TweenTransform::Animate(const Entry& entry, Vector3 target, float time) {
 
 Tween TweenTransform::AnimateTurn(const Entry& entry, Vector3 target, float time) {
     const Channel channel(GetObject(), entry.mode);
+    const bool isPlain = entry.rotationMode == RotationMode::EulerAnglesClosest ||
+                         (channel.Axis() >= 0 && entry.rotationMode != RotationMode::EulerAnglesLongest);
+    if (!isPlain) target = entry.targetTransform;
     const auto from = std::make_shared<Vector3>();
     const auto anglesAt = [from, target, way = entry.rotationMode, isOneAngle = channel.Axis() >= 0](float share) {
         const bool isLongest = way == RotationMode::EulerAnglesLongest;

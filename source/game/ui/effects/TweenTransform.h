@@ -54,6 +54,7 @@ public:
     NamedEvent<int> onComplete{this, "onComplete"}; /* of any entry, with its place; before the run's callback */
 
     void RunTween(int tweenIndex, Delegate<void()> callback = {});
+    /*  To another target. A turn takes it only on the closest way; on the others it keeps to its entry's.  */
     void RunTween(int tweenIndex, Vector3 customTransform, Delegate<void()> callback);
     void RunTween(int tweenIndex, Vector3 customTransform, float customTime, Delegate<void()> callback);
     void CancelTween(int tweenIndex);

@@ -70,6 +70,24 @@ TEST_F(TweenTransformTest, OnlyASingleAngleCanTakeTheLongWay) {
         }
 }
 
+TEST_F(TweenTransformTest, OnlyTurnsOnTheClosestWayTakeAnotherTarget) {
+    const struct {
+        const char *mode, *way;
+        float halfWay;
+    } cases[] = {
+        {"Rotate", "EulerAnglesClosest", 20},   {"Rotate", "QuaternionSlerp", 10},
+        {"RotateY", "QuaternionSlerp", 20},     {"RotateLocal", "EulerAnglesLongest", 10},
+        {"RotateY", "EulerAnglesLongest", 190},
+    };
+    for (const auto& [mode, way, halfWay] : cases) {
+        TweenTransform& table =
+            MakeThing(Format(R"("mode": "{0}", "rotationMode": "{1}", "targetTransform": [0, 30, 0])", mode, way));
+        table.RunTween(0, Vector3(0, 50, 0), {});
+        Frames(30);
+        EXPECT_NEAR(table.GetTransform().Yaw(), halfWay, 0.01) << mode << " " << way;
+    }
+}
+
 TEST_F(TweenTransformTest, CallsBackAtTheEndOrAsItsEntrySays) {
     const std::pair<const char*, const char*> cases[] = {
         {R"("repeat": 2)", "event callback "},
