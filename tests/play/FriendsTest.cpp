@@ -253,6 +253,23 @@ TEST_F(FriendsTest, ALikeCountsHoweverTheVisitEnds) {
     EXPECT_EQ(likes(), 0);
 }
 
+TEST_F(FriendsTest, AHeartThatTheServerMissedIsShownAsItIs) {
+    const std::string ben = server.AddPlayer("ben", PackSave(Playthrough::SaveOf({.level = 8})));
+    Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
+    WaitForNextGym();
+    play.WaitToSee("Likes/Heart", patience);
+    play.Tap("Likes/Heart");
+    server.Spoil("/like/", {.code = 500, .times = 1});
+    play.Pause(1);
+    play.WaitToRead("CannotLike", patience);
+    play.Tap("idContinue");
+    play.Tap("Likes/Heart");
+    const int shown = play.Sees("Heart/On");
+    GoHome();
+    EXPECT_EQ(Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes, shown);
+}
+
 TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
     const int gems = GemsOf(play);

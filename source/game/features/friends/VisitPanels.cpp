@@ -63,7 +63,7 @@ void GymOwnerViewModel::ShowRelation() {
 
 void LikesPanelViewModel::OnWake() {
     applicationPaused->AddListener(this, [this](bool isPaused) {
-        if (isPaused) TellServer();
+        if (isPaused) TellServer().Detach();
     });
 }
 
@@ -79,11 +79,14 @@ Task<> LikesPanelViewModel::AskServer() {
     likesAvailable.Set(true);
 }
 
-void LikesPanelViewModel::TellServer() {
-    if (alreadyLiked() == alreadyLikedOnStart_) return;
-    alreadyLikedOnStart_ = alreadyLiked();
+Task<> LikesPanelViewModel::TellServer() {
+    const bool isLiked = alreadyLiked();
+    if (isLiked == alreadyLikedOnStart_) co_return;
+    alreadyLikedOnStart_ = isLiked;
     gymLiked->Dispatch({Likes(), owner_});
-    serverApi->LikeAsync(owner_->profileId).Detach();
+    const auto answer = co_await serverApi->LikeAsync(owner_->profileId);
+    // Each request turns the like over, so the heart must show what the server knows.
+    if (!answer.IsOk()) alreadyLiked.Set(alreadyLikedOnStart_ = !isLiked);
 }
 
 }

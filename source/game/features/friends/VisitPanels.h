@@ -58,9 +58,9 @@ class GymOwnerHudElement : public HudElement {
 class LikesPanelViewModel : public MediatedView {
     void OnWake() override;
     void OnStart() override { AskServer().Detach(); }
-    void OnDestroyed() override { TellServer(); }
+    void OnDestroyed() override { TellServer().Detach(); }
     Task<> AskServer();
-    void TellServer();
+    Task<> TellServer();
     int Likes() const { return likesOfOthers() + alreadyLiked(); }
     bool HasLikes() const { return Likes() > 0; }
 
