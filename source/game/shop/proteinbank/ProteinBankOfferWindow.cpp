@@ -112,6 +112,16 @@ void ProteinBankOfferWindowViewModel::OnClaimButtonClick() {
         offer->ClaimByPurchase();
 }
 
+/*  The conditions shrink away as they have grown.  */
+void ProteinBankOfferWindowViewModel::OnInfoButtonClick() {
+    constexpr float slidingSeconds = 0.3f;
+    if (!showConditions_()) return showConditions_.Set(true);
+    if (Tweens::Moves(&*conditionsPanel())) return;
+    ScaleTo(*conditionsPanel(), 0, slidingSeconds).With(Ease::InOutQuad).Then(this, [this] {
+        showConditions_.Set(false);
+    });
+}
+
 void ProteinBankOfferWindowViewModel::OnInAppTransactionSuccessful(const Handle<InAppItem>& item) {
     if (!isBreaking_ && item->Type() == ShopItemType::ProteinBankOffer) payout_ = item->CurrentPayout();
 }

@@ -47,7 +47,7 @@ private:
     void CheckClaimButton();
     std::string PriceText() const;
     void OnClaimButtonClick();
-    void OnInfoButtonClick() { showConditions_.Set(!showConditions_()); }
+    void OnInfoButtonClick();
     bool EnableCloseButton() const { return !showConditions_(); }
     void OnInAppTransactionSuccessful(const Handle<InAppItem>& item);
     Routine BreakPiggy();
@@ -75,7 +75,7 @@ private:
 
     Setting<SpritesList> actionIcons{this, "actionIcons"};
     Setting<SpritesList> rewardInPiggyIcons{this, "rewardInPiggyIcons"}; /* by BasicOfferRewardType */
-    Setting<Handle<SceneObject>> piggyImage{this, "piggyImage"};
+    Setting<Handle<SceneObject>> piggyImage{this, "piggyImage"}, conditionsPanel{this, "conditionsPanel"};
     Setting<float> brokenPiggySoundDelay{this, "brokenPiggySoundDelay"}; /* seconds for which it shakes */
     Setting<float> shakeStrength{this, "shakeStrength"};
     Inject<ProteinBankOffer> offer{this};
