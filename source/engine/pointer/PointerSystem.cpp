@@ -65,8 +65,8 @@ void PointerSystem::Begin(const Finger& finger) {
     See(data, finger);
     data.press = data.present;
     wasLastPressIdle_ = false;
-    const bool isSecondTap = IsSecondTap(finger.position);
-    if (isSecondTap && data.press.caster) {
+    const bool isInWorld = data.press.caster != nullptr, isSecondTap = IsSecondTap(finger.position);
+    if (isSecondTap && isInWorld && !wasWorldClicked_) {
         press.isOver = true;
         return;
     }
@@ -81,19 +81,19 @@ void PointerSystem::Begin(const Finger& finger) {
     wasLastPressIdle_ = !press.click && (!hit || data.press.caster);
     Tell<IPointerDown>(press, ReceiverOf<IPointerDown>(hit));
     Tell<IDragMayBegin>(press, data.dragged);
-    const bool isMeantForAnother = isSecondTap && press.click != clickedElement_;
+    const bool isMeantForAnother = isSecondTap && !isInWorld && press.click != clicked_;
     if (IsSpendingInHaste(press) || isMeantForAnother) press.click = nullptr; // it may still be dragged
 }
 
-/*  Whether it follows a click on an element so quickly that it is meant for that one, whatever is there now.  */
+/*  Whether it follows a click so quickly that it is meant for the same thing, whatever is there now.  */
 bool PointerSystem::IsSecondTap(Vector2 position) const {
-    return Clock::Current().RealTime() < elementClickedAt_ + doubleTapSeconds &&
-           glm::distance(position, clickedElementAt_) <= static_cast<float>(DragThreshold());
+    return Clock::Current().SeenTime() < clickedAt_ + doubleTapSeconds &&
+           glm::distance(position, clickedPlace_) <= static_cast<float>(DragThreshold());
 }
 
 /*  Who goes on tapping has to pause before it counts.  */
 bool PointerSystem::IsSpendingInHaste(const Press& press) {
-    const double now = Clock::Current().RealTime();
+    const double now = Clock::Current().SeenTime();
     const Button* const button = press.click ? press.click->Get<Button>() : nullptr;
     if (!button || !button->spends() || now >= nothingIsSpentUntil_) return false;
     const float fingertip = 4 * static_cast<float>(DragThreshold());
@@ -136,14 +136,12 @@ void PointerSystem::End(Press& press) {
     const PointerData& data = *press.data;
     Tell<IPointerUp>(press, press.up);
     if (press.click && ReceiverOf<IPointerClick>(data.present.object.Get()) == press.click.Get()) {
-        if (!data.press.caster) {
-            clickedElement_ = press.click;
-            clickedElementAt_ = data.position;
-            elementClickedAt_ = Clock::Current().RealTime();
-        }
         if (!data.isDragging) { // who has put something down is looking there
+            clicked_ = press.click;
+            wasWorldClicked_ = data.press.caster != nullptr;
             clickedPlace_ = data.position;
-            nothingIsSpentUntil_ = Clock::Current().RealTime() + secondLookSeconds;
+            clickedAt_ = Clock::Current().SeenTime();
+            nothingIsSpentUntil_ = clickedAt_ + secondLookSeconds;
         }
         Tell<IPointerClick>(press, press.click);
     }

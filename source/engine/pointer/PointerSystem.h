@@ -92,10 +92,11 @@ private:
     Handle<SceneObject> selected_;
     bool wasLastPressIdle_ = false;
     Handle<Control> pointedAt_;
-    Handle<SceneObject> clickedElement_;
-    Vector2 clickedElementAt_{0}, clickedPlace_{0}; /* the latter also in the world */
-    double elementClickedAt_ = -1;                  /* real time */
-    double nothingIsSpentUntil_ = -1;               /* there */
+    // The last click.
+    Handle<SceneObject> clicked_;
+    bool wasWorldClicked_ = false;
+    Vector2 clickedPlace_{0};
+    double clickedAt_ = -1, nothingIsSpentUntil_ = -1;
     std::optional<int> dragThreshold_;
     bool isEnabled_ = true;
 };

@@ -41,6 +41,7 @@ void Clock::NextFrame() {
     last_ = now;
     ++frame_;
     gameTime_ += FrameTime();
+    seenTime_ += UnscaledFrameTime();
 }
 
 }

@@ -63,6 +63,8 @@ public:
     /*  Seconds since the start: the sum of the scaled frame times, and what has really passed.  */
     double GameTime() const { return gameTime_; }
     double RealTime() const { return source_->Seconds() - begin_; }
+    /*  What the player has seen go by: a stall counts as one long frame. Taps that wait in it are no slow ones.  */
+    double SeenTime() const { return seenTime_; }
     DateTime Utc() const { return source_->Utc(); }
     DateTime UtcAtStart() const { return utcAtStart_; }
     bool IsStepped() const { return source_->IsStepped(); }
@@ -76,7 +78,7 @@ private:
     DateTime utcAtStart_;
     double last_;
     int64_t frame_ = 0;
-    double gameTime_ = 0;
+    double gameTime_ = 0, seenTime_ = 0;
     float frameTime_ = 0;
     float scale_ = 1;
 };

@@ -323,20 +323,26 @@ TEST_F(PointerSystemTest, OneFaultyHandlerStopsNoOther) {
     EXPECT_THAT(log.lines, ElementsAre("[Pointer] engine.PointerTrigger on Box failed: broken"));
 }
 
-TEST_F(PointerSystemTest, ADoubleTapPressesNoButtonThatItHasLaidBare) {
+TEST_F(PointerSystemTest, ADoubleTapPressesNoButtonThatHasComeUpUnderIt) {
     const SceneObject& screen = Show(R"({"width": "*", "height": "*", "children": [
         {"name": "Menu", "at": "C", "width": 100, "height": 100, "button": true},
         {"name": "Close", "at": "C", "width": 100, "height": 100, "button": true}]})");
-    SceneObject& close = *screen.Child("Close");
-    int opened = 0;
+    SceneObject &menu = *screen.Child("Menu"), &close = *screen.Child("Close");
+    int pressed = 0;
     Object code;
+    AddBox("House", {0, 0, 0}).Add<PointerTrigger>().click.Add(&code, [&menu](auto&) { menu.SetActive(true); });
     close.Get<Button>()->press.Add(&code, [&close] { close.SetActive(false); });
-    screen.Child("Menu")->Get<Button>()->press.Add(&code, [&opened] { ++opened; });
-    Frames(1);
-    for (const auto& [pause, openedThen] : {std::pair(10, 0), {25, 0}, {5, 1}, {5, 2}}) {
-        Tap({200, 100});
-        Frames(pause);
-        EXPECT_EQ(opened, openedThen);
+    menu.Get<Button>()->press.Add(&code, [&pressed] { ++pressed; });
+    for (const bool isPanelUp : {true, false}) {
+        menu.SetActive(isPanelUp);
+        close.SetActive(isPanelUp);
+        Frames(60);
+        pressed = 0;
+        for (const auto& [pause, pressedThen] : {std::pair(10, 0), {25, 0}, {5, 1}, {5, 2}}) {
+            Tap({200, 100});
+            Frames(pause);
+            EXPECT_EQ(pressed, pressedThen) << isPanelUp;
+        }
     }
 }
 
@@ -375,6 +381,14 @@ TEST_F(PointerSystemTest, AHastyTapBuysNothingThatHasComeUpInItsPlace) {
         }
         EXPECT_EQ(bought, row.bought);
     }
+
+    bought = 0;
+    skip.SetActive(false);
+    Tap(here);
+    skip.SetActive(true);
+    time->Move(3); // the program has hung, and takes what was tapped in the meantime
+    Tap(besideIt);
+    EXPECT_EQ(bought, 0);
 }
 
 TEST_F(PointerSystemTest, FingersUseTheWidgets) {

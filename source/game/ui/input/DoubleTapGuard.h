@@ -12,8 +12,8 @@ namespace Quillfen::Liftora {
 
 class DoubleTapGuard {
 public:
-    void ButtonsChanged() { restsUntil_ = Clock::Current().RealTime() + seconds; }
-    bool IsResting() const { return Clock::Current().RealTime() < restsUntil_; }
+    void ButtonsChanged() { restsUntil_ = Clock::Current().SeenTime() + seconds; }
+    bool IsResting() const { return Clock::Current().SeenTime() < restsUntil_; }
     /*  False if it follows another press, or a change, at once.  */
     [[nodiscard]] bool TryPress() {
         if (IsResting()) return false;
