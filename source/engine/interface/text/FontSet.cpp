@@ -37,7 +37,7 @@ std::vector<std::string> FindFontFiles(const std::vector<std::string>& wanted,
 }
 
 std::vector<std::string> FontSet::SystemFolders() {
-    std::vector<std::string> folders{"/usr/share/fonts", "/usr/local/share/fonts"};
+    std::vector<std::string> folders{"/usr/share/fonts", "/usr/share/fonts-droid-fallback", "/usr/local/share/fonts"};
     if (const char* const home = std::getenv("HOME")) folders.push_back(std::string(home) + "/.local/share/fonts");
     return folders;
 }

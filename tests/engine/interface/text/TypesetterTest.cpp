@@ -151,6 +151,13 @@ TEST(FontSet, FindsIconsByNameAndByLetter) {
     EXPECT_EQ(icons.Glyph("no such icon"), 0);
 }
 
+TEST(FontSet, WritesNamesFromAllOverTheWorld) {
+    for (const char32_t letter : std::u32string_view(U"王さ김สअשΩЖ"))
+        EXPECT_TRUE(std::ranges::any_of(TestFonts().ForLanguage("en")[FontRole::Strong],
+                                        [letter](FontId font) { return TestFonts()[font].Glyph(letter) != 0; }))
+            << std::hex << static_cast<uint32_t>(letter);
+}
+
 TEST(FontSet, LetsTheNextFontTakeThePlaceOfAMissingOne) {
     LogLines log;
     const Json tokens = Json::ReadFile("look/interface/tokens.json");
