@@ -252,9 +252,10 @@ TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     switch (course) {
     case Bought: {
         const Vector2 buy = Spot(play.Get("Buttons/Buy")).Pixel();
-        play.Tap(buy);
-        play.Wait(0.1);
-        play.Tap(buy); // the second half of a double tap takes no thanks away
+        for (int tap = 0; tap < 4; ++tap) { // a hasty hand takes no thanks away
+            play.Tap(buy);
+            play.Wait(0.2);
+        }
         ExpectThanks();
         break;
     }

@@ -65,6 +65,8 @@ void PointerSystem::Begin(const Finger& finger) {
     See(data, finger);
     data.press = data.present;
     wasLastPressIdle_ = false;
+    const double now = Clock::Current().SeenTime();
+    if (std::exchange(pressedAt_, now) + doubleTapSeconds < now) hasteBeganAt_ = now;
     const bool isInWorld = data.press.caster != nullptr, isSecondTap = IsSecondTap(finger.position);
     if (isSecondTap && isInWorld && !wasWorldClicked_) {
         press.isOver = true;

@@ -69,7 +69,7 @@ void InAppSuccessfulWindowViewModel::OnTransactionFailed(Handle<InAppItem>) {
 bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout_->IsTakenBack() : wasRefused_; }
 
 void InAppSuccessfulWindowViewModel::ShowPayout() {
-    guard_.ButtonsChanged();
+    GetObject().Get<UIBaseView>()->NoteChange();
     payout_->hasWindow = true; // not before: the window may yet be opened with another
     ItemPrice money;
     money.currencies = payout_->goods.currencies;

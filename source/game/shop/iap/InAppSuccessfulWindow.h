@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/player/economy/view/ItemPriceViewModel.h"
-#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
@@ -45,8 +44,8 @@ private:
 class InAppSuccessfulWindowViewModel : public WindowViewModel {
 public:
     void Open(std::shared_ptr<const InAppWindowOptions> options);
-    /*  By a tap beside it, or by the back key; but not by the second half of the double tap that has bought.  */
-    bool CanCloseWindow() const { return isTransactionCompleted() && !guard_.IsResting(); }
+    /*  By a tap beside it, or by the back key.  */
+    bool CanCloseWindow() const { return isTransactionCompleted(); }
     /*  The store is slow, or its answer is lost: the player need not wait for it.  */
     bool IsStoreSlow() const { return isStoreSlow(); }
     void CloseWindow();
@@ -75,7 +74,6 @@ private:
 
     std::shared_ptr<const InAppWindowOptions> options_; /* none before it is open */
     Shared<Payout> payout_;
-    DoubleTapGuard guard_;
     bool wasRefused_ = false, isCollected_ = false;
 };
 

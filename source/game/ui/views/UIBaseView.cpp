@@ -4,6 +4,8 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Scroll.h"
 #include "engine/objects/World.h"
+#include "engine/pointer/PointerSystem.h"
+#include "engine/time/Clock.h"
 #include "game/core/framework/Debug.h"
 #include "game/ui/views/ButtonInputHandler.h"
 #include "game/ui/windows/GUIRoot.h"
@@ -41,6 +43,7 @@ Task<> UIBaseView::Show() {
 }
 
 void UIBaseView::ZoomIn() {
+    NoteChange();
     Ease ease = windowOpeningType;
     GetObject().Each<IWindowTweenTypeProvider>([&](const auto& each) { ease = each.TweenType().value_or(ease); });
     const bool isAtOnce = ease == Ease::None || windowOpenStyleType() == WindowOpenStyleType::FullScreenImmediate;
@@ -79,8 +82,10 @@ void UIBaseView::OnBackgroundClick() {
 }
 
 void UIBaseView::OnTapBeside() {
-    if (!IsZoomingIn()) OnBackgroundClick();
+    if (!IsZoomingIn() && !PointerSystem::Current().IsHastySince(changedAt_)) OnBackgroundClick();
 }
+
+void UIBaseView::NoteChange() { changedAt_ = Clock::Current().SeenTime(); }
 
 void UIBaseView::OnCancel() {
     Debug::Log("OnCancel");

@@ -57,9 +57,10 @@ public:
     void Hide() { Show(false); }
     /*  The player wants it closed.  */
     virtual void OnBackgroundClick();
-    /*  The same, but not while it zooms in: the second half of a double tap must not
-        close what the first has opened.  */
+    /*  The same, but not while it zooms in, and not by a hasty hand that began to tap before it was there.  */
     void OnTapBeside();
+    /*  It shows something new, which no hasty hand has meant to close either.  */
+    void NoteChange();
     /*  The back key.  */
     virtual void OnCancelPressed() { OnBackgroundClick(); }
     void OnCancel() override;
@@ -100,6 +101,7 @@ private:
     Operation onTapBeside_{this, "OnTapBeside", &UIBaseView::OnTapBeside};
     Operation showByCityClick_{this, "ShowByCityClick", &UIBaseView::ShowByCityClick};
     Tween zoom_;
+    double changedAt_ = 0;
 };
 
 }
