@@ -87,9 +87,10 @@ void PointerSystem::Begin(const Finger& finger) {
     if (IsSpendingInHaste(press) || isMeantForAnother) press.click = nullptr; // it may still be dragged
 }
 
-/*  Whether it follows a click so quickly that it is meant for the same thing, whatever is there now.  */
+/*  Whether it follows a click so quickly that it is meant for the same thing, whatever is there now. Who goes on tapping
+    has to pause, but not for long: he may want to get on.  */
 bool PointerSystem::IsSecondTap(Vector2 position) const {
-    return Clock::Current().SeenTime() < clickedAt_ + doubleTapSeconds &&
+    return IsHastySince(clickedAt_) && Clock::Current().SeenTime() < clickedAt_ + secondLookSeconds &&
            glm::distance(position, clickedPlace_) <= static_cast<float>(DragThreshold());
 }
 

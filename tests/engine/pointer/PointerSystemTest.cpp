@@ -338,7 +338,7 @@ TEST_F(PointerSystemTest, ADoubleTapPressesNoButtonThatHasComeUpUnderIt) {
         close.SetActive(isPanelUp);
         Frames(60);
         pressed = 0;
-        for (const auto& [pause, pressedThen] : {std::pair(10, 0), {25, 0}, {5, 1}, {5, 2}}) {
+        for (const auto& [pause, pressedThen] : {std::pair(10, 0), {20, 0}, {20, 0}, {35, 0}, {5, 1}, {5, 2}}) {
             Tap({200, 100});
             Frames(pause);
             EXPECT_EQ(pressed, pressedThen) << isPanelUp;

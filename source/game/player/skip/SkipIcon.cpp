@@ -52,10 +52,15 @@ void SkipIcon::OnWake() {
 void SkipIcon::SetData(ISkippable& skippable, Delegate<void()> onOver,
                        std::function<bool()> onEnableButtonCheckCallback) {
     skippable_ = &skippable;
-    guard_.ButtonsChanged();
-    onOver_ = onOver;
+    if (IsEnabled()) guard_.ButtonsChanged(); // it was showing another one
+    onOver_ = std::move(onOver);
     onEnableButtonCheckCallback_ = std::move(onEnableButtonCheckCallback);
-    TimerIcon::SetData(skippable, std::move(onOver));
+    TimerIcon::SetData(skippable, {this, &SkipIcon::OnTimeout});
+}
+
+void SkipIcon::OnTimeout() {
+    guard_.ButtonsChanged();
+    if (onOver_) onOver_();
 }
 
 void SkipIcon::PerformUpdate(const ITimedProcess& process) {

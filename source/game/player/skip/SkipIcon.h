@@ -21,6 +21,7 @@ public:
 private:
     void OnWake() override;
     void PerformUpdate(const ITimedProcess& process) override;
+    void OnTimeout();
     void ShowButtons() const;
     SceneObject& Part(std::string_view name) const { return *Handle(GetObject().DeepChild(name)); }
     Task<> Skip(bool forBucksOnly);
