@@ -43,6 +43,16 @@ protected:
         return id;
     }
 
+    size_t Purchases() { return server.SaveOf(ProfileId())["InAppPurchases"]["purchaseHistory"].Size(); }
+    void BuyGemsAndUpload(size_t purchases) {
+        play.Tap("Hud/Gems/Bank");
+        play.Wait(0.6);
+        play.Tap("Small/Buy");
+        play.Tap("TestStore.Buy");
+        Until("the purchase", [&] { return Purchases() == purchases; });
+        CollectPurchase(play);
+    }
+
     void MeetConflictAndKeepCloud(const std::string& id) {
         Save();
         play.WaitToRead("InGameSyncSaveConflictMessage", patience);
@@ -107,15 +117,22 @@ TEST_F(OnlineTest, WhatWasPaidForGoesUpAtOnce) {
     std::ofstream(file) << settings.Write();
     play.PutSave(Playthrough::SaveOf({.level = 6}));
     Enter();
-    for (const size_t purchases : {1, 2}) {
-        play.Tap("Hud/Gems/Bank");
-        play.Wait(0.6);
-        play.Tap("Small/Buy");
-        play.Tap("TestStore.Buy");
-        Until("the purchase",
-              [&] { return server.SaveOf(ProfileId())["InAppPurchases"]["purchaseHistory"].Size() == purchases; });
-        CollectPurchase(play);
-    }
+    for (const size_t purchases : {1, 2}) BuyGemsAndUpload(purchases);
+}
+
+TEST_F(OnlineTest, AGameThatLacksAPurchaseDoesNotReplaceTheOneThatHasIt) {
+    const Json before = Playthrough::SaveOf({.level = 6});
+    play.PutSave(before);
+    Enter();
+    BuyGemsAndUpload(1);
+    play.Quit();
+    play.PutSave(before);
+    server.Spoil("/api/profile/", {.code = 503}); // or the other device has bought it since this one has looked
+    Enter();
+    server.Mend();
+    Save();
+    play.WaitToRead("InGameSyncSaveConflictMessage", patience);
+    EXPECT_EQ(Purchases(), 1u);
 }
 
 TEST_F(OnlineTest, EachEndpointHasItsVerbPathAndBody) {

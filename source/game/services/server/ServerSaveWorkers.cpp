@@ -5,6 +5,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
 #include "game/core/saves/SaveSignals.h"
+#include "game/core/saves/storage/ConflictSolvers.h"
 #include "game/core/saves/storage/StringSaveReader.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
@@ -74,7 +75,8 @@ Task<bool> ReplyingServerSaveWorker::IsBetterThanPending(std::string serverCopy)
     if (cloud.IsDamaged()) co_return false;
     if (game->isFirstSession || cloud.saveModel.value().CameFromNewBuild()) co_return true;
     const SaveParsingResult own = co_await savePipeline->GetSaveModelAsync(reader.get(), pendingRequest_);
-    co_return cloud.saveModel->Meta().value().exp > own.saveModel.value().Meta().value().exp;
+    co_return cloud.saveModel->Meta().value().exp > own.saveModel.value().Meta().value().exp ||
+        !HasPurchasesOf(*own.saveModel, *cloud.saveModel);
 }
 
 /*  A copy that does not arrive is not sent again: the next save takes its place.  */

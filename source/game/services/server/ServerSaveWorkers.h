@@ -24,8 +24,9 @@ class ReloadGameCompletely;
 /*  The cloud save. Writing only notes the newest save, which goes up with the next round of uploads.
 
     A game that was started without a look at the server's copy, because that did not arrive or arrived damaged, must
-    not replace it. So the first upload of each session looks once more. If it finds a better game than ours that the
-    start has not seen, that is a conflict: nothing goes up until the player has restarted and chosen.  */
+    not replace it. So the first upload of each session looks once more. If it finds a game that the start has not seen,
+    and that is better than ours or has a purchase that ours lacks, that is a conflict: nothing goes up until the player
+    has restarted and chosen.  */
 class ReplyingServerSaveWorker : public Object, public ISaveIoWorker {
 public:
     /*  Asks early in the start; the next Read takes that answer.  */

@@ -18,14 +18,8 @@ std::optional<SaveMetaInfo> MetaOf(const SaveData& save) {
     return save.IsEmpty() ? std::nullopt : save.Result()->Meta();
 }
 
-const Json::Items& PurchasesIn(const SaveData& save) {
-    return save.Result()->components[PurchasesSaveModel::SaveComponent]["purchaseHistory"].Elements();
-}
-
-/*  What was paid for with real money is not given up without the player's word.  */
-bool HasPurchasesOf(const SaveData& kept, const SaveData& other) {
-    return std::ranges::all_of(PurchasesIn(other),
-                               [&](const Json& each) { return std::ranges::count(PurchasesIn(kept), each) > 0; });
+const Json::Items& PurchasesIn(const SaveModel& save) {
+    return save.components[PurchasesSaveModel::SaveComponent]["purchaseHistory"].Elements();
 }
 
 float ShareOfLevel(const SaveMetaInfo& save) {
@@ -34,6 +28,11 @@ float ShareOfLevel(const SaveMetaInfo& save) {
     const double from = begins[static_cast<size_t>(save.level) - 1], to = begins[static_cast<size_t>(save.level)];
     return to > from ? static_cast<float>(std::clamp((save.exp - from) / (to - from), 0.0, 1.0)) : 0;
 }
+}
+
+bool HasPurchasesOf(const SaveModel& kept, const SaveModel& other) {
+    return std::ranges::all_of(PurchasesIn(other),
+                               [&](const Json& each) { return std::ranges::count(PurchasesIn(kept), each) > 0; });
 }
 
 ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now) {
@@ -64,8 +63,8 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
     const bool isLocalNewer = device->lastSave >= cloud->lastSave;
     const char* const side = isLocalNewer ? "(local)" : "(remote)";
     const SaveData &newer = isLocalNewer ? local : remote, &older = isLocalNewer ? remote : local;
-    if (!HasPurchasesOf(newer, older)) {
-        if (device->exp == cloud->exp && HasPurchasesOf(older, newer)) {
+    if (!HasPurchasesOf(*newer.Result(), *older.Result())) {
+        if (device->exp == cloud->exp && HasPurchasesOf(*older.Result(), *newer.Result())) {
             Debug::Log("[Saves] Exp is the same. Choosing the one with all purchases");
             return Solved(older);
         }

@@ -13,6 +13,9 @@ class IConflictView;
 class IDateTime;
 struct ConflictViewData;
 
+/*  What was paid for with real money is not given up without the player's word.  */
+bool HasPurchasesOf(const SaveModel& kept, const SaveModel& other);
+
 /*  What the player is shown of two saves between which he chooses.  */
 ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now);
 
