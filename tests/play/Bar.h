@@ -37,8 +37,8 @@ inline std::vector<Handle<PersonJuicer>> JuicersOf(Playthrough& play) {
 }
 
 inline void WaitForPress(Playthrough& play) {
-    const MakeJuiceView& press = GUIRoot::View<MakeJuiceView>();
-    play.WaitUntil("the press", [&] { return press.IsVisible() && !press.IsZoomingIn(); });
+    play.WaitUntil("the press", [] { return GUIRoot::View<MakeJuiceView>().IsVisible(); });
+    play.Wait(UIBaseView::windowOpeningTime);
 }
 
 /*  Pulls the juice at that place of the open window into the queue.  */

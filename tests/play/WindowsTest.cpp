@@ -113,6 +113,37 @@ TEST_F(WindowsTest, AWindowClosesInEveryWayButNotByTheTapThatOpenedIt) {
     }
 }
 
+TEST_F(WindowsTest, AHastyHandClosesNothingThatThePlayerHasNotSeenYetAndThenItDoes) {
+    const auto tapFor = [&](double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.25) {
+            TapBeside();
+            play.Wait(0.25);
+        }
+    };
+    Task<bool> question = Task<bool>::Of(true);
+    const std::function<void()> ways[] = {
+        [&] { Request(WindowTypes::BeachLocked()); },
+        [&] { question = Ask(BackgroundClickAction::Cancel); },
+    };
+    for (const auto& open : ways) {
+        SCOPED_TRACE(&open - ways);
+        tapFor(0.5);
+        open();
+        tapFor(1);
+        EXPECT_TRUE(GUIRoot::Windows().TopWindow());
+        tapFor(1);
+        EXPECT_FALSE(GUIRoot::Windows().TopWindow());
+    }
+
+    Request(WindowTypes::BeachLocked());
+    play.Wait(2);
+    GUIRoot::Windows().TopWindow()->NoteChange();
+    play.Wait(0.2);
+    TapBeside();
+    play.Wait(0.5);
+    EXPECT_TRUE(GUIRoot::Windows().TopWindow()) << "nobody taps so soon on what he has seen";
+}
+
 TEST_F(WindowsTest, RefusedRequestsLeaveEverythingAsItWas) {
     using namespace WindowTypes;
     WindowManager& windows = GUIRoot::Windows();

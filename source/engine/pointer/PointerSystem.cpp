@@ -17,6 +17,7 @@ namespace engine {
 namespace {
 constexpr double doubleTapSeconds = 0.5;  // as long as desktops allow
 constexpr double secondLookSeconds = 1.5; // until the player has seen what a button has become
+constexpr double reactionSeconds = 0.4;   // from the sight of something to the tap on it
 }
 
 std::string PointerSystem::NameForLog(const Component& component) {
@@ -66,7 +67,7 @@ void PointerSystem::Begin(const Finger& finger) {
     data.press = data.present;
     wasLastPressIdle_ = false;
     const double now = Clock::Current().SeenTime();
-    if (std::exchange(pressedAt_, now) + doubleTapSeconds < now) hasteBeganAt_ = now;
+    if (std::exchange(touchedAt_, now) + doubleTapSeconds < now) hasteBeganAt_ = now;
     const bool isInWorld = data.press.caster != nullptr, isSecondTap = IsSecondTap(finger.position);
     if (isSecondTap && isInWorld && !wasWorldClicked_) {
         press.isOver = true;
@@ -87,11 +88,13 @@ void PointerSystem::Begin(const Finger& finger) {
     if (IsSpendingInHaste(press) || isMeantForAnother) press.click = nullptr; // it may still be dragged
 }
 
-/*  Whether it follows a click so quickly that it is meant for the same thing, whatever is there now. Who goes on tapping
-    has to pause, but not for long: he may want to get on.  */
+bool PointerSystem::IsHastySince(double moment) const {
+    return touchedAt_ < moment + (hasteBeganAt_ < moment ? secondLookSeconds : reactionSeconds);
+}
+
+/*  Whether it follows a click so quickly that it is meant for the same thing, whatever is there now.  */
 bool PointerSystem::IsSecondTap(Vector2 position) const {
-    return IsHastySince(clickedAt_) && Clock::Current().SeenTime() < clickedAt_ + secondLookSeconds &&
-           glm::distance(position, clickedPlace_) <= static_cast<float>(DragThreshold());
+    return IsHastySince(clickedAt_) && glm::distance(position, clickedPlace_) <= static_cast<float>(DragThreshold());
 }
 
 /*  Who goes on tapping has to pause before it counts.  */
@@ -153,6 +156,7 @@ void PointerSystem::End(Press& press) {
         Tell<IDragEnd>(press, data.dragged);
     }
     press.isOver = true;
+    touchedAt_ = Clock::Current().SeenTime(); // a pause begins when the finger lifts
 }
 
 /*  Without up and click; but nobody is left with a finger that does not come back.  */

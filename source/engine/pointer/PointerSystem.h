@@ -39,9 +39,10 @@ public:
     void Select(SceneObject* object) { selected_ = object; }
     /*  Whether the last press met neither a part of the interface nor an object that takes clicks.  */
     bool WasLastPressIdle() const { return wasLastPressIdle_; }
-    /*  Whether the last press belongs to quick ones that began before that moment of SeenTime. They were not meant for
-        what has come up since.  */
-    bool IsHastySince(double moment) const { return hasteBeganAt_ < moment; }
+    /*  Whether the last press was not meant for what came up at that moment of SeenTime: it came too soon after it, or
+        was one of quick ones that had begun before. Who goes on tapping has to pause, but not for long: he may want to
+        get on.  */
+    bool IsHastySince(double moment) const;
 
     /*  The nearest object, from this one upwards, that takes such notices; none when there is none.  */
     template <class Handler> static SceneObject* ReceiverOf(SceneObject* object) {
@@ -100,7 +101,7 @@ private:
     bool wasWorldClicked_ = false;
     Vector2 clickedPlace_{0};
     double clickedAt_ = -1, nothingIsSpentUntil_ = -1;
-    double pressedAt_ = -1, hasteBeganAt_ = -1;
+    double touchedAt_ = -1, hasteBeganAt_ = -1;
     std::optional<int> dragThreshold_;
     bool isEnabled_ = true;
 };

@@ -344,6 +344,16 @@ TEST_F(PointerSystemTest, ADoubleTapPressesNoButtonThatHasComeUpUnderIt) {
             EXPECT_EQ(pressed, pressedThen) << isPanelUp;
         }
     }
+
+    menu.SetActive(false);
+    Frames(60);
+    pressed = 0;
+    Press({200, 100});
+    Frames(15);
+    Lift();
+    time->Move(1); // what it opens takes long to come up
+    Tap({200, 100});
+    EXPECT_EQ(pressed, 0);
 }
 
 TEST_F(PointerSystemTest, AHastyTapBuysNothingThatHasComeUpInItsPlace) {

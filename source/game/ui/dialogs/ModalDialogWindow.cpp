@@ -27,8 +27,7 @@ void ModalDialogViewModel::SetRequest(const DialogRequest& request) {
 }
 
 void ModalDialogViewModel::BackgroundClicked() {
-    // The second half of a double tap must not answer the question that the first has raised.
-    if (GetObject().Get<UIBaseView>()->IsZoomingIn()) return;
+    if (!GetObject().Get<UIBaseView>()->IsTapMeant()) return;
     if (backgroundClickAction_ == BackgroundClickAction::Ok) Confirm();
     if (backgroundClickAction_ == BackgroundClickAction::Cancel) Cancel();
 }

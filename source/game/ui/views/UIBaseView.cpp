@@ -82,9 +82,10 @@ void UIBaseView::OnBackgroundClick() {
 }
 
 void UIBaseView::OnTapBeside() {
-    if (!IsZoomingIn() && !PointerSystem::Current().IsHastySince(changedAt_)) OnBackgroundClick();
+    if (IsTapMeant()) OnBackgroundClick();
 }
 
+bool UIBaseView::IsTapMeant() const { return !PointerSystem::Current().IsHastySince(changedAt_); }
 void UIBaseView::NoteChange() { changedAt_ = Clock::Current().SeenTime(); }
 
 void UIBaseView::OnCancel() {

@@ -49,7 +49,6 @@ public:
     virtual bool CloseAllOnShow() const { return true; }
     virtual bool CloseAllOnHide() const { return true; }
     bool IsVisible() const { return GetObject().IsActive(); }
-    bool IsZoomingIn() const { return zoom_.IsRunning(); }
 
     virtual void Show(bool show);
     /*  An error stays in the task.  */
@@ -57,9 +56,11 @@ public:
     void Hide() { Show(false); }
     /*  The player wants it closed.  */
     virtual void OnBackgroundClick();
-    /*  The same, but not while it zooms in, and not by a hasty hand that began to tap before it was there.  */
+    /*  The same, if the tap was meant.  */
     void OnTapBeside();
-    /*  It shows something new, which no hasty hand has meant to close either.  */
+    /*  Whether the last tap was meant for what it shows: a hasty hand began before that was there.  */
+    bool IsTapMeant() const;
+    /*  It shows something new.  */
     void NoteChange();
     /*  The back key.  */
     virtual void OnCancelPressed() { OnBackgroundClick(); }
