@@ -240,6 +240,10 @@ TEST_F(CareerTest, AMachineTappedWhileItsListSpringsBackTellsWhatItTakes) {
     play.Wait(0.5);
     play.Picture("details");
     EXPECT_TRUE(play.Sees("Exercise/Details"));
+    PointerInput::Current().MoveMouse(card);
+    PointerInput::Current().TurnWheel(-1);
+    play.Wait(0.5);
+    EXPECT_FALSE(play.Sees("Exercise/Details"));
 }
 
 TEST_F(CareerTest, WhoLacksGemsForEnergyIsBackAtHisTalentAfterwards) {

@@ -71,7 +71,8 @@ void CustomTrainingView::OnStart() {
     PooledScrollRect& list = *Handle(GetObject().GetBelow<PooledScrollRect>(Among::All));
     list.SetOptions(std::move(options));
     list.scrollChanged.Add(this, [this] {
-        if (PointerInput::Current().IsDown()) ShowPopupOver(nullptr); // not while it rolls on or springs back
+        const PointerInput& input = PointerInput::Current();
+        if (input.IsDown() || input.Wheel() != 0) ShowPopupOver(nullptr); // not while it rolls on or springs back
     });
     if (isBegun) Refresh();
 }
