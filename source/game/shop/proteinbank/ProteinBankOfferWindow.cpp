@@ -105,7 +105,6 @@ std::string ProteinBankOfferWindowViewModel::PriceText() const {
 }
 
 void ProteinBankOfferWindowViewModel::OnClaimButtonClick() {
-    if (!guard_.TryPress()) return;
     if (offer->Template().claimButtonCondition == ClaimButtonConditions::Ad)
         offer->ClaimByVideo(ScreenBoxOf(*piggyImage()).Middle());
     else

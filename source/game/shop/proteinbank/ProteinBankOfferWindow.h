@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/shop/offers/IShufflableOffer.h"
-#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/widgets/SpritesList.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -83,7 +82,6 @@ private:
     Inject<Signals::InAppTransactionSuccessful> inAppTransactionSuccessful{this};
 
     Shared<Payout> payout_; /* held until the piggy has burst */
-    DoubleTapGuard guard_;
     bool isBreaking_ = false;
     double nextCheck_ = 0; /* game time */
 };
