@@ -167,6 +167,17 @@ TEST_F(WheelTest, DrawsKeepTheWeights) {
     }
 }
 
+TEST_F(WheelTest, WhoTapsBesideItUntilItStopsStillSeesWhatHeHasWon) {
+    play.EnterAt(12);
+    Open();
+    play.Tap("Buttons/Free");
+    for (double seenFor = 0; seenFor < 1.2; play.Wait(0.2)) {
+        if (play.Sees("Won/Scrim")) seenFor += 0.2;
+        ASSERT_TRUE(seenFor == 0 || play.Sees("Won/Scrim"));
+        play.Tap(Vector2(10, 300));
+    }
+}
+
 TEST_F(WheelTest, AFaultyPrizeIsOneLineInTheLogAndNeverWon) {
     play.Install("content/BalanceTables/WheelOfFortune.json", R"({"items": [
         {"type": "Currency", "subtype": "coins", "value": 5, "weight": 50},

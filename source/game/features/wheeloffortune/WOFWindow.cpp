@@ -109,12 +109,12 @@ void WOFWindowViewModel::OnSpinFinished(int idx) {
     if (idx < 0) return SetUpPrizes();
     prizeModel.Set(items[idx]);
     showPrizeAnimation.Set(true);
-    guard_.ButtonsChanged();
+    GetObject().Get<UIBaseView>()->NoteChange(); // an impatient hand takes no win away unseen
     Sound::Play("prize");
 }
 
 void WOFWindowViewModel::OnPrizeReceived() {
-    if (!showPrizeAnimation() || guard_.IsResting()) return;
+    if (!showPrizeAnimation()) return;
     SetUpPrizes();
     showPrizeAnimation.Set(false);
 }

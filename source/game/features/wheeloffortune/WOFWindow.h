@@ -4,7 +4,6 @@
 
 #include "engine/interface/MotionStyle.h"
 #include "game/features/wheeloffortune/WheelOfFortuneSignals.h"
-#include "game/ui/input/DoubleTapGuard.h"
 #include "game/ui/windows/Window.h"
 
 namespace Quillfen::Liftora {
@@ -90,7 +89,6 @@ private:
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<Signals::WheelOfFortuneSpinFinished> spinFinished{this};
 
-    DoubleTapGuard guard_; /* an impatient tap as the wheel stops takes no win away unseen */
     bool readyForSpin_ = false;
     bool isPerformingFreeSpin_ = false; /* fixed when the spin starts: the free timer may run out during a paid one */
 };
