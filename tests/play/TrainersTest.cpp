@@ -412,6 +412,14 @@ TEST_F(TrainersAwayTest, ClientsTakeTurnsOnTheMachineAndTheLastOneIsStillOnIt) {
     EXPECT_EQ(Wishes(ids[1]), 1);
 }
 
+TEST_F(TrainersAwayTest, ATapOnAMachineDoesNotTakeAwayWhatTheyHaveEarned) {
+    Leave(TimeSpan::FromHours(8));
+    IEquipmentInfo& piece = *PiecesOf(play).Equipments().begin()->second;
+    play.WaitUntil("the request", [] { return GUIRoot::Windows().IsOpening(); });
+    PiecesOf(play).SelectEquipmentRequest(piece.Id());
+    play.WaitToRead("IdleTrainer.Header");
+}
+
 struct WayToCollect {
     std::string name;
     std::function<void(Playthrough&)> take;

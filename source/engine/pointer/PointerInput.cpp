@@ -6,7 +6,13 @@
 
 namespace engine {
 
+void PointerInput::Tell(QueuedInput input) {
+    input.toldAt = time_;
+    queue_.push_back(input);
+}
+
 void PointerInput::NextFrame(float seconds) {
+    time_ += seconds;
     std::erase_if(fingers_, [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; });
     for (Finger& finger : fingers_) {
         finger.phase = Finger::Phase::Stays;
@@ -64,7 +70,8 @@ void PointerInput::PutDown(const QueuedInput& input) {
     while (std::ranges::find(fingers_, index, &Finger::index) != fingers_.end()) ++index;
     const bool isMouse = input.finger == mouse;
     const Vector2& at = isMouse ? mousePosition_ : input.at;
-    fingers_.push_back({.id = input.finger, .index = index, .isMouse = isMouse, .start = at, .position = at});
+    fingers_.push_back(
+        {.id = input.finger, .index = index, .isMouse = isMouse, .start = at, .position = at, .toldAt = input.toldAt});
 }
 
 int PointerInput::TouchCount() const {

@@ -30,18 +30,19 @@ struct Finger {
     Vector2 start{0}, position{0};
     Vector2 movement{0}; /* in this frame */
     float seconds = 0;   /* since it came down */
+    double toldAt = 0;   /* by the clock's SeenTime: when the press was told, though it may have waited for its frame */
 };
 
 class PointerInput : public EnginePart<PointerInput> {
 public:
     // What happens.
-    void Touch(int64_t finger, const Vector2& at) { queue_.push_back({Event::Down, finger, at}); }
-    void MoveTouch(int64_t finger, const Vector2& to) { queue_.push_back({Event::Move, finger, to}); }
-    void LiftTouch(int64_t finger) { queue_.push_back({Event::Up, finger}); }
-    void MoveMouse(const Vector2& to) { queue_.push_back({Event::Move, mouse, to}); }
-    void PressMouse(MouseButton button = MouseButton::Left) { queue_.push_back({Event::Down, mouse, {}, button}); }
-    void ReleaseMouse(MouseButton button = MouseButton::Left) { queue_.push_back({Event::Up, mouse, {}, button}); }
-    void TurnWheel(float notches) { queue_.push_back({.event = Event::Turn, .finger = mouse, .notches = notches}); }
+    void Touch(int64_t finger, const Vector2& at) { Tell({Event::Down, finger, at}); }
+    void MoveTouch(int64_t finger, const Vector2& to) { Tell({Event::Move, finger, to}); }
+    void LiftTouch(int64_t finger) { Tell({Event::Up, finger}); }
+    void MoveMouse(const Vector2& to) { Tell({Event::Move, mouse, to}); }
+    void PressMouse(MouseButton button = MouseButton::Left) { Tell({Event::Down, mouse, {}, button}); }
+    void ReleaseMouse(MouseButton button = MouseButton::Left) { Tell({Event::Up, mouse, {}, button}); }
+    void TurnWheel(float notches) { Tell({.event = Event::Turn, .finger = mouse, .notches = notches}); }
 
     // The frame.
     void NextFrame(float seconds);
@@ -69,12 +70,15 @@ private:
         Vector2 at{0};
         MouseButton button = MouseButton::Left;
         float notches = 0;
+        double toldAt = 0;
     };
+    void Tell(QueuedInput input);
     /*  False when it has to wait for the next frame.  */
     bool Take(const QueuedInput& input);
     void Move(const QueuedInput& input);
     void PutDown(const QueuedInput& input);
 
+    double time_ = 0; /* the clock's SeenTime */
     std::vector<QueuedInput> queue_;
     std::vector<Finger> fingers_;
     std::array<bool, 3> buttons_{};

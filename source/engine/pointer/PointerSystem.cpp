@@ -66,8 +66,7 @@ void PointerSystem::Begin(const Finger& finger) {
     See(data, finger);
     data.press = data.present;
     wasLastPressIdle_ = false;
-    const double now = Clock::Current().SeenTime();
-    if (std::exchange(touchedAt_, now) + doubleTapSeconds < now) hasteBeganAt_ = now;
+    if (std::exchange(touchedAt_, finger.toldAt) + doubleTapSeconds < finger.toldAt) hasteBeganAt_ = finger.toldAt;
     const bool isInWorld = data.press.caster != nullptr, isSecondTap = IsSecondTap(finger.position);
     if (isSecondTap && isInWorld && !wasWorldClicked_) {
         press.isOver = true;
@@ -99,12 +98,11 @@ bool PointerSystem::IsSecondTap(Vector2 position) const {
 
 /*  Who goes on tapping has to pause before it counts.  */
 bool PointerSystem::IsSpendingInHaste(const Press& press) {
-    const double now = Clock::Current().SeenTime();
     const Button* const button = press.click ? press.click->Get<Button>() : nullptr;
-    if (!button || !button->spends() || now >= nothingIsSpentUntil_) return false;
+    if (!button || !button->spends() || touchedAt_ >= nothingIsSpentUntil_) return false;
     const float fingertip = 4 * static_cast<float>(DragThreshold());
     if (glm::distance(press.data->pressPosition, clickedPlace_) > fingertip) return false;
-    nothingIsSpentUntil_ = std::max(nothingIsSpentUntil_, now + doubleTapSeconds);
+    nothingIsSpentUntil_ = std::max(nothingIsSpentUntil_, touchedAt_ + doubleTapSeconds);
     return true;
 }
 

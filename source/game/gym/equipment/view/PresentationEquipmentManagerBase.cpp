@@ -189,7 +189,8 @@ void PresentationEquipmentManagerBase::OnSetSelectionEvent(int id, bool selected
         else if (piece.IsInDelivery())
             camera->CenterCameraOn(actor->Position());
     }
-    if (!piece.IsOccupied()) GUIRoot::Windows().OnShowDefault();
+    // A window that comes by itself at this moment has something for the player.
+    if (!piece.IsOccupied() && !GUIRoot::Windows().IsOpening()) GUIRoot::Windows().OnShowDefault();
     Sound::EquipmentSelect();
     OnSelected(*actor);
     onEquipmentSelected(id, piece);
