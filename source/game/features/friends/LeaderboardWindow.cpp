@@ -53,9 +53,7 @@ void LeaderboardWindowViewModel::LoadPrev20() {
 }
 
 void LeaderboardWindowViewModel::LoadAroundPlayer() {
-    const int place = myRecord()->playerPlace();
-    Load({place - pageSize / 2, isFriendsOnly(),
-          place > pageSize / 4 ? LeaderboardPage::listMiddle : LeaderboardPage::listTop});
+    Load({myRecord()->playerPlace() - pageSize / 2, isFriendsOnly(), /*scrollPosition=*/std::nullopt});
 }
 
 void LeaderboardWindowViewModel::UpdateLeaderboard(const std::optional<LeaderboardData>& data) {
@@ -64,16 +62,21 @@ void LeaderboardWindowViewModel::UpdateLeaderboard(const std::optional<Leaderboa
     if (!data) return;
 
     std::vector<Row> rows;
-    for (const std::optional<LeaderboardRecord>& record : data->records)
-        if (record && std::ssize(rows) < pageSize)
-            rows.push_back(RowOf(*record, data->myRecord && data->myRecord->profileId == record->profileId));
+    float ownRow = 0;
+    for (const std::optional<LeaderboardRecord>& record : data->records) {
+        if (!record || std::ssize(rows) >= pageSize) continue;
+        const bool isMe = data->myRecord && data->myRecord->profileId == record->profileId;
+        if (isMe) ownRow = static_cast<float>(rows.size());
+        rows.push_back(RowOf(*record, isMe));
+    }
+    const float lastRow = std::max(1.0f, static_cast<float>(rows.size()) - 1);
     allRecords.Set(std::move(rows));
     myRecord.Set(RowOf(data->myRecord.value_or(LeaderboardRecord::Default()), /*isMe=*/true));
     firstPlace.Set(std::max(1, data->firstIndex)); // whatever lies before the first place is the top
     hasMoreRecordsDown.Set(data->hasMoreRecords);
     isFriendsOnly.Set(data->isFriendsOnly);
     isNotConnectedToSocialNetwork.Set(data->notConnectedToLeaderboard);
-    scrollPosition.Set(asked_.scrollPosition);
+    scrollPosition.Set(asked_.scrollPosition.value_or(1 - ownRow / lastRow)); // in sight, however few rows are
 }
 
 LeaderboardWindowViewModel::Row LeaderboardWindowViewModel::RowOf(const LeaderboardRecord& record, bool isMe) {

@@ -37,11 +37,11 @@ private:
 };
 
 struct LeaderboardPage {
-    static constexpr float listTop = 1, listMiddle = 0.5f, listBottom = 0;
+    static constexpr float listTop = 1, listBottom = 0;
 
     int firstPlace = 0;
     bool friendsOnly = false;
-    float scrollPosition = listTop; /* once it has come */
+    std::optional<float> scrollPosition = listTop; /* once it has come; none: at the player's row */
 };
 
 struct LeaderboardWindowOptions : IWindowOptions {
