@@ -39,12 +39,16 @@ hb_unicode_general_category_t CategoryOf(char32_t letter) {
     return hb_unicode_general_category(hb_unicode_funcs_get_default(), letter);
 }
 
+bool IsLetter(char32_t letter) {
+    const auto category = CategoryOf(letter);
+    return category >= HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER &&
+           category <= HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER;
+}
+
 bool IsLetterOrDigit(char32_t letter) {
     const auto category = CategoryOf(letter);
-    return (category >= HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER &&
-            category <= HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER) ||
-           (category >= HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER &&
-            category <= HB_UNICODE_GENERAL_CATEGORY_OTHER_NUMBER);
+    return IsLetter(letter) || (category >= HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER &&
+                                category <= HB_UNICODE_GENERAL_CATEGORY_OTHER_NUMBER);
 }
 
 /*  Accents, joiners and the like stand on the letter before them and share its font.  */
@@ -113,7 +117,10 @@ ShapedText TextShaper::Shape(std::string_view text, FontRole role, bool marks) {
     ShapedText shaped;
     Read(text, marks, shaped.inks);
     const std::u32string& letters = work_->letters;
-    shaped.rightToLeft = std::any_of(letters.begin(), letters.end(), IsArabicOrHebrew);
+    turns_ = std::any_of(letters.begin(), letters.end(), IsArabicOrHebrew);
+    // A friend's name doesn't turn the sentence in which it stands.
+    const auto isOther = [](char32_t letter) { return IsLetter(letter) && !IsArabicOrHebrew(letter); };
+    shaped.rightToLeft = turns_ && (own_->script == "arabic" || std::none_of(letters.begin(), letters.end(), isOther));
     for (size_t from = 0; from < letters.size();) {
         const size_t to = std::min(letters.find(U'\n', from), letters.size());
         const size_t first = shaped.pieces.size();
@@ -211,17 +218,17 @@ void TextShaper::ChooseScripts(size_t from, size_t to) {
 void TextShaper::ChooseLevels(size_t from, size_t to, bool rightToLeft) {
     Work& work = *work_;
     work.levels.assign(work.letters.size(), 0);
-    if (!rightToLeft) return;
+    if (!turns_) return;
     const auto count = static_cast<FriBidiStrIndex>(to - from);
     const auto* const letters = reinterpret_cast<const FriBidiChar*>(work.letters.data() + from);
     work.kinds.resize(to - from);
     work.brackets.resize(to - from);
     fribidi_get_bidi_types(letters, count, work.kinds.data());
     fribidi_get_bracket_types(letters, count, work.kinds.data(), work.brackets.data());
-    FriBidiParType base = FRIBIDI_PAR_RTL;
+    FriBidiParType base = rightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
     FriBidiLevel* const levels = work.levels.data() + from;
     if (!fribidi_get_par_embedding_levels_ex(work.kinds.data(), work.brackets.data(), count, &base, levels))
-        std::fill_n(levels, count, FriBidiLevel{1});
+        std::fill_n(levels, count, static_cast<FriBidiLevel>(rightToLeft));
 }
 
 void TextShaper::ShapeRun(const Run& run, ShapedText& into) {

@@ -74,6 +74,7 @@ private:
 
     const FontSet& fonts_;
     const ScriptFonts* own_;
+    bool turns_ = false; /* the text has letters that run from right to left */
     std::unique_ptr<Work> work_;
 };
 

@@ -57,18 +57,23 @@ TEST(Typesetter, FitsTextsAsDesignersSeeThem) {
 }
 
 TEST(Typesetter, RunsFromRightToLeftWithArabicLetters) {
-    Typesetter texts(TestFonts(), "ar");
-    const std::pair<std::string_view, std::string_view> cases[] = {
-        {"3 / 10", "3/10"},
-        {"24+", "24+"},
-        {"عمر 24", "24~"},
-        {"عمر 3 / 10 عمر", "~10/3~"},
-        {"عمر Big Gym (x3) عمر", "~BigGym(x3)~"},
-        {"عمر (عمر)", "(~)~"},
-        {"عمر 12% Gym!", "!Gym%12~"},
+    Typesetter arabic(TestFonts(), "ar"), english(TestFonts(), "en");
+    const struct {
+        std::string_view text, seen, seenInEnglish;
+    } cases[] = {
+        {"3 / 10", "3/10", "3/10"},
+        {"24+", "24+", "24+"},
+        {"عمر 24", "24~", "24~"},
+        {"عمر 3 / 10 عمر", "~10/3~", "~10/3~"},
+        {"عمر Big Gym (x3) عمر", "~BigGym(x3)~", "~BigGym(x3)~"},
+        {"عمر (عمر)", "(~)~", "(~)~"},
+        {"عمر 12% Gym!", "!Gym%12~", "12~%Gym!"},
     };
-    for (const auto& [text, seen] : cases)
-        EXPECT_EQ(Seen(SetWhole(texts, {.text = text, .style = TestFonts().Style("body")}), text), seen) << text;
+    for (const auto& [text, seen, seenInEnglish] : cases) {
+        const TextBlock block{.text = text, .style = TestFonts().Style("body")};
+        EXPECT_EQ(Seen(SetWhole(arabic, block), text), seen) << text;
+        EXPECT_EQ(Seen(SetWhole(english, block), text), seenInEnglish) << text;
+    }
 }
 
 TEST(Typesetter, ColorsWhatMarksEnclose) {
