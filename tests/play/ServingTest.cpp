@@ -188,7 +188,7 @@ TEST_F(ServingTest, ARunningExerciseIsSkippedOnceHoweverOftenItIsTapped) {
 
     TapGuest(play, guest);
     play.WaitToRead("idDoingExercise");
-    play.Wait(0.5);
+    play.Wait(0.2); // he may pay as soon as he sees the price
     play.Picture("skip");
     const int price = guest.SkipCost()->AmountOf(CurrencyType::RavUrora);
     const Vector2 button = Spot(play.Get("Skip/SkipBtn")).Reach();

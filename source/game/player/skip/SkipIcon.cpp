@@ -51,8 +51,8 @@ void SkipIcon::OnWake() {
 
 void SkipIcon::SetData(ISkippable& skippable, Delegate<void()> onOver,
                        std::function<bool()> onEnableButtonCheckCallback) {
+    if (skippable_ && IsEnabled()) guard_.ButtonsChanged(); // it was showing another one
     skippable_ = &skippable;
-    if (IsEnabled()) guard_.ButtonsChanged(); // it was showing another one
     onOver_ = std::move(onOver);
     onEnableButtonCheckCallback_ = std::move(onEnableButtonCheckCallback);
     TimerIcon::SetData(skippable, {this, &SkipIcon::OnTimeout});
