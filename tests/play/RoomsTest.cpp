@@ -177,9 +177,11 @@ TEST_F(RoomsTest, WhatHangsOnGlassIsTappedAgainAfterItsWallHasBeenOpen) {
     EnterBehindACorner();
     BuyPiece(play, Kinds::mirror);
     EquipmentActor& mirror = ActorOf(play, PieceOf(play, Kinds::mirror));
-    mirror.SetPlacement({{19, 7}, 3});
-    play.Wait(1);
-    EXPECT_FALSE(mirror.Body().Acts()); // who stands behind it is tapped
+    for (const int place : {4, 7}) { // beside the line of sight, and in it
+        mirror.SetPlacement({{19, place}, 3});
+        play.Wait(1);
+        EXPECT_FALSE(mirror.Body().Acts()); // who stands behind it is tapped
+    }
     somebody->Destroy();
     TurnRound();
     TurnRound();

@@ -79,6 +79,7 @@ struct Box {
     Vector3 most{0};
     Vector3 Middle() const { return (least + most) * 0.5f; }
     Vector3 Size() const { return most - least; }
+    bool Contains(const Vector3& point) const { return glm::clamp(point, least, most) == point; }
     void Add(const Vector3& point) {
         least = glm::min(least, point);
         most = glm::max(most, point);

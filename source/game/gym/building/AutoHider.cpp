@@ -153,8 +153,11 @@ void AutoHiderBatcher::ShowPeople(const Vector3& eye) {
             if (const auto distance = hider && hider->IsOpen() ? hider->Meet(sight) : std::nullopt)
                 open = std::min(*distance, open.value_or(*distance));
         if (!open) continue;
-        for (const Handle<AutoHider>& hider : hiders_)
-            if (hider && !hider->IsOpen() && hider->Meet(sight).value_or(0) > *open) hider->TurnToGlass();
+        for (const Handle<AutoHider>& wall : hiders_) {
+            if (!wall || wall->IsOpen() || wall->Meet(sight).value_or(0) <= *open) continue;
+            for (const Handle<AutoHider>& hider : hiders_)
+                if (hider && !hider->IsOpen() && wall->Carries(*hider)) hider->TurnToGlass();
+        }
     }
 }
 

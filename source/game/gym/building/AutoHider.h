@@ -34,6 +34,8 @@ public:
     bool IsOpen() const { return wasVisible_ == false; }
     /*  The distance along a line of sight, be it open or not.  */
     std::optional<float> Meet(const Ray& sight) const;
+    /*  Whether the other one is this, or hangs on it.  */
+    bool Carries(const AutoHider& other) const { return bounds_.Contains(other.bounds_.Middle()); }
     /*  For a moment, in which touches go through it, too.  */
     void TurnToGlass();
     /*  Once a frame: takes it on to glass or back.  */
