@@ -271,6 +271,18 @@ TEST_F(SportClubTest, AMissingAthleteIsBoughtOnTheSpotAndTrains) {
     EXPECT_EQ(OpenWindow(), WindowTypes::NoWindow());
 }
 
+TEST_F(SportClubTest, AMachineThatIsTappedWaitsForTheWindowThatIsJustComing) {
+    EnterTheHallAt(15);
+    const Equipment& machine = SetUpSportMachine(play, Kinds::roadTrainer);
+    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::HQ());
+    PiecesOf(play).SelectEquipmentRequest(machine.Id());
+    play.Wait(1);
+    EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::HQ());
+    play.PressBack();
+    play.Wait(1);
+    EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::SportsmanTraining());
+}
+
 TEST_F(SportClubTest, AthletesAreSentToEveryPartThatIsBuiltAndToNoOther) {
     EnterTheHallAt(49);
     const RoomConductor& hall = *ActorOf(play, PieceOf(play, Kinds::roadTrainer)).GetRoomConductor();

@@ -39,7 +39,13 @@ void SportsmanTrainingPresenter::OnEquipmentSelected(int, IEquipmentInfo& piece)
     if (piece.GetEstateType().itemType != EstateType::Subtype::Sport || piece.State() != EquipmentState::Idle) return;
     selectedEquipment_ = &piece;
     currentExercises_ = SportsmanTrainingLogic::GetExercisesForEquip(piece.GetEstateType().id);
-    windowRequest->Dispatch(WindowTypes::SportsmanTraining());
+    OfferExercises();
+}
+
+/*  As soon as no other window is open: one may just be coming by itself.  */
+void SportsmanTrainingPresenter::OfferExercises() {
+    GUIRoot::Windows().OpenAfterwards(WindowTypes::SportsmanTraining(), /*options=*/nullptr,
+                                      [self = Handle(this)] { return self && self->IsMachineFree(); });
 }
 
 void SportsmanTrainingPresenter::OnWindowOpened(WindowType, UIBaseView& view) {
@@ -79,8 +85,7 @@ Task<> SportsmanTrainingPresenter::OfferWhatIsMissing(SportExercise exercise) {
         co_await NextFrame();
     }
     if (hasSportsman && !TryTrain(exercise) && IsMachineFree()) OfferResource(exercise.needCommodity);
-    GUIRoot::Windows().OpenAfterwards(WindowTypes::SportsmanTraining(), /*options=*/nullptr,
-                                      [self = Handle(this)] { return self && self->IsMachineFree(); });
+    OfferExercises();
 }
 
 void SportsmanTrainingPresenter::OfferResource(CommodityType resource) {

@@ -24,6 +24,7 @@ public:
 
 private:
     void OnEquipmentSelected(int id, IEquipmentInfo& piece);
+    void OfferExercises();
     void OnWindowOpened(WindowType type, UIBaseView& view);
     void UpdateView();
 
