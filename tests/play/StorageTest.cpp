@@ -67,7 +67,7 @@ TEST_F(StorageTest, AHastyHandThatSellsTheLastOfAKindSellsNoneOfTheNext) {
         play.Wait(0.15);
     }
     EXPECT_EQ(GetStorage().CountTotal(), 2);
-    play.Wait(1);
+    play.Wait(0.5);
     play.Tap(firstCell);
     EXPECT_EQ(GetStorage().CountTotal(), 1);
 }

@@ -43,6 +43,8 @@ public:
         was one of quick ones that had begun before. Who goes on tapping has to pause, but not for long: he may want to
         get on.  */
     bool IsHastySince(double moment) const;
+    /*  When the quick presses began to which the last one belongs, by SeenTime.  */
+    double HasteBeganAt() const { return hasteBeganAt_; }
 
     /*  The nearest object, from this one upwards, that takes such notices; none when there is none.  */
     template <class Handler> static SceneObject* ReceiverOf(SceneObject* object) {

@@ -1,5 +1,7 @@
 #include "game/player/storage/StorageWindow.h"
 
+#include "engine/pointer/PointerSystem.h"
+#include "engine/time/Clock.h"
 #include "engine/values/Random.h"
 #include "engine/values/Rounding.h"
 #include "game/core/localization/PrintHelper.h"
@@ -92,9 +94,10 @@ void StorageWindowViewModel::UpdateItems() {
 
 void StorageWindowViewModel::SellResource(Commodity commodity) {
     const CommodityType kind = commodity.type;
-    if (!sellingMode() || !storage->SpendCommodities(kind, {"Sell", kind.Name(/*translationRequired=*/false)}, 1))
-        return;
-    for (const Shared<StorageItemViewModel>& cell : content) cell->isBeingSold.Set(cell->GetCommodity().type == kind);
+    // An impatient hand goes on tapping where the last one of a kind was, and the next kind has moved there.
+    if (!sellingMode() || PointerSystem::Current().HasteBeganAt() < soldOutAt_) return;
+    if (!storage->SpendCommodities(kind, {"Sell", kind.Name(/*translationRequired=*/false)}, 1)) return;
+    if (storage->GetCommodityCount(kind) == 0) soldOutAt_ = Clock::Current().SeenTime();
     const Coins price(SellPriceOf(kind));
     // The report reads the balance as it is before the coins land.
     userGainedSomething->Dispatch({.currencyName = "Coins",

@@ -22,9 +22,6 @@ public:
     Property<int> sellPrice{this, "SellPrice"}; /* coins for one */
     Property<std::string> name{this, "Name"};
     Property<std::string> description{this, "Description"};
-    /*  Tap after tap sells one more. But an impatient hand goes on tapping where the last one of a kind was, and the
-        next kind has moved there.  */
-    Property<bool> isBeingSold{this, "IsBeingSold"};
 };
 
 /*  A cell of the window. While things are sold, it has a button and its picture wiggles.  */
@@ -68,6 +65,7 @@ private:
     Inject<Signals::UserGainedSomething> userGainedSomething{this};
     Operation switchSellingMode_{this, "SwitchSellingMode", &StorageWindowViewModel::SwitchSellingMode};
     Operation upgrade_{this, "Upgrade", &StorageWindowViewModel::Upgrade};
+    double soldOutAt_ = -1; /* SeenTime at which the last one of a kind went */
 };
 
 class StorageWindow : public WindowOf<StorageWindowViewModel>, public IReopenable {
