@@ -37,6 +37,13 @@ protected:
         play.EnterAt(level);
         SetMoney(play, RavUrora(50));
     }
+    void OpenProgram() {
+        TapTalent(play);
+        for (const std::string_view step : {"Careerist.Details", "Careerist.Program"}) {
+            play.Tap(step);
+            play.Wait(0.6);
+        }
+    }
     int Points(ExerciseType stat) { return TalentOf(play).GetStat(stat).leveledValue.Value(); }
     int Energy() { return TalentOf(play).Energy().Value(); }
     int Experience() { return TalentOf(play).Exp().Experience(); }
@@ -226,11 +233,7 @@ TEST_F(CareerTest, AMachineTappedWhileItsListSpringsBackTellsWhatItTakes) {
     AddTalent(play, 2);
     SetMoney(play, Coins(5000));
     BuyPiece(play, Kinds::legExtension); // a list of three does not scroll
-    TapTalent(play);
-    for (const std::string_view step : {"Careerist.Details", "Careerist.Program"}) {
-        play.Tap(step);
-        play.Wait(0.6);
-    }
+    OpenProgram();
     const Vector2 card = Spot(*World::FindAll<TrainingExerciseDraggable>().at(0)).Reach();
     play.PutFinger(card);
     play.MoveFinger(card - Vector2(0, 60), 0.2); // beyond its beginning
@@ -252,11 +255,7 @@ TEST_F(CareerTest, WhoLacksGemsForEnergyIsBackAtHisTalentAfterwards) {
     Careerist& talent = AddTalent(play, 2);
     EXPECT_TRUE(talent.Energy().TrySpend(Energy()));
     for (const std::string_view answer : {"idCancel", "idAdd"}) {
-        TapTalent(play);
-        for (const std::string_view step : {"Careerist.Details", "Careerist.Program"}) {
-            play.Tap(step);
-            play.Wait(0.6);
-        }
+        OpenProgram();
         DragIntoProgram(play, 0, 0);
         for (const std::string_view step :
              {std::string_view("CustomTraining.Start"), std::string_view("Buttons/Buy"), answer}) {

@@ -115,6 +115,13 @@ protected:
         Enter();
     }
 
+    void VisitAndTapHeart(const std::string& profileId) {
+        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(profileId));
+        WaitForNextGym();
+        play.WaitToSee("Likes/Heart", patience);
+        play.Tap("Likes/Heart");
+    }
+
     void TapTwice(std::string_view path) {
         const Vector2 pixel = Spot(play.Get(path)).Pixel();
         play.Tap(pixel);
@@ -232,21 +239,15 @@ TEST_F(FriendsTest, AdaFollowsVisitsLikesAndRepairsAndBenAccepts) {
 
 TEST_F(FriendsTest, ALikeCountsHoweverTheVisitEnds) {
     const std::string ben = server.AddPlayer("ben", PackSave(Playthrough::SaveOf({.level = 8})));
-    const auto visitAndTapHeart = [&] {
-        play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
-        WaitForNextGym();
-        play.WaitToSee("Likes/Heart", patience);
-        play.Tap("Likes/Heart");
-    };
     const auto likes = [&] { return Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes; };
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
-    visitAndTapHeart();
+    VisitAndTapHeart(ben);
     play.App().Get<Signals::ReloadGameCompletely>().Dispatch(); // as when another device has played on
     WaitForNextGym();
     EXPECT_EQ(likes(), 1);
     EXPECT_FALSE(play.Reads("CannotLike"));
 
-    visitAndTapHeart();
+    VisitAndTapHeart(ben);
     play.Quit();
     play.Kill();
     Enter();
@@ -256,10 +257,7 @@ TEST_F(FriendsTest, ALikeCountsHoweverTheVisitEnds) {
 TEST_F(FriendsTest, AHeartThatTheServerMissedIsShownAsItIs) {
     const std::string ben = server.AddPlayer("ben", PackSave(Playthrough::SaveOf({.level = 8})));
     Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
-    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
-    WaitForNextGym();
-    play.WaitToSee("Likes/Heart", patience);
-    play.Tap("Likes/Heart");
+    VisitAndTapHeart(ben);
     server.Spoil("/like/", {.code = 500, .times = 1});
     play.Pause(1);
     play.WaitToRead("CannotLike", patience);

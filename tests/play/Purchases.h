@@ -3,6 +3,7 @@
 
 #include "engine/files/Files.h"
 #include "platform/store/LocalStore.h"
+#include "play/Chores.h"
 #include "play/Playthrough.h"
 
 #include <csignal>
@@ -56,12 +57,7 @@ inline size_t LedgerSize() { return Json::Parse(ReadText(LocalStore::LedgerPath(
 
 /*  Closes the window of thanks when its button has come, and waits until the goods have landed.  */
 inline void CollectPurchase(Playthrough& play) {
-    play.WaitUntil("the thanks", [&] {
-        const SceneObject* const button = play.Find("Done/Collect");
-        return button && Spot(*button).TryReach();
-    });
-    play.Tap("Done/Collect");
-    play.Wait(1.5);
+    play.WaitUntil("the thanks", [&] { return TapIfInReach(play, play.Find("Done/Collect"), 1.5); });
 }
 
 }

@@ -1,5 +1,4 @@
 /*  The shop window, by touch.  */
-#include "engine/interface/binding/Cell.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/player/profile/ProfileSignals.h"
