@@ -59,6 +59,17 @@ bool IsPartOfLetterBefore(char32_t letter) {
            category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
 }
 
+/*  Some devices write an accented letter, or a Korean syllable, in pieces that no font has.  */
+bool JoinsLetterBefore(char32_t letter, std::u32string& letters) {
+    constexpr char32_t firstAccent = 0x300;
+    hb_codepoint_t joined = 0;
+    if (letter < firstAccent || letters.empty() ||
+        !hb_unicode_compose(hb_unicode_funcs_get_default(), letters.back(), letter, &joined))
+        return false;
+    letters.back() = joined;
+    return true;
+}
+
 bool IsBreakingBlank(char32_t letter) {
     return letter == ' ' || letter == 0x3000 || (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
 }
@@ -159,6 +170,7 @@ void TextShaper::Read(std::string_view text, bool marks, std::vector<Color>& ink
         }
         const char32_t letter = TakeCharacter(text);
         if (letter < ' ' && letter != '\n' && letter != '\t') continue;
+        if (JoinsLetterBefore(letter, work.letters)) continue;
         work.letters += letter == '\t' ? U' ' : letter;
         work.inks.push_back(work.openInks.back());
     }

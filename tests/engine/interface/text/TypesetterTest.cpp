@@ -157,10 +157,22 @@ TEST(FontSet, FindsIconsByNameAndByLetter) {
 }
 
 TEST(FontSet, WritesNamesFromAllOverTheWorld) {
-    for (const char32_t letter : std::u32string_view(U"王さ김สअשΩЖ"))
+    for (const char32_t letter : std::u32string_view(U"王さ김สअதשΩЖ"))
         EXPECT_TRUE(std::ranges::any_of(TestFonts().ForLanguage("en")[FontRole::Strong],
                                         [letter](FontId font) { return TestFonts()[font].Glyph(letter) != 0; }))
             << std::hex << static_cast<uint32_t>(letter);
+}
+
+TEST(Typesetter, PutsTogetherWhatIsWrittenInPieces) {
+    Typesetter texts(TestFonts(), "en");
+    const auto glyphs = [&texts](std::string_view text) {
+        return SetWhole(texts, {.text = text, .style = TestFonts().Style("body")}).glyphs;
+    };
+    for (const auto& [pieces, whole] :
+         {std::pair("\u110B\u1175\u110C\u1175\u110B\u1173\u11AB", "이지은"), {"e\u0301", "é"}}) {
+        ASSERT_EQ(glyphs(pieces).size(), glyphs(whole).size());
+        EXPECT_EQ(glyphs(pieces).back().glyph, glyphs(whole).back().glyph);
+    }
 }
 
 TEST(FontSet, LetsTheNextFontTakeThePlaceOfAMissingOne) {
