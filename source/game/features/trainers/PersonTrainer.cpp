@@ -82,10 +82,14 @@ void PersonTrainer::OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUt
 
 void PersonTrainer::OnStateChanged(PersonState oldState, PersonState newState, bool) {
     Person::OnStateChanged(oldState, newState, /*noSave=*/false);
-    if (oldState == PersonState::Refused)
+    if (oldState == PersonState::Refused) {
         EquipmentStateChangedEvent::Event.Remove(this, &PersonTrainer::OnEquipmentStateChangedEvent);
-    if (newState == PersonState::Refused)
+        EquipmentUpgradedEvent::Event.Remove(this, &PersonTrainer::OnEquipmentUpgradedEvent);
+    }
+    if (newState == PersonState::Refused) {
         EquipmentStateChangedEvent::Event.Add(this, &PersonTrainer::OnEquipmentStateChangedEvent);
+        EquipmentUpgradedEvent::Event.Add(this, &PersonTrainer::OnEquipmentUpgradedEvent);
+    }
 
     if (newState != PersonState::Idle)
         personManager->DeselectCharacterIfSelectedRequest(Id());
@@ -101,7 +105,12 @@ void PersonTrainer::OnEnteredRoom(Person& person) {
 /*  A machine may serve somebody now, and whoever has just left it may want another. He
     will be ready in the next frame.  */
 void PersonTrainer::OnEquipmentStateChangedEvent(Equipment&, EquipmentState, EquipmentState newState) {
-    if (newState == EquipmentState::WorkPending || newState == EquipmentState::Working) return;
+    if (newState != EquipmentState::WorkPending && newState != EquipmentState::Working) TryToRecover();
+}
+
+void PersonTrainer::OnEquipmentUpgradedEvent(Equipment&, int) { TryToRecover(); }
+
+void PersonTrainer::TryToRecover() {
     CallAfter(this, 0, [this] {
         if (State() == PersonState::Refused && CanSetTask() && CanTrainSomebody()) ChangeState(PersonState::Idle);
     });

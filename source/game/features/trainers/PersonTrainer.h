@@ -68,12 +68,14 @@ public:
     /*  Without settings they stop following him.  */
     void SetClientsFollow(const std::optional<MovementSettings>& settings);
     void FailedToTrainAnyClient();
+    bool CanTrainSomebody() const;
 
 private:
     void OnStateChanged(PersonState oldState, PersonState newState, bool noSave) override;
     void OnEnteredRoom(Person& person);
     void OnEquipmentStateChangedEvent(Equipment& equipment, EquipmentState, EquipmentState newState);
-    bool CanTrainSomebody() const;
+    void OnEquipmentUpgradedEvent(Equipment& equipment, int level);
+    void TryToRecover();
     void ExpLevelOnUpdated();
     void ExpLevelOnLeveledUp(int newLevel);
 

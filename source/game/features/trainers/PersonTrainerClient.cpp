@@ -127,6 +127,15 @@ PersonTrainerClient::SelectSuitableEquipment(Pieces pieces,
     return nullptr;
 }
 
+const Equipment* PersonTrainerClient::SelectEquipmentToUpgrade() const {
+    for (const VisitorQuestObjectiveLogic* const objective : ObjectivesToServe())
+        for (const Equipment* const piece : AllEquipment())
+            if (piece->RoomName() == GetRoomType() && TrainerKnows(piece->GetEstateType()) &&
+                objective->CanUseEstateType(piece->GetEstateType()) && !objective->CanUseEquipment(*piece))
+                return piece;
+    return nullptr;
+}
+
 std::optional<PersonTrainerClient::Training>
 PersonTrainerClient::SelectTrainingEquipmentCandidateAndExercise(Pieces pieces) const {
     for (const VisitorQuestObjectiveLogic* const objective : ObjectivesToServe()) {

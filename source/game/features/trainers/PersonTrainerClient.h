@@ -50,6 +50,8 @@ public:
     /*  The first such piece, whatever its state, that passes the check; or none.  */
     Equipment* SelectSuitableEquipment(Pieces pieces,
                                        const std::function<bool(const Equipment&)>& conformityCheck) const;
+    /*  It is of the right kind, but he wants it better.  */
+    const Equipment* SelectEquipmentToUpgrade() const;
     /*  What he does next: the best free piece for the first wish that has one.  */
     std::optional<Training> SelectTrainingEquipmentCandidateAndExercise(Pieces pieces) const;
 

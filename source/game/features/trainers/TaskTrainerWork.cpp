@@ -127,7 +127,7 @@ CharacterTask::UpdateResult TaskTrainerWork::EndConversation(PersonTrainerClient
         WalkEveryoneToEquipment(*training, client);
         return UpdateResult::Running;
     }
-    if (firstFailedToTrainCandidateId_ == client.Id()) {
+    if (firstFailedToTrainCandidateId_ == client.Id() && !Trainer().CanTrainSomebody()) {
         Trainer().FailedToTrainAnyClient();
         return UpdateResult::Canceled;
     }

@@ -194,15 +194,16 @@ void PresentationTrainers::TryResolveRefusedState(const PersonTrainer& trainer) 
 bool PresentationTrainers::FocusOnPieceFor(const PersonTrainerClient& client) {
     using enum EquipmentState;
     IEquipmentInteractionProvider& pieces = *Handle(Neighbour<IEquipmentInteractionProvider>());
-    for (const EquipmentState state : {AssemblyComplete, Assembling, Repairing, Broken}) {
-        const Equipment* const piece = client.SelectSuitableEquipment(
-            client.AllEquipment(), [state](const Equipment& each) { return each.State() == state; });
-        if (!piece) continue;
-        IGameCamera::Instance()->CenterCameraOn(pieces.ActorOf(*piece)->Position());
-        pieces.SelectEquipmentRequest(piece->Id(), /*allowDeselectionIfSelected=*/false);
-        return true;
-    }
-    return false;
+    const Equipment* piece = nullptr;
+    for (const EquipmentState state : {AssemblyComplete, Assembling, Repairing, Broken})
+        if (!piece)
+            piece = client.SelectSuitableEquipment(client.AllEquipment(),
+                                                   [state](const Equipment& each) { return each.State() == state; });
+    if (!piece) piece = client.SelectEquipmentToUpgrade();
+    if (!piece) return false;
+    IGameCamera::Instance()->CenterCameraOn(pieces.ActorOf(*piece)->Position());
+    pieces.SelectEquipmentRequest(piece->Id(), /*allowDeselectionIfSelected=*/false);
+    return true;
 }
 
 bool PresentationTrainers::ProposePieceFor(const PersonTrainerClient& client) {
