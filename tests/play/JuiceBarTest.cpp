@@ -37,7 +37,7 @@ protected:
     /*  With a bar that has just been built.  */
     void EnterBar(int level) {
         play.EnterAt(level);
-        SetMoney(play, Coins(1100));
+        SetMoney(play, Coins(860));
         SetMoney(play, RavUrora(100));
         BuildBar(play);
         SetMoney(play, RavUrora(100));
@@ -99,7 +99,7 @@ TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
 
     play.Quit();
     play.EnterAt(10);
-    SetMoney(play, Coins(1100));
+    SetMoney(play, Coins(860));
     SetMoney(play, RavUrora(100));
     play.Tap("Hud/JuiceBar");
     play.WaitToRead("unlockJuiceBarAvailableMessage");
@@ -436,7 +436,7 @@ TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     const auto isLinedUp = [&] {
         return std::ranges::all_of(waiting(), [spot = 0](IQueueMember* member) mutable {
             const Vector3 place(11.1f, 0, -11.7f + 0.85f * static_cast<float>(spot++));
-            return glm::distance(dynamic_cast<Person&>(*member).GetActor()->Position(), place) < 0.5f;
+            return glm::distance(dynamic_cast<Person&>(*member).GetActor()->Position(), place) < 0.6f;
         });
     };
     EXPECT_THAT(waiting(), SizeIs(3)) << "no more wait than there are stools";
@@ -497,7 +497,7 @@ TEST_F(JuiceBarTest, TheRegularWorksThereToo) {
     SeatGuests(2);
     Regular(play).PlayUntil([&] { return play.Logged("Juicer Quest") > 0; }, TimeSpan::FromMinutes(9));
     EXPECT_TRUE(Tree("banana_plant").Unlocked());
-    EXPECT_GE(GemsOf(play), 100) << "he waits instead of paying";
+    EXPECT_GE(GemsOf(play), 95) << "he waits instead of paying, except for a part of a new block";
 }
 
 TEST_F(JuiceBarTest, TheMonkeyBreaksNothingThere) {

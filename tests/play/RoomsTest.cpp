@@ -277,7 +277,7 @@ TEST_F(RoomsTest, TheSportClubIsPaidForBuiltWhileThePlayerIsAwayAndEntered) {
     play.PressBack();
     play.Wait(0.5);
     EXPECT_TRUE(IconOver(RoomType::SportClub).GetObject().Get<TimerIcon>());
-    EXPECT_EQ(CoinsOf(play), 5000 - 1600);
+    EXPECT_EQ(CoinsOf(play), 5000 - 1200);
 
     play.Restart(TimeSpan::FromHours(2));
     const int gems = GemsOf(play);

@@ -62,7 +62,7 @@ TEST_F(TrainersTest, ATrainerIsHiredLeadsAGuestThroughHisWishesAndLearnsFromIt) 
     play.Wait(0.5);
     play.PressBack();
     PersonTrainer& trainer = OnlyTrainer();
-    EXPECT_EQ(CoinsOf(play), 300);
+    EXPECT_EQ(CoinsOf(play), 600);
     EXPECT_EQ(play.Read("Trainer/personName"), "Rosa");
 
     const Vector3 stoodAt = passingCar.transform.Position();
@@ -160,7 +160,7 @@ TEST_F(TrainersTest, ATrainerTakesAnyNameButABlankOne) {
 
 TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     Enter();
-    SetMoney(play, Coins(600));
+    SetMoney(play, Coins(300));
     OpenList();
     play.Tap("item_0/btnHire");
     play.Wait(1);
@@ -169,7 +169,7 @@ TEST_F(TrainersTest, MissingCoinsAreOfferedForGemsAndSavingGoesOnEitherWay) {
     play.Wait(0.5);
     Give(play, Coins(1));
     play.Restart();
-    EXPECT_EQ(CoinsOf(play), 601);
+    EXPECT_EQ(CoinsOf(play), 301);
     EXPECT_THAT(TrainersOf(play), IsEmpty());
 
     OpenList();
@@ -218,7 +218,7 @@ TEST_F(TrainersTest, TheListTellsWhyATrainerCannotHelpOrBeHired) {
 }
 
 TEST_F(TrainersTest, NobodyIsForHireBeforeGuestsCanBeGivenAway) {
-    play.EnterAt(8);
+    play.EnterAt(6);
     play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::Trainers()); // as the headquarters do
     play.WaitToRead("Trainers.Locked");
     play.Wait(0.5);
@@ -241,7 +241,7 @@ TEST_F(TrainersTest, AGameThatEndsDuringTheArrivalKeepsEitherTheMoneyOrTheTraine
         if (isKilled) play.Kill();
         play.Restart();
         EXPECT_THAT(TrainersOf(play), SizeIs(trainers));
-        EXPECT_EQ(CoinsOf(play), trainers ? 300 : 1000);
+        EXPECT_EQ(CoinsOf(play), trainers ? 600 : 1000);
     }
     WaitForState(play, OnlyTrainer(), PersonState::Idle);
 }
@@ -276,7 +276,7 @@ TEST_F(TrainersTest, NeitherALongPauseNorTheBackKeySpoilsTheArrival) {
     play.Pause(7200);
     play.WaitForNextGym();
     EXPECT_THAT(TrainersOf(play), SizeIs(1));
-    EXPECT_EQ(CoinsOf(play), 300);
+    EXPECT_EQ(CoinsOf(play), 600);
     EXPECT_EQ(play.Logged("Closing time?"), 0);
 }
 

@@ -35,8 +35,8 @@ def income(level):
 
 def minutes_for_level(level):
     """Minutes of play that a level is meant to last."""
-    early = [0.8, 0.8, 1.2, 2.2, 4.5, 6.5, 9, 10, 12, 14]
-    return early[level - 1] if level <= 10 else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
+    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6.5, 7, 8, 10, 12, 14.5, 18, 23, 29, 35]
+    return early[level - 1] if level <= len(early) else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
 
 
 # experience that a player of this level earns in a minute of play, as the regular of tests/play has it
@@ -57,8 +57,13 @@ def minutes_for_piece(level):
 
 
 def early_discount(level):
-    """In the first hour the machines are cheap: with few of them the player has little to do."""
-    return min(1, 0.6 + 0.05 * level)
+    """In the first hours things are cheap: new hands earn half of what the regular does, and wait for each purchase."""
+    return min(1, 0.63 + 0.02 * level)
+
+
+def minutes_for_quest(level):
+    """Minutes of play that a daily quest pays: the most in the first hours, when there are few."""
+    return min(1.2, max(0.4, 1.5 - 0.05 * level))
 
 
 COPY_PRICE = [1, 1.6, 2.4, 3.5]           # price of each further copy
@@ -311,7 +316,7 @@ def shops():
 
     rows = []
     for piece, name, level, style, bucks in DECOR:
-        price = style * DECOR_MINUTES_PER_POINT * income(level)
+        price = style * DECOR_MINUTES_PER_POINT * income(level) * early_discount(level)
         ladder = [coins(price * times) for times in DECOR_COPY_PRICE]
         if bucks:
             ladder = [{"currencies": {"RavUrora": bucks}, "resources": {}, "level": 0}]
@@ -339,8 +344,8 @@ def expansions():
             units[(number + unit) % 4] += 1
         rows.append([START_BLOCKS + 1 + number, "Club", nice(price), *units, 4 + 3 * number, "0s", level])
     rows += [
-        [0, "JuiceBar", nice(8 * income(10)), 1, 1, 1, 0, 0, "20m", 10],
-        [0, "SportClub", nice(8 * income(13)), 1, 2, 1, 1, 0, "1h", 13],
+        [0, "JuiceBar", nice(6 * income(10)), 0, 0, 0, 0, 0, "5m", 10],
+        [0, "SportClub", nice(6 * income(13)), 1, 1, 1, 1, 0, "10m", 13],
         [1, "SportClub", nice(35 * income(20)), 3, 3, 3, 3, 0, "4h", 20],
         [2, "SportClub", nice(70 * income(28)), 5, 5, 5, 5, 0, "8h", 28],
     ]
@@ -357,7 +362,8 @@ def levels():
         reward = nice(min(1.6 + 0.1 * level, 6) * income(level)) if level > 1 else 0
         first = presents[(level - 3) % 4] if level >= 3 else "None"
         second = stores[level % 6] if level >= 4 else "None"
-        rows.append([total, reward, nice(0.5 * income(level)), nice(0.5 * exp_rate(level)), level, first, second])
+        rows.append([total, reward, nice(minutes_for_quest(level) * income(level)),
+                     nice(minutes_for_quest(level) * exp_rate(level)), level, first, second])
         total += max(6, nice(minutes_for_level(min(level, LEVELS)) * exp_rate(level)))
     write_csv("playerLevels", ["exp", "reward", "dailyquest_coins", "dailyquest_exp", "lvl", "resource_1",
                                "resource_2"], rows)
