@@ -69,6 +69,10 @@ vec3 lighted(vec3 base, vec3 up, float sunlight, float gleam, vec2 shine, vec4 t
     return mix(c / max(1., max(c.r, max(c.g, c.b))), tint.rgb, tint.a);
 #endif
 }
+// Near the ground things get less of the sky, on their sides more than on top.
+vec3 grounded(float height, float up) {
+    return 1. - vec3(.22, .26, .2) * (1. - smoothstep(0., .9, height)) * (1. - max(up, 0.));
+}
 float misty(float metres) {
     float far = clamp((metres - mistRange.x) * mistRange.y, 0., 1.);
     return far * far;
@@ -173,7 +177,7 @@ void main() {
     float gleam = 0.;
 #if !defined(PERSON) && !defined(FLAT)
     vec3 toEye = normalize(eye.xyz - there);
-    color = polished(color, normal, toEye, finish);
+    color = polished(color, normal, toEye, finish) * grounded(there.y, normal.y);
     gleam = highlight(normal, toEye, finish) * .6; // a vertex spreads it wider than a pixel does
 #endif
     inSun = encoded(lighted(color, normal, max(aside, 0.), gleam, shine, tint));
@@ -255,7 +259,15 @@ void main() {
 #endif
     vec3 toEye = normalize(eye.xyz - world);
     base = polished(base, up, toEye, finish);
+#if !defined(FLAT)
+    base *= grounded(world.y, up.y);
+#endif
     vec3 c = lighted(base, up, facing * lit, highlight(up, toEye, finish) * lit, shine, tint);
+#if defined(PERSON)
+    // A light edge sets people off from what is behind them.
+    float rim = 1. - max(dot(up, toEye), 0.);
+    c += sky.rgb * rim * rim * rim * .45 * smoothstep(-.2, .6, up.y);
+#endif
 #if defined(FLAT)
     c /= max(1., max(c.r, max(c.g, c.b)));
 #endif

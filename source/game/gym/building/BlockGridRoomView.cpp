@@ -255,7 +255,14 @@ PlacementInRoom BlockGridRoomView::FindFreeSpaceForEquipment(const IEquipmentAct
     if (!camera || options.startingSearchPosition) return RoomView::FindFreeSpaceForEquipment(actor, options);
     if (const auto* const block = FindRoomBlockClosestToPosition(camera->LookAtPoint(), FindRoomBlockMode::Unlocked))
         options.startingSearchPosition = FindClosestCoordsToPositionInBlock(camera->LookAtPoint(), *block);
-    if (!actor.WallMounted()) return RoomView::FindFreeSpaceForEquipment(actor, options);
+    if (!actor.WallMounted()) {
+        // What is new shows its front, unless it fits only the other way round.
+        FindPlacementOptions facing = options;
+        facing.initialHeading = static_cast<int>(std::fmod(camera->RotationAngle() + 540, 360.0f) / 90);
+        facing.noRotate = true;
+        const PlacementInRoom place = RoomView::FindFreeSpaceForEquipment(actor, facing);
+        return place.IsValid() ? place : RoomView::FindFreeSpaceForEquipment(actor, options);
+    }
     for (const auto& walls : {WallsInView(camera->RotationAngle()), options.walls})
         for (const OccupationBitMap& windows : {Windows(), options.windows}) {
             options.walls = walls;

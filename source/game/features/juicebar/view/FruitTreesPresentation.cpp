@@ -91,8 +91,9 @@ void PresentationJuiceBarGame::OnTreeActorClick(FruitTreeActor& tree) {
     Neighbour<IEquipmentInteractionProvider>()->DeselectEquipmentRequest();
     SelectTree(&tree);
     if (tree.Info().unlocked || tree.Info().canUnlock) return;
-    GUIRoot::View<ConfirmWnd>().OnCustom(
-        {.header = PlantingHeader(tree), .text = Loc::Get("JuiceBarUnlockFruitTreeMessage", tree.Info().unlockLevel)});
+    GUIRoot::View<ConfirmWnd>().OnCustom({.header = PlantingHeader(tree),
+                                          .text = Loc::Get("JuiceBarUnlockFruitTreeMessage", tree.Info().unlockLevel),
+                                          .customIcon = tree.fruitTypeSprite()});
 }
 
 void PresentationJuiceBarGame::OnTreeIconClick(FruitTreeActor& tree) {
