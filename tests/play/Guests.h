@@ -29,11 +29,23 @@ inline PersonVisitor& GuestById(Playthrough& play, int id) {
     return *Handle(dynamic_cast<PersonVisitor*>(play.Gym().Get<IPersonManager>().GetPerson(id)));
 }
 
-/*  The first who is in that state, once there is one.  */
+/*  A free piece that he wants, or null.  */
+inline Equipment* PieceFor(Playthrough& play, const PersonVisitor& guest) {
+    for (const auto& [id, piece] : play.Gym().Get<IEquipmentManager>().Equipments())
+        if (piece->IsUsable() && guest.CanUseEquipment(*piece)) return piece.get();
+    return nullptr;
+}
+
+/*  The first who is in that state, once there is one; an idle one wants a machine that is there.  */
 inline PersonVisitor& WaitForGuest(Playthrough& play, PersonState state = PersonState::Idle, double seconds = 60) {
-    play.WaitUntil(
-        Format("a guest who is {0}", NameOf(state)), [&] { return !GuestsOf(play, state).empty(); }, seconds);
-    return *GuestsOf(play, state).front();
+    PersonVisitor* found = nullptr;
+    const auto isThere = [&] {
+        for (const Handle<PersonVisitor>& guest : GuestsOf(play, state))
+            if (!found && (state != PersonState::Idle || PieceFor(play, *guest))) found = guest.Get();
+        return found != nullptr;
+    };
+    play.WaitUntil(Format("a guest who is {0}", NameOf(state)), isThere, seconds);
+    return *found;
 }
 
 inline void WaitForState(Playthrough& play, const Person& person, PersonState state, double seconds = 60) {
@@ -63,13 +75,6 @@ inline void LetGuestsStandStill(Playthrough& play) {
     };
     play.WaitUntil("everybody to stand still", [&] { return std::ranges::all_of(guests, isStill); }, 60);
     play.Wait(4); // a last wave of a hand
-}
-
-/*  A free piece that he wants, or null.  */
-inline Equipment* PieceFor(Playthrough& play, const PersonVisitor& guest) {
-    for (const auto& [id, piece] : play.Gym().Get<IEquipmentManager>().Equipments())
-        if (piece->IsUsable() && guest.CanUseEquipment(*piece)) return piece.get();
-    return nullptr;
 }
 
 /*  The first exercise of the piece that he wants.  */

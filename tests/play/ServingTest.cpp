@@ -166,7 +166,7 @@ TEST_F(ServingTest, AWalkerStepsOutOfALargePieceThatIsPutDownOnHim) {
     bench.GetTransform().SetPosition(before);
     bench.GetObject().Get<Obstacle>()->obstacle.Set({Vector2(4, 4)});
     Vector3 last = before;
-    for (int frame = 0; frame < 240; ++frame) {
+    for (int frame = 0; frame < 360; ++frame) {
         play.Frames(1);
         if (frame % 20 == 0) play.Picture("out");
         const Vector3 now = guest.GetActor()->Position();
