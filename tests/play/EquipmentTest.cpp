@@ -90,9 +90,10 @@ TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
     EXPECT_TRUE(preview) << "not on another piece";
 
     DragTo(*preview, {8, 7});
+    EXPECT_EQ(preview->GetPlacementInRoom().heading, 2) << "its front to the player";
     Press("Rotate");
     const PlacementInRoom chosen = preview->GetPlacementInRoom();
-    EXPECT_EQ(chosen.heading, 1);
+    EXPECT_EQ(chosen.heading, 3);
     EXPECT_EQ(CoinsOf(play), 5000);
     Press("Confirm");
     Equipment& machine = PieceOf(play, Kinds::legExtension);

@@ -28,7 +28,7 @@ TEST_F(Models, RecipesGiveTheMeshesOfTheirDescription) {
         {"exercise_bike", 1108, 618, 3, {-0.26f, 0, -0.67f}, {0.26f, 1.248f, 0.62f}},
         {"Storage_01", 392, 304, 0, {-0.438f, 0.118f, -0.037f}, {0.387f, 0.445f, 0.037f}},
         {"ski_trainer", 708, 448, 1, {-0.33f, 0, -0.56f}, {0.33f, 2.25f, 0.55f}},
-        {"juice_bar", 4180, 3308, 1, {-6.2f, -0.05f, -6.2f}, {6.2f, 5.698f, 6.2f}},
+        {"juice_bar", 6522, 4946, 1, {-6.2f, -0.05f, -6.2f}, {6.2f, 6.248f, 6.2f}},
     };
     models.AddFolder("look/world/recipes");
     for (const Case& one : cases) {

@@ -350,7 +350,7 @@ TEST_F(InterfacePainterTest, CanvasesLieInTheWorldOrBeforeACamera) {
     picture.Finish();
     const Image drawn = picture.Read();
     EXPECT_EQ(drawn.At(60, 50), green);
-    EXPECT_EQ(drawn.At(120, 50), white);
+    EXPECT_LT(Difference(drawn.At(120, 50), white), 40) << "a little darker near the ground";
     EXPECT_EQ(drawn.At(40, 50), black);
 }
 

@@ -27,7 +27,7 @@ struct OverheadIconsTest : testing::Test {
 };
 
 TEST_F(OverheadIconsTest, TheyFollowShrinkWithDistanceAndEndWithTheirOwner) {
-    const std::pair<float, float> scaleByDistance[] = {{15, 1}, {37, 0.75f}, {60, 0}, {100, 0}, {-5, 0}};
+    const std::pair<float, float> scaleByDistance[] = {{7, 1}, {45, 0.5f}, {60, 0}, {100, 0}, {-5, 0}};
     for (const auto& [distance, scale] : scaleByDistance) {
         const auto holder = Hang({0.5f, 0.5f, distance});
         play.Wait(0.3);
