@@ -10,8 +10,7 @@ void RegisterClasses() { Register<PresentationQuests>("Quillfen.Liftora.Quests.V
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<LogicQuests>();
-    gym.BindEach<RewardModifiersFactory<VisitorQuestLogic>, RewardModifiersFactory<JuiceQuestLogic>,
-                 RewardModifiersFactory<DailyQuest>>();
+    gym.BindEach<RewardModifiersFactory<VisitorQuestLogic>, RewardModifiersFactory<JuiceQuestLogic>>();
 }
 }
 
