@@ -34,7 +34,7 @@ public:
         before the maker runs and fills in the rest. Id and actor stay, and he walks to the room if it is another.  */
     virtual Person& ConvertAndReplacePerson(Person& source, Shared<PersonData> newData, const PersonMaker& personCtor,
                                             RoomType roomType, EntranceMode entranceMode) = 0;
-    virtual void KillCharacterRequest(int id) = 0;
+    virtual void KillCharacterRequest(int id) = 0; /* Nothing shipped uses it yet. */
     /*  One that nobody in the gym has.  */
     virtual std::string GenerateRandomName(PersonAppearance::Gender gender) const = 0;
 
@@ -44,6 +44,7 @@ public:
 
     /*  Constants::InvalidId is nobody.  */
     virtual int SelectedCharacterId() const = 0;
+    /*  Selecting somebody who has finished his quest claims it.  */
     virtual bool SelectCharacterRequest(int id) = 0;
     virtual void DeselectCharacterIfSelectedRequest(int id) = 0;
     virtual void SetCharactersSelectionMode(bool allowSelection, bool deselectCurrent) = 0;
