@@ -40,7 +40,6 @@ public:
     /*  Parts of the parent's size, from its lower left corner. Code that sets them
         places the rectangle from now on.  */
     const Vector2& AnchorMin() const { return anchorMin_; }
-    const Vector2& AnchorMax() const { return anchorMax_; }
     void SetAnchors(const Vector2& min, const Vector2& max);
     const Vector2& Pivot() const { return pivot_; }
     void SetPivot(const Vector2& pivot);

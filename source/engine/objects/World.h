@@ -27,7 +27,6 @@ public:
     const std::string& Name() const { return name_; }
     /*  The objects without a parent, inactive ones too.  */
     ChildList Roots() const { return {roots_, nullptr}; }
-    bool IsLoaded() const { return isLoaded_; }
 
 private:
     friend class World;
