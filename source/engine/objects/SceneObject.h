@@ -109,10 +109,12 @@ public:
 
     // Children by name; inactive ones count.
     SceneObject* Child(std::string_view path) const; /* "A/B/C" */
+    /*  The first. Nothing shipped uses it yet.  */
     SceneObject* ChildWithPrefix(std::string_view prefix) const;
     /*  Looks at all direct children first, then searches below each child in turn.  */
     SceneObject* DeepChild(std::string_view name) const;
-    std::vector<SceneObject*> DeepChildren(std::string_view name) const; /* one for each parent */
+    /*  One for each parent. Nothing shipped uses it yet.  */
+    std::vector<SceneObject*> DeepChildren(std::string_view name) const;
     std::vector<SceneObject*> WithTag(std::string_view tag) const;
 
     /*  The layout rectangle of an object of the interface; null for other objects.  */

@@ -23,7 +23,7 @@ class UnifiedNotificationsService : public Object {
 public:
     /*  Of several for the same moment only the first is shown.  */
     void ScheduleLocalNotification(DateTime when, LocalNotification notification);
-    void PresentLocalNotificationNow(LocalNotification notification);
+    void PresentLocalNotificationNow(LocalNotification notification); /* Nothing shipped uses it yet. */
     void ClearLocalNotifications();
 
 private:

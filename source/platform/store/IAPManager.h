@@ -75,7 +75,7 @@ public:
 /*  Where there is no real store.  */
 class EditorInAppStore : public IAPManager {};
 
-/*  A phone's store, to which the player must be signed in.  */
+/*  A phone's store, to which the player must be signed in. Nothing shipped uses it yet.  */
 class AndroidInAppStore : public IAPManager {
     std::string StoreName() const override { return "GooglePlay"; }
     bool TryConfigurePlatformSpecific(IStoreService& store) override {

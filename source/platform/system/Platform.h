@@ -12,14 +12,14 @@ class IAPManager;
 class IAdsKeysProvider {
 public:
     virtual ~IAdsKeysProvider() = default;
-    virtual std::string GameId() const = 0;
-    virtual std::string MediationAppKey() const = 0;
+    virtual std::string GameId() const = 0;          /* Nothing shipped uses it yet. */
+    virtual std::string MediationAppKey() const = 0; /* Nothing shipped uses it yet. */
 };
 
 class IOfferWallKeyProvider {
 public:
     virtual ~IOfferWallKeyProvider() = default;
-    virtual std::string OfferWallKey() const = 0;
+    virtual std::string OfferWallKey() const = 0; /* Nothing shipped uses it yet. */
 };
 
 class ISocialNetworksProvider {

@@ -45,19 +45,21 @@ class ResetAccountCommand : public DebugCommand {
     Task<> DebugAction() override;
 };
 
-/*  Put into a sequence, it shows how the game bears a slow step.  */
+/*  Put into a sequence, it shows how the game bears a slow step. Nothing shipped uses it yet.  */
 class LongWaitDebugCommand : public AsyncCommand {
     Task<> ExecuteAsync() override { co_await GameSeconds(15); }
 };
 
-/*  Shows the level-up window for a moment, so that its effects are ready when they are first needed.  */
+/*  Shows the level-up window for a moment, so that its effects are ready when they are first needed.
+    Nothing shipped uses it yet.  */
 class PrewarmParticlesCommand : public AsyncCommand {
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     Inject<Signals::WindowHideRequest> windowHideRequest{this};
     Task<> ExecuteAsync() override;
 };
 
-/*  The place for a developer's hot keys, with the services that they usually need. It ships without any.  */
+/*  The place for a developer's hot keys, with the services that they usually need. It ships without any.
+    Nothing shipped uses it yet.  */
 class HotKeyListener : public MediatedView {
 protected:
     Inject<IRewarder> rewarder{this};

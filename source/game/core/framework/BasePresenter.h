@@ -28,7 +28,7 @@ public:
     /*  Shows the window of GetView again in the next frame.  */
     void GoBackToMyView();
     /*  Does that once, when the window next hides.  */
-    void GoBackToMyViewWhenHidden();
+    void GoBackToMyViewWhenHidden(); /* Nothing shipped uses it yet. */
 
 protected:
     Inject<Signals::WindowRequestSignal> windowRequest{this};
@@ -59,7 +59,7 @@ private:
     TPresenter& Self() { return dynamic_cast<TPresenter&>(*this); }
 };
 
-/*  Shows a part of the logic, on behalf of a presenter.  */
+/*  Shows a part of the logic, on behalf of a presenter. Nothing shipped uses it yet.  */
 template <class TLogicNested, class TParent> class BasePresentationNested : public Object {
 protected:
     BasePresentationNested(TLogicNested& logic, TParent& parent)

@@ -27,7 +27,7 @@ public:
     template <class... Arguments> static void LogError(std::string_view pattern, const Arguments&... arguments) {
         Write(Level::Error, pattern, std::array<Argument, sizeof...(arguments)>{Argument(arguments)...});
     }
-    static void LogMethodStart(bool error, std::string_view methodName) {
+    static void LogMethodStart(bool error, std::string_view methodName) { /* Nothing shipped uses it yet. */
         error ? LogError("{0}() start", methodName) : Log("{0}() start", methodName);
     }
 

@@ -20,8 +20,8 @@ public:
     /*  The first step runs inside the call.  */
     virtual StartedRoutine StartCoroutine(Routine routine) = 0;
     /*  A new routine, not started, that starts another one after so many seconds of game time.  */
-    virtual Routine StartDelayedCoroutine(Routine routine, float delay) = 0;
-    virtual void StopCoroutine(Routine routine) = 0;
+    virtual Routine StartDelayedCoroutine(Routine routine, float delay) = 0; /* Nothing shipped uses it yet. */
+    virtual void StopCoroutine(Routine routine) = 0;                         /* Nothing shipped uses it yet. */
 
     /*  An action that is given twice runs twice a frame.  */
     virtual void PerformOnUpdate(Action action) = 0;

@@ -56,7 +56,7 @@ public:
     bool IsInitial() const { return origin_ == Origin::Initial; }
     const std::optional<SaveModel>& Result() const { return read_.saveModel; }
     bool IsEmpty() const { return !Result(); }
-    bool HasErrors() const { return read_.hasErrors; }
+    bool HasErrors() const { return read_.hasErrors; } /* Nothing shipped uses it yet. */
     bool IsDamaged() const { return read_.IsDamaged(); }
     bool IsBackup() const { return read_.isBackup; }
     bool SaveCameFromNewerBuild() const { return Result() && Result()->CameFromNewBuild(); }

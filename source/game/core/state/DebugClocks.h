@@ -5,7 +5,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  Stands at the moment that it was given.  */
+/*  Stands at the moment that it was given. Nothing shipped uses it yet.  */
 class DebugDateTime : public Object, public IDateTime {
 public:
     /*  The time as it is read in a zone that is so far ahead of UTC.  */
@@ -23,6 +23,7 @@ struct SettableDateOptions {
     DateTime Now() const;
 };
 
+/*  Tells the date that its options name. Nothing shipped uses it yet.  */
 class SettableDateTime : public Object, public IDateTime {
 public:
     DateTime UtcNow() const override { return options.Now(); }

@@ -26,7 +26,7 @@ struct AppOrWebsiteOpener {
     bool OpenWebsite() const;
     bool OpenApp() const;
     /*  With tryToOpenApp the browser gets it only if no app has taken over within a second. Tells whether one has.  */
-    Task<bool> OpenAsync() const;
+    Task<bool> OpenAsync() const; /* Nothing shipped uses it yet. */
 };
 
 }

@@ -1,4 +1,5 @@
-/*  A one-to-one map that can be searched from either side. An operation that fails changes nothing.  */
+/*  A one-to-one map that can be searched from either side. An operation that fails changes nothing.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/Common.h"

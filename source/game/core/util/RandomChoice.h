@@ -50,7 +50,7 @@ private:
     int total_ = 0;
 };
 
-/*  Draws from a weighted map, which must outlive it, leaving out some items.  */
+/*  Draws from a weighted map, which must outlive it, leaving out some items. Nothing shipped uses it yet.  */
 template <class T> class RandomPicker {
 public:
     explicit RandomPicker(const WeightedMap<T>& map)

@@ -15,6 +15,7 @@ namespace Quillfen::Liftora {
 struct TimeHelper {
     static DateTime Now();
     static DateTime RealtimeStartupDateTime();
+    /*  Nothing shipped uses it yet.  */
     static double RealtimeSinceStartup() { return (Now() - RealtimeStartupDateTime()).Seconds(); }
 };
 
@@ -39,7 +40,7 @@ public:
     void FastForward(double seconds);
     void Complete() { FastForward(secondsTotal_); }
 
-    /*  The one with less time left comes first.  */
+    /*  The one with less time left comes first. Nothing shipped uses it yet.  */
     std::partial_ordering CompareTo(const TimerFloat& other) const {
         return SecondsToFinish() <=> other.SecondsToFinish();
     }

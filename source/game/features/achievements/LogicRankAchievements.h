@@ -29,7 +29,7 @@ class LogicRankAchievements : public LogicComponentOf<IRankAchievementsView, Log
                               public IPersistentOf<RankAchievementsSaveModel> {
 public:
     int UnlockLevel() const override;
-    int CurrentRank() const { return currentRank_; }
+    int CurrentRank() const { return currentRank_; } /* Nothing shipped uses it yet. */
     /*  "Rank: Helper", and "2/5" for the tasks that are claimed.  */
     std::string GetRankName() const;
     std::string GetCompletedRatio() const;

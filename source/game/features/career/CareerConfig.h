@@ -77,7 +77,7 @@ class IExerciseEnergyCostGetter {
 public:
     virtual ~IExerciseEnergyCostGetter() = default;
     /*  In a program. Throws for a kind without a record.  */
-    virtual int GetEnergyCostOf(const EstateType& kind) const = 0;
+    virtual int GetEnergyCostOf(const EstateType& kind) const = 0; /* Nothing shipped uses it yet. */
     int GetEnergyCostOfSingle(const EstateType&) const { return 1; }
 };
 

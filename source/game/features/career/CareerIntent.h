@@ -47,7 +47,7 @@ private:
 class WaitForCareerStartIntent : public CareeristIntentBase {
 public:
     /*  Selects him.  */
-    void ShowWaitingDialog();
+    void ShowWaitingDialog(); /* Nothing shipped uses it yet. */
 
 private:
     void Start() override;

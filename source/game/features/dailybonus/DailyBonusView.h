@@ -47,7 +47,8 @@ private:
     Operation collect_{this, "Collect", &DailyBonusView::Collect};
 };
 
-/*  A marker of a day, with the three looks "PastDay", "ToDay" and "NextDay" as its children.  */
+/*  A marker of a day, with the three looks "PastDay", "ToDay" and "NextDay" as its children.
+    Nothing shipped uses it yet.  */
 class DayilyBonusDayViewItem : public Component {
 public:
     enum class DayType { PastDay, ToDay, NextDay };

@@ -54,7 +54,7 @@ public:
     Map<CommodityType, int> RewardResource() const override { return data->rewardResource; }
 
     /*  Gives it up; its place rests for a shorter time.  */
-    void TryDelete();
+    void TryDelete(); /* Nothing shipped uses it yet. */
     void OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) override;
     void UpdateTime() override;
 

@@ -37,7 +37,7 @@ public:
     DailyQuest* BackPack() const;
     /*  Only a backpack needs room in the storage.  */
     bool CanClaimQuest(const DailyQuest& quest) const;
-    bool IsAvailableDailyBonus() const;
+    bool IsAvailableDailyBonus() const; /* Nothing shipped uses it yet. */
     /*  None for a kind that was never claimed.  */
     std::optional<double> SecondsSinceClaim(DailyQuestType type) const;
     SharedSkipSettings QuestSkipSettings() const { return questSkipSettings_; }

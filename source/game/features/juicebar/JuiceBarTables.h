@@ -36,7 +36,7 @@ struct JuiceRecipesTableData {
 
     /*  A fruit that the row names twice is paid twice, though `ingredients` lists its first count only.  */
     const Cost& Price() const { return price_; }
-    std::string NameLocalized() const;
+    std::string NameLocalized() const; /* Nothing shipped uses it yet. */
 
 private:
     template <size_t place> void SetIngredient(CommodityType kind) { kinds_[place] = kind; }

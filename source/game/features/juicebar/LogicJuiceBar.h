@@ -36,7 +36,7 @@ public:
     /*  Null for something that is no juice.  */
     static const JuiceRecipesTableData* RecipeOf(CommodityType juice);
     /*  The player's level from which there is something to make.  */
-    static int LevelMin();
+    static int LevelMin(); /* Nothing shipped uses it yet. */
     std::vector<CommodityType> GetAvailableJuices() const override;
     std::vector<CommodityType> GetAvailableFruits() const override;
     /*  Different ones, and no more than half of those that there are, rounded up.  */

@@ -20,7 +20,7 @@ template <class TLogic, class TData> class BaseQuestLogic : public Object, publi
 public:
     QuestType Type() const { return data->type; }
     virtual bool IsNew() const { return data->isNew; }
-    virtual bool IsDeleted() const { return data->deleted; }
+    virtual bool IsDeleted() const { return data->deleted; } /* Nothing shipped uses it yet. */
     virtual bool Claimed() const { return data->claimed; }
     virtual bool Completed() const { return IterationsDone() >= IterationsGoal(); }
     virtual int IterationsGoal() const { return 1; }
@@ -148,7 +148,7 @@ public:
         const auto* const open = objectives.Find([](const auto& objective) { return !objective->Completed(); });
         return open ? open->get() : nullptr;
     }
-    /*  This is not saved: a quest that was loaded completed names its first objective.  */
+    /*  This is not saved: a quest that was loaded completed names its first objective. Nothing shipped uses it yet.  */
     Handle<TObjective> LastCompletedObjective() const {
         if (lastCompleted_) return lastCompleted_;
         return this->Completed() && !objectives.IsEmpty() ? objectives.First().get() : nullptr;
@@ -165,6 +165,7 @@ public:
     ExpQuestRewardItem GetBaseExperienceReward() const { return {Sum(&TObjective::ExperienceReward)}; }
 
     bool ShouldBecomeSportsman() const { return this->data->shouldBecomeSportsman; }
+    /*  Nothing shipped uses it yet.  */
     void SetShouldBecomeSportsman(bool should) { this->data->shouldBecomeSportsman = should; }
 
 protected:

@@ -51,7 +51,7 @@ public:
         for (const Shared<TLogic>& quest : quests) all.emplace_back(quest.get());
         return all;
     }
-    int UnclaimedQuestsCount() const {
+    int UnclaimedQuestsCount() const { /* Nothing shipped uses it yet. */
         return static_cast<int>(std::ranges::count_if(quests, [](const auto& quest) { return !quest->Claimed(); }));
     }
     /*  Those that wait for no timer.  */

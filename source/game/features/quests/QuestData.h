@@ -27,7 +27,7 @@ struct BaseQuestData {
         : type(type) {}
     static void Describe(RecordType& record);
     /*  Empty without a timer.  */
-    std::string GetTime() const;
+    std::string GetTime() const; /* Nothing shipped uses it yet. */
 };
 
 struct DailyQuestData : BaseQuestData {

@@ -77,7 +77,7 @@ private:
     std::vector<QuestRewardItem> items_;
 };
 
-/*  Changes what the quests of one kind pay.  */
+/*  Changes what the quests of one kind pay. Nothing shipped uses it yet.  */
 template <class TQuest> class IQuestRewardModifier {
 public:
     virtual ~IQuestRewardModifier() = default;

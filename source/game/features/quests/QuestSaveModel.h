@@ -1,5 +1,5 @@
 /*  The base records of a quest's save model and of its objective's. A quest has an
-    identity, so others can refer to it.  */
+    identity, so others can refer to it. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/records/Enumeration.h"

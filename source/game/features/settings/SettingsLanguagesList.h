@@ -1,4 +1,5 @@
-/*  The languages as rows that code fills, for templates that do not bind a list of LanguageItems.  */
+/*  The languages as rows that code fills, for templates that do not bind a list of LanguageItems.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/ui/lists/ViewList.h"
@@ -13,6 +14,7 @@ public:
     void SetLanguageIcon(const std::string& icon) { GenericView()->SetSprite("languageIconImage", icon); }
 };
 
+/*  The list of them. Nothing shipped uses it yet.  */
 class SettingsLanguagesList : public UIViewSubList<SettingsLanguagesListItem> {};
 
 }

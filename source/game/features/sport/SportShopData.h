@@ -25,6 +25,7 @@ struct SportShopResourceLogic : SportShopItemInfo {
     SportShopResourceLogic(const SportResourceConfig& config, const IStorage& storage);
 };
 
+/*  The shop as a whole. Nothing shipped uses it yet.  */
 struct SportShopData {
     std::vector<SportShopResourceLogic> shopResources;
 

@@ -52,7 +52,7 @@ public:
 
     // Hiring.
     /*  The next level of the player's that the table of trainers names; -1 after the last.  */
-    int NextLevelHire() const;
+    int NextLevelHire() const; /* Nothing shipped uses it yet. */
     Cost HireCost() const;
     /*  Missing coins are offered for RavUrora. Neither action follows while hiring is not possible at all.  */
     void HireTrainer(Action success, Action fail);

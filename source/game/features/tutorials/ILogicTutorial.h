@@ -20,6 +20,7 @@ public:
 
     /*  For features that hold their own scenes back while another one plays; the tutorials do not read it.  */
     bool ForceBlockTutorialsStart() const { return forceBlockTutorialsStart_; }
+    /*  Nothing shipped uses it yet.  */
     void SetForceBlockTutorialsStart(bool value) { forceBlockTutorialsStart_ = value; }
 
 private:

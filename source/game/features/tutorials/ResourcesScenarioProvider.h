@@ -15,7 +15,7 @@ public:
     void RegisterFolderToSearchForTutorials(std::string folder) override { folders_.push_back(std::move(folder)); }
     std::vector<Handle<CutScene>> GetCutScenes() override;
 
-    const std::vector<std::string>& TutorialFolders() const { return folders_; }
+    const std::vector<std::string>& TutorialFolders() const { return folders_; } /* Nothing shipped uses it yet. */
 
 private:
     template <class T> void Load(const std::string& folder, std::vector<Handle<T>>& into);

@@ -28,8 +28,8 @@ public:
     // These only describe the chain: the file that runs it decides when it does, and what is blocked.
     virtual bool IsNeeded() const { return false; }
     virtual bool NeedBlockGameSave() const { return false; }
-    virtual bool NeedBlockHUD() const { return true; }
-    virtual bool TryToSaveAfterCompletion() const { return true; }
+    virtual bool NeedBlockHUD() const { return true; }             /* Nothing shipped uses it yet. */
+    virtual bool TryToSaveAfterCompletion() const { return true; } /* Nothing shipped uses it yet. */
 
     virtual bool Init();
     virtual void Start();

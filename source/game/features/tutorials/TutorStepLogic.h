@@ -84,7 +84,7 @@ public:
     /*  To the ground below the point.  */
     TutorStepLogic& MoveCamera(WorldPoint point, Lock lock, Arrived onComplete = {});
     /*  Moves it at once, while the chain is being built.  */
-    TutorStepLogic& AnimateCamera(CameraMovement movement, bool projectPosition);
+    TutorStepLogic& AnimateCamera(CameraMovement movement, bool projectPosition); /* Nothing shipped uses it yet. */
 
     // For its chain.
     void Start();

@@ -34,6 +34,7 @@ public:
 
     virtual ~IWheelItemsProvider() = default;
     virtual std::vector<WheelItem> GetItems() = 0;
+    /*  Nothing shipped uses it yet.  */
     virtual void RegisterWheelItemsModifier(Shared<IWheelItemsModifier> modifier) = 0;
 };
 

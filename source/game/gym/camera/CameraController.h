@@ -66,7 +66,7 @@ public:
                                        float secondsOut) override;
     void UnstashIfStashed() override;
     void CameraMoveGuard(bool isGuarded) override { isStashGuarded_ = isGuarded; }
-    bool IsCameraStashed() const { return stash_.has_value(); }
+    bool IsCameraStashed() const { return stash_.has_value(); } /* Nothing shipped uses it yet. */
     void SetMainCamera(bool isMain) override { GetObject().tag = isMain ? "MainCamera" : "Untagged"; }
     LayerMask CameraCullingMask() const;
     void SetCameraCullingMask(LayerMask layers);

@@ -20,8 +20,8 @@ public:
     void ResetDragMode();
 
     /*  Drags, pinches and twists go on.  */
-    void BlockAllTaps() { isBlocked_ = true; }
-    void AllowAllTaps() { isBlocked_ = false; }
+    void BlockAllTaps() { isBlocked_ = true; }  /* Nothing shipped uses it yet. */
+    void AllowAllTaps() { isBlocked_ = false; } /* Nothing shipped uses it yet. */
 
 private:
     void OnStart() override;

@@ -15,7 +15,7 @@ class IEquipmentActor : public virtual IActor<int> {
 public:
     /*  Null for a piece of the scene that the logic has not taken up yet.  */
     virtual IEquipmentInfo* EquipmentInfo() const = 0;
-    virtual int EstateTypeId() const = 0;
+    virtual int EstateTypeId() const = 0; /* Nothing shipped uses it yet. */
     virtual bool Selectable() const = 0;
     virtual bool Editable() const = 0;
 
@@ -25,7 +25,7 @@ public:
     /*  At heading 0, and as the piece stands.  */
     virtual RoomCoordinates Size() const = 0;
     virtual RoomCoordinates OrientedSize() const = 0;
-    RoomCoordinates SizeWithMargin() const { return Size() + RoomCoordinates{2, 2}; }
+    RoomCoordinates SizeWithMargin() const { return Size() + RoomCoordinates{2, 2}; } /* Nothing shipped uses it yet. */
     virtual bool OccupiesFloorSpace() const = 0;
     virtual bool WallMounted() const = 0;
     /*  The strip of wall behind a wall piece, one cell thick; the margin keeps other wall pieces off.  */

@@ -27,9 +27,9 @@ public:
     const std::string& StaticEquipmentName() const { return Data().staticEquipmentName; }
     StaticEquipmentID StaticEquipmentId() const { return Data().GetStaticEquipmentID(); }
     int OccupantCharacterId() const { return Data().occupantCharacterId; }
-    float AssemblyTotalTime() const { return Data().assemblyTotalTime; }
+    float AssemblyTotalTime() const { return Data().assemblyTotalTime; } /* Nothing shipped uses it yet. */
     DateTime AssemblyEndTime() const { return Data().assemblyEndTime; }
-    int Health() const { return Data().health; }
+    int Health() const { return Data().health; } /* Nothing shipped uses it yet. */
     int UpgradeLevel() const { return Data().upgradeLevel; }
 
     bool IsOccupied() const { return Data().IsOccupied(); }

@@ -34,7 +34,7 @@ public:
     ExerciseType Type() const;
     int MainValue() const { return Get(Type()); }
     int MainNormalizedValue() const { return NormalizedValue(MainValue()); }
-    StatValue GetMaxStat() const;
+    StatValue GetMaxStat() const; /* Nothing shipped uses it yet. */
     /*  The largest first.  */
     std::array<StatValue, 4> GetSorted() const;
 

@@ -17,7 +17,7 @@ struct CoordsMapper {
     }
 
     /*  The cell that holds the point, and the one whose corner is nearest.  */
-    RoomCoordinates ConvertPositionToRoomCoordinates(const Vector3& point) const {
+    RoomCoordinates ConvertPositionToRoomCoordinates(const Vector3& point) const { /* Nothing shipped uses it yet. */
         return AlignPositionToRoomCoordinates(point, {});
     }
     RoomCoordinates ConvertPositionToRoomCoordinatesRounded(const Vector3& point) const {

@@ -24,7 +24,7 @@ public:
     /*  Whether some cell of the area has more occupants than the limit.  */
     bool IsOccupied(int x, int y, int sizeX, int sizeY, int limit) const;
     /*  The highest count in the area, at least 0.  */
-    int MaxOccupied(int x, int y, int sizeX, int sizeY) const;
+    int MaxOccupied(int x, int y, int sizeX, int sizeY) const; /* Nothing shipped uses it yet. */
 
 private:
     template <class Call> void EachCell(int x, int y, int sizeX, int sizeY, Call&& call) const;

@@ -37,7 +37,7 @@ struct PlacementResult {
     CellArea floor = {}, wall = {};
 
     bool IsValid() const { return state != OccupationState::Invalid; }
-    bool HasOccupation() const { return state >= OccupationState::OccupiesFloor; }
+    bool HasOccupation() const { return state >= OccupationState::OccupiesFloor; } /* Nothing shipped uses it yet. */
     bool operator==(const PlacementResult& other) const { return state == other.state; }
 };
 
@@ -69,7 +69,7 @@ public:
     bool CheckUnlockedCellsMap(RoomCoordinates origin, RoomCoordinates orientedSize) const;
     bool IsSectorLocked(RoomCoordinates origin, RoomCoordinates orientedSize) const;
     void ChangeSectorAvailability(RoomCoordinates origin, RoomCoordinates size, bool isLocked);
-    void ResetUnlockedCellsMap() { locked_.Reset(false); }
+    void ResetUnlockedCellsMap() { locked_.Reset(false); } /* Nothing shipped uses it yet. */
 
     /*  Both search in a spiral around the start, and give PlacementInRoom::Invalid if nothing fits.  */
     PlacementInRoom FindFreeSpace(RoomCoordinates size, const FindPlacementOptions& options, int margin) const;

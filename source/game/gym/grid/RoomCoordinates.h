@@ -43,7 +43,7 @@ struct RoomCoordinates {
     bool IsInConstraints(RoomCoordinates orientedSize, RoomCoordinates roomSize) const;
     RoomCoordinates ClampToContraints(RoomCoordinates orientedSize, RoomCoordinates roomSize) const;
     /*  The cells that a straight line crosses from here to the other one, which is not among them.  */
-    std::vector<RoomCoordinates> LineFrom(RoomCoordinates other) const;
+    std::vector<RoomCoordinates> LineFrom(RoomCoordinates other) const; /* Nothing shipped uses it yet. */
 
     RoomCoordinates operator+(RoomCoordinates other) const { return {x + other.x, y + other.y}; }
     RoomCoordinates operator-(RoomCoordinates other) const { return {x - other.x, y - other.y}; }

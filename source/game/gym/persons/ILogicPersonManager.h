@@ -28,7 +28,7 @@ public:
     virtual ~ILogicPersonManager() = default;
 
     virtual IPersonInfo* GetPersonById(int id) const = 0;
-    virtual int GetCharactersCount(const PersonFilter& filter) const = 0;
+    virtual int GetCharactersCount(const PersonFilter& filter) const = 0; /* Nothing shipped uses it yet. */
     virtual std::optional<QuestStage> GetQuestStage(int id) const = 0;
 
     /*  Constants::InvalidId is nobody.  */
@@ -40,12 +40,12 @@ public:
     void DeselectCharacterIfSelectedRequest() { DeselectCharacterIfSelectedRequest(SelectedCharacterId()); }
 
     virtual bool MoveCharacterRequest(int id, RoomCoordinates coords) = 0;
-    virtual void KillCharacterRequest(int id) = 0;
+    virtual void KillCharacterRequest(int id) = 0; /* Nothing shipped uses it yet. */
     virtual bool KickRequest(int id) = 0;
     virtual bool ClaimQuestRequest(int id) = 0;
     virtual void SetPersonName(int id, std::string name) = 0;
     /*  While it is on, selecting somebody claims his quest even if the sport club has no room for him.  */
-    virtual void SetSkipAllMode(bool skipAllActive) = 0;
+    virtual void SetSkipAllMode(bool skipAllActive) = 0; /* Nothing shipped uses it yet. */
     /*  The actor says where it stands. The heading is in degrees.  */
     virtual void OnCharacterPositionUpdated(int id, RoomCoordinates position, float heading) = 0;
 

@@ -15,7 +15,7 @@ public:
     virtual ~IPersonView() = default;
 
     /*  All areas, and 0, for a figure without an agent.  */
-    virtual uint32_t NavigationAreaMask() const = 0;
+    virtual uint32_t NavigationAreaMask() const = 0; /* Nothing shipped uses it yet. */
     virtual float NavigationAgentRadius() const = 0;
     virtual const RuntimeCharacterSetupData& GetRuntimeCharacterSetupData() const = 0;
     virtual const CharacterActorSettings& ActorSettings() const = 0;

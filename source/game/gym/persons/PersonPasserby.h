@@ -1,4 +1,5 @@
-/*  Somebody who walks past the gym and is gone. He cannot be selected, and is not saved.  */
+/*  Somebody who walks past the gym and is gone. He cannot be selected, and is not saved.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/gym/persons/Person.h"

@@ -33,6 +33,7 @@ struct RoomSetupData {
     /*  A block grid is one cell smaller than its blocks.  */
     RoomCoordinates InitialSizeInCells() const { return InCells({initialSizeX, initialSizeY}); }
     RoomCoordinates MaxSizeInCells() const { return InCells({maxSizeX, maxSizeY}); }
+    /*  Nothing shipped uses it yet.  */
     RoomCoordinates InitialSizeInBlocks() const { return InBlocks({initialSizeX, initialSizeY}); }
     RoomCoordinates MaxSizeInBlocks() const { return InBlocks({maxSizeX, maxSizeY}); }
 

@@ -32,7 +32,7 @@ public:
     virtual Vector3 Position() const = 0;
     virtual Turn Rotation() const = 0;
     virtual Vector3 LocalPosition() const = 0;
-    virtual Turn LocalRotation() const = 0;
+    virtual Turn LocalRotation() const = 0; /* Nothing shipped uses it yet. */
 
     virtual DisplayMode GetDisplayMode() const = 0;
     virtual void SetDisplayMode(DisplayMode displayMode) = 0;

@@ -17,7 +17,7 @@ public:
 
     void QueueJob(Routine job);
     /*  The running one counts.  */
-    size_t JobsCount() const { return jobs_.size(); }
+    size_t JobsCount() const { return jobs_.size(); } /* Nothing shipped uses it yet. */
 
 private:
     Routine Run();

@@ -1,5 +1,5 @@
 /*  Lets other objects follow this one without being its children. They turn with it but do not swing about it, and a
-    follower that something else moves keeps its new place.  */
+    follower that something else moves keeps its new place. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/SceneObject.h"

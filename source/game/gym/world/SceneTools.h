@@ -7,6 +7,7 @@
 
 namespace Quillfen::Liftora {
 
+/*  Switches an object on some seconds after the start. Nothing shipped uses it yet.  */
 class DelayedActivator : public Component {
     void OnStart() override;
 
@@ -14,7 +15,7 @@ class DelayedActivator : public Component {
     Setting<float> activationDelay{this, "activationDelay", 1};
 };
 
-/*  Spins its object in the plane of the screen.  */
+/*  Spins its object in the plane of the screen. Nothing shipped uses it yet.  */
 class Rotator : public Component {
     void OnUpdate() override;
 
@@ -22,18 +23,19 @@ class Rotator : public Component {
     Setting<bool> clockwise{this, "clockwise"};
 };
 
-/*  For what is only there to be seen while a scene is built.  */
+/*  For what is only there to be seen while a scene is built. Nothing shipped uses it yet.  */
 class AutoDestroyer : public Component {
     void OnUpdate() override { GetObject().Destroy(); }
 };
 
-/*  Takes a frame or a heading away when nothing is left in it.  */
+/*  Takes a frame or a heading away when nothing is left in it. Nothing shipped uses it yet.  */
 class AutoDisableWhenAllOtherObjectsDisabled : public Component {
     void OnLateUpdate() override;
 
     Setting<std::vector<Handle<SceneObject>>> otherObjects{this, "otherObjects"};
 };
 
+/*  Tells a template's wires when its object is switched on and off. Nothing shipped uses it yet.  */
 class OnEnableDisableEvent : public Component {
 public:
     NamedEvent<> onEnable{this, "onEnable"}, onDisable{this, "onDisable"};
@@ -43,7 +45,7 @@ private:
     void OnDisabled() override { onDisable(); }
 };
 
-/*  Tells who enters and leaves the trigger volume of its object.  */
+/*  Tells who enters and leaves the trigger volume of its object. Nothing shipped uses it yet.  */
 class TriggerHandler : public Component, public IVolumeListener {
 public:
     NamedEvent<> onTriggerEnter{this, "onTriggerEnter"}, onTriggerExit{this, "onTriggerExit"};

@@ -1,4 +1,4 @@
-/*  Switches particle effects on for a while, when a scene's content calls PlayEffect.  */
+/*  Switches particle effects on for a while, when a scene's content calls PlayEffect. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/drawing/ParticleEmitter.h"

@@ -59,6 +59,7 @@ using RavUrora = CurrencyOf<CurrencyType::RavUrora>;
 using Platinum = CurrencyOf<CurrencyType::Platinum>;
 using SkipIts = CurrencyOf<CurrencyType::SkipIts>;
 
+/*  Makes a currency of the kind that its type names. Nothing shipped uses it yet.  */
 class CurrencyFactory {
 public:
     /*  Throws for what is no money, and for less than nothing.  */

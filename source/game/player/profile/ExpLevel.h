@@ -69,7 +69,7 @@ public:
     float ExpFractF() const { return expFract_.Float(); }
     /*  The level that counts, which may wait for a confirmation, and the one that the experience has reached.  */
     int Level() const { return levelUp_ == LevelUp::Automatic ? realLevel_ : confirmedLevel_; }
-    int RealLevel() const { return realLevel_; }
+    int RealLevel() const { return realLevel_; } /* Nothing shipped uses it yet. */
     /*  The total at which the next level begins; -1 at the last level.  */
     int NeedForNextLevel() const { return Level() >= HighestLevel() ? -1 : levels_.ExpByLvl(Level() + 1); }
     const ExperienceLevels& Levels() const { return levels_; }

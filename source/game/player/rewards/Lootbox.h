@@ -43,7 +43,7 @@ public:
         , type_(type) {}
 
     /*  Any of the eight materials for expanding the gym and the storage.  */
-    static CommodityType RandomExpand();
+    static CommodityType RandomExpand(); /* Nothing shipped uses it yet. */
 
     LootboxType Type() const { return type_; }
     /*  Of its first reward in that currency.  */

@@ -17,7 +17,7 @@ public:
 
     float FreeSkipThreshold() const override { return balance_.freeSkipThreshold; }
     float SkipRatio() const override { return balance_.skipRatio; }
-    float SkipCostPerMinute() const { return balance_.skipCostPerMinute; }
+    float SkipCostPerMinute() const { return balance_.skipCostPerMinute; } /* Nothing shipped uses it yet. */
     std::optional<ItemPrice> CalculateCostForTime(float time) const override;
 
 protected:

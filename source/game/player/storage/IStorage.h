@@ -34,7 +34,7 @@ public:
     virtual bool CanAcceptCommoditiesCompletely(const Amounts& required) const = 0;
     /*  With force also into a full storage.  */
     virtual bool AddCommodities(CommodityType kind, int value, bool force, const SpendingInfo& info) = 0;
-    virtual bool CanSpendCommodities(const Amounts& required) const = 0;
+    virtual bool CanSpendCommodities(const Amounts& required) const = 0; /* Nothing shipped uses it yet. */
     /*  With force as many as there are. With conversion the rest has been paid in RavUrora.  */
     virtual bool SpendCommodities(CommodityType kind, const SpendingInfo& info, int count, bool force = false,
                                   bool buyWithConvertion = false) = 0;

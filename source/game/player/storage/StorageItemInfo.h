@@ -15,8 +15,8 @@ struct StorageItemInfo {
 
     std::string_view Name() const { return id.Id(); }
     std::string Sprite() const { return id.GetIcon(); }
-    std::string HintTitle() const { return id.Name(); }
-    std::string HintDesc() const { return id.Description(); }
+    std::string HintTitle() const { return id.Name(); }       /* Nothing shipped uses it yet. */
+    std::string HintDesc() const { return id.Description(); } /* Nothing shipped uses it yet. */
     /*  Sorting puts the largest count first.  */
     bool operator<(const StorageItemInfo& other) const { return count > other.count; }
 };

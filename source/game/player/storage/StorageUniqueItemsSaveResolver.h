@@ -1,4 +1,5 @@
-/*  The family of type names for stored things of which there is only one. The game has none so far.  */
+/*  The family of type names for stored things of which there is only one. The game has none so far.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/core/saves/format/ModularSerializationBinder.h"

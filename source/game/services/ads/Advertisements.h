@@ -52,6 +52,7 @@ public:
     std::string NextRewardedMessage(std::string_view placement) const;
     /*  Calls back when that video becomes available, once after each watched one.  */
     void SubscribeToRewardedAdCooldownEnd(const std::string& placement, Delegate<void()> callback);
+    /*  Nothing shipped uses it yet.  */
     void UnsubscribeToRewardedAdCooldownEnd(const std::string& placement, const Delegate<void()>& callback);
 
     // Interstitials. Whoever has ever paid sees none.

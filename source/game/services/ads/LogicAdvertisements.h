@@ -40,7 +40,7 @@ public:
     void PromiseReward(const Cost& reward);
     void PayPromisedReward();
 
-    bool CanShowInterstitials() const;
+    bool CanShowInterstitials() const; /* Nothing shipped uses it yet. */
     bool IsInterstitialAvailable(const std::string& placement) const;
     bool RequestShowInterstitial(const std::string& placement, bool useHardCooldownTimer);
 

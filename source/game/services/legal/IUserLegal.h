@@ -15,7 +15,7 @@ public:
     /*  Has him accept the terms if they are new to him. False if he has withdrawn, or does not consent.  */
     virtual Task<bool> PerformStartupCheck() = 0;
     virtual bool HasGivenConsentToProcessPersonalData() const = 0;
-    virtual bool IsAgeRestricted() const = 0;
+    virtual bool IsAgeRestricted() const = 0; /* Nothing shipped uses it yet. */
     /*  Forgets his consent and his acceptance, and saves.  */
     virtual void RevokeConsent() = 0;
 };

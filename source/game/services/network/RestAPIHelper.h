@@ -16,6 +16,7 @@ struct RestRequestInfo {
     std::string responseContentType = {}; /* of an answer with data; empty: any */
 };
 
+/*  Makes the request and reads its answer. Nothing shipped uses it yet.  */
 class RestAPIHelper {
 public:
     /*  None if a parameter cannot stand in a path.  */

@@ -10,8 +10,8 @@ namespace Quillfen::Liftora {
 class DeviceId : public Object {
 public:
     /*  Pairs of hexadecimal digits, blanks between them or not. The first one stays.  */
-    void SetDeviceToken(std::string token);
-    std::optional<Bytes> GetDeviceToken() const;
+    void SetDeviceToken(std::string token);      /* Nothing shipped uses it yet. */
+    std::optional<Bytes> GetDeviceToken() const; /* Nothing shipped uses it yet. */
     /*  Throws for a token that is none.  */
     static Bytes ToByteArray(std::string token);
 

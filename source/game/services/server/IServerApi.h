@@ -61,6 +61,7 @@ public:
     virtual Done RelinkSocialNetworkAsync(SocialNetworkType network, std::string id) = 0;
     virtual Done RestoreAccountFromSocialNetworkAsync(SocialNetworkType network, std::string id) = 0;
     virtual Done PostFriends(SocialNetworkType network, std::vector<std::string> friendIds) = 0;
+    /*  Nothing shipped uses it yet.  */
     virtual Task<ApiResponse<SendFriendsStatus, PostFriendsResponseData>> SendFriends(UserSocialInfo info) = 0;
 
     bool offline = false; /* the player has chosen to go on without it */

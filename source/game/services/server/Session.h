@@ -25,7 +25,7 @@ public:
     bool SessionStarted() const { return sessionStarted_; }
     const std::optional<LoginData>& Data() const { return data_; }
     /*  The server had never heard of this device.  */
-    bool IsNewClient() const { return isNewClient_; }
+    bool IsNewClient() const { return isNewClient_; } /* Nothing shipped uses it yet. */
 
     Event<const LoginData&> onLoginSuccess;
     Event<> loggedOut;

@@ -21,7 +21,7 @@ public:
     /*  Pays and delivers. False if the player cannot pay; the purchase then stays open.  */
     [[nodiscard]] virtual bool ConfirmPurchase() { return false; }
     virtual void CancelPurchase() {}
-    virtual void RestoreOwnedItem(Item&) {}
+    virtual void RestoreOwnedItem(Item&) {} /* Nothing shipped uses it yet. */
 };
 
 }

@@ -23,7 +23,7 @@ public:
 
     virtual std::string_view Id() const = 0;
     /*  The share of its price that a piece is sold back for.  */
-    virtual float SellCoefficient() const = 0;
+    virtual float SellCoefficient() const = 0; /* Nothing shipped uses it yet. */
 
     void Prepare(const ShopSaveModel& saveModel);
     const std::vector<Owned<ShopItem>>& Items() const { return items_; }

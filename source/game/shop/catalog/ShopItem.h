@@ -26,7 +26,7 @@ public:
     std::optional<ItemPrice> Price() const;
     void SetPrice(std::optional<ItemPrice> price) { price_ = std::move(price); }
     /*  The prices of the first copy, the second …; the last one holds from there on. Empty if one price serves all.  */
-    const std::vector<ItemPrice>& MultiPrice() const { return multiPrice_; }
+    const std::vector<ItemPrice>& MultiPrice() const { return multiPrice_; } /* Nothing shipped uses it yet. */
     /*  Unless a kind says otherwise, it is locked below the level of its price.  */
     virtual Lock GetLock() const;
 

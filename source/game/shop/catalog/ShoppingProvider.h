@@ -30,7 +30,7 @@ public:
     void RegisterShop(Owned<Shop> shop) { shops_.push_back(std::move(shop)); }
     /*  Builds all catalogues, once the save is loaded.  */
     void PrepareShops();
-    const std::vector<Owned<Shop>>& AllShops() const { return shops_; }
+    const std::vector<Owned<Shop>>& AllShops() const { return shops_; } /* Nothing shipped uses it yet. */
     /*  These three give null where there is no such shop.  */
     Shop* GetShop(std::string_view name) const;
     Shop* GetShopForRoom(RoomType room) const { return GetShop(room == RoomType::Club ? Shop::Default : NameOf(room)); }

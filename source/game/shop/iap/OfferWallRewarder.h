@@ -77,7 +77,7 @@ public:
     static constexpr std::string_view preferenceKey = "OfferWallReward", paymentKey = "OfferWallPayment";
 
     /*  Adds to what is earned under that name, and pays it if that can be done now.  */
-    void RewardHandler(const std::string& item, int currentRewardAmount);
+    void RewardHandler(const std::string& item, int currentRewardAmount); /* Nothing shipped uses it yet. */
 
     std::function<bool()> rewardingIsNotAllowedPredicate;
 

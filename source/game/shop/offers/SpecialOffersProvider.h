@@ -29,9 +29,9 @@ public:
 
     /*  Those that the store has been asked for, and has not refused. The ones that
         wait get another chance to begin.  */
-    std::vector<Handle<SpecialOffer>> GetPendingOffers();
+    std::vector<Handle<SpecialOffer>> GetPendingOffers(); /* Nothing shipped uses it yet. */
     /*  By its first product. With `activated`, one that waits gets another chance to begin.  */
-    Handle<SpecialOffer> GetOfferByInApp(std::string_view id, bool activated);
+    Handle<SpecialOffer> GetOfferByInApp(std::string_view id, bool activated); /* Nothing shipped uses it yet. */
 
     Priority LoadPriority() const override { return Priority::Low; }
     void InitDefaultData() override {}

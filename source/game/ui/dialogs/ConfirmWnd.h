@@ -39,7 +39,7 @@ public:
     Delegate<void()> onCancel;
 
     WindowType GetWindowType() const override { return WindowTypes::PopUp(); }
-    ConfirmTypes CurType() const { return curType_; }
+    ConfirmTypes CurType() const { return curType_; } /* Nothing shipped uses it yet. */
 
     // The modes.
     void OnCannotExpandConfirm(CannotExpandReason reason, int needLevel);

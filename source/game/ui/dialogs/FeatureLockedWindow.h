@@ -30,7 +30,7 @@ public:
     Setting<Handle<Icon>> picture{this, "picture"};
 
     /*  Shows it with "coming soon".  */
-    void ManualShow() { ShowWithOptions(nullptr); }
+    void ManualShow() { ShowWithOptions(nullptr); } /* Nothing shipped uses it yet. */
 
 protected:
     bool ViewModelRequired() const override { return false; }

@@ -14,6 +14,7 @@ class HintWindow : public Component {
     Operation killWindow_{this, "KillWindow", &HintWindow::KillWindow};
 };
 
+/*  Puts a hint on the screen when a template's wire calls it. Nothing shipped uses it yet.  */
 class ShowHintWindow : public Component {
 public:
     Setting<Handle<SceneObject>> hintWindow{this, "hintWindow"};

@@ -1,4 +1,4 @@
-/*  Lets a button of a template show a fixed message in the confirm pop-up.  */
+/*  Lets a button of a template show a fixed message in the confirm pop-up. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/core/localization/Loc.h"

@@ -1,5 +1,5 @@
 /*  Keeps its object behind and above another one. It takes up the other's turns and heights gently: the higher a
-    damping, the sooner, and never at 0.  */
+    damping, the sooner, and never at 0. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

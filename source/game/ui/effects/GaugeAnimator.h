@@ -1,4 +1,5 @@
-/*  Lets a bar run softly to a share from 0 to 1, and says in a label how far it has got.  */
+/*  Lets a bar run softly to a share from 0 to 1, and says in a label how far it has got.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/interface/widgets/Gauge.h"

@@ -59,7 +59,7 @@ public:
     void RunTween(int tweenIndex, Vector3 customTransform, float customTime, Delegate<void()> callback);
     void CancelTween(int tweenIndex);
     void ResetToOriginalTransform(int tweenIndex);
-    void RememberCurrentTransform(int tweenIndex);
+    void RememberCurrentTransform(int tweenIndex); /* Nothing shipped uses it yet. */
 
 private:
     struct TweenRuntimeInfo {

@@ -1,4 +1,5 @@
-/*  Lets its object drift and sway about where it stands. Whoever moves the object gives it a new place to do that.  */
+/*  Lets its object drift and sway about where it stands. Whoever moves the object gives it a new place to do that.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

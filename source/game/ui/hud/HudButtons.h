@@ -90,7 +90,7 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::JuiceBarShopWindowType(); }
 };
 
-/*  Switches the debug panel. The rule never shows it; only ForceShow does.  */
+/*  Switches the debug panel. The rule never shows it; only ForceShow does. Nothing shipped uses it yet.  */
 class CheatsHudButton : public HudButton {
 public:
     Setting<Handle<SceneObject>> debugPanel{this, "debugPanel"};
@@ -133,7 +133,7 @@ class FakeStorageHudButton : public StorageGauge<HudElement> {
     Inject<ILogicTutorial> tutorials{this};
 };
 
-/*  The same gauge outside the HUD.  */
+/*  The same gauge outside the HUD. Nothing shipped uses it yet.  */
 class StorageIndicator : public StorageGauge<MediatedView> {};
 
 }

@@ -31,7 +31,7 @@ public:
 
     /*  What its template says about it holds now, and nobody has suspended it.  */
     bool IsWanted() const;
-    bool IsSuspended() const { return isSuspended_; }
+    bool IsSuspended() const { return isSuspended_; } /* Nothing shipped uses it yet. */
     /*  Suspending hides it at once; once released, it comes back with the next refresh.  */
     void SetSuspended(bool value);
 

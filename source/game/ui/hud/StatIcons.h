@@ -19,8 +19,10 @@ public:
 class StatIcon : public UIGenericBehaviour {
 public:
     void SetSpriteStatIcon(std::string icon) { GenericView()->SetSprite("StatIcon", std::move(icon)); }
+    /*  Nothing shipped uses it yet.  */
     void SetActiveStatIcon(bool active) { GenericView()->SetActive("StatIcon", active); }
     void SetTxtStatAmount(std::string text) { GenericView()->SetText("StatAmount", std::move(text)); }
+    /*  Nothing shipped uses it yet.  */
     void SetActiveStatAmount(bool active) { GenericView()->SetActive("StatAmount", active); }
 };
 

@@ -1,5 +1,5 @@
 /*  Something that wants the taps that fall on its object or below it. Of several, the higher priority is asked
-    first.  */
+    first. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/core/util/Priority.h"

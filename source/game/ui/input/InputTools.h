@@ -7,7 +7,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  Each event comes at most once a frame, whichever of the keys it is about.  */
+/*  Each event comes at most once a frame, whichever of the keys it is about. Nothing shipped uses it yet.  */
 class KeyInputHandler : public Component {
 public:
     Setting<std::vector<std::string>> keyCodes{this, "keyCodes"}; /* a letter, or the name of a button: "Cancel" */
@@ -18,7 +18,8 @@ private:
     void OnUpdate() override;
 };
 
-/*  Looks once whether fingers are on the screen, and switches an object on if they are.  */
+/*  Looks once whether fingers are on the screen, and switches an object on if they are.
+    Nothing shipped uses it yet.  */
 class ActivateIfTouching : public Component {
     void OnWake() override;
     void OnStart() override;
@@ -35,7 +36,7 @@ class ActivateIfTouching : public Component {
 };
 
 /*  Sends "Swipe" to the state machine on its object, in each frame in which the first
-    finger moves steeply up or down.  */
+    finger moves steeply up or down. Nothing shipped uses it yet.  */
 class TouchDetection : public Component {
     void OnUpdate() override;
 };

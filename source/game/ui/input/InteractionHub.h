@@ -92,11 +92,11 @@ public:
         Add({Wrap<TEvent>(owner, handle), isOfKind, std::move(rules)});
     }
     template <class T, class Owner, std::derived_from<IInteractionEvent> TEvent>
-    void RemoveHandler(T* owner, bool (Owner::*handle)(const TEvent&)) {
+    void RemoveHandler(T* owner, bool (Owner::*handle)(const TEvent&)) { /* Nothing shipped uses it yet. */
         Remove(Wrap<TEvent>(owner, handle));
     }
 
-    /*  Of several chains for one kind of view, only the first runs.  */
+    /*  Of several chains for one kind of view, only the first runs. Nothing shipped uses it yet.  */
     void AddInteractionChain(Handle<IInteractionChain> chain) { chains_.push_back(std::move(chain)); }
 
     void ReceiveEvent(const IInteractionEvent& event);

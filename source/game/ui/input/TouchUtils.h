@@ -14,8 +14,8 @@ namespace Quillfen::Liftora {
 struct TouchUtils {
     // What a thin ray meets first.
     static SceneObject* GetTouchedObject(const Vector2& pixel);
-    static std::optional<Vector3> HitPoint(const Vector2& pixel, LayerMask layers);
-    /*  On that object or above it.  */
+    static std::optional<Vector3> HitPoint(const Vector2& pixel, LayerMask layers); /* Nothing shipped uses it yet. */
+    /*  On that object or above it. Nothing shipped uses it yet.  */
     template <class T> static T* GetTouchedComponent(const Vector2& pixel) {
         const SceneObject* const object = GetTouchedObject(pixel);
         return object ? object->GetAbove<T>() : nullptr;
@@ -23,6 +23,7 @@ struct TouchUtils {
 
     // All that a ray as thick as a finger meets, the nearest first.
     static std::vector<SceneObject*> GetSortedTouchedList(const Vector2& pixel);
+    /*  Nothing shipped uses it yet.  */
     template <class T> static std::vector<T*> GetTouchedComponents(const Vector2& pixel) {
         std::vector<T*> found;
         for (const SceneObject* object : GetSortedTouchedList(pixel))

@@ -31,7 +31,7 @@ public:
     NamedEvent<>& OnClick() const;
     void SetItems(const std::vector<StorageItemInfo>& items);
     /*  The seconds in which a picture that is no longer needed goes.  */
-    float HideAnimTime() { return ItemAt(0).HideTime(); }
+    float HideAnimTime() { return ItemAt(0).HideTime(); } /* Nothing shipped uses it yet. */
 
 private:
     /*  Makes it if it is not there yet.  */

@@ -13,7 +13,8 @@ public:
     virtual ~IWorldPositionProvider() = default;
 
     Vector3 GetWorldPosition() const { return frozenAt_ ? *frozenAt_ : CalculatePosition(); }
-    /*  Without updates it stays where its source was when they were switched off.  */
+    /*  Without updates it stays where its source was when they were switched off.
+        Nothing shipped uses it yet.  */
     bool AllowUpdate() const { return !frozenAt_; }
     void SetAllowUpdate(bool allow) { frozenAt_ = allow ? std::nullopt : std::optional(GetWorldPosition()); }
     /*  An icon whose provider is not enabled is not seen.  */

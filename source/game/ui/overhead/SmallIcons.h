@@ -24,6 +24,7 @@ class HintTextIcon : public Component {
 public:
     using Holder = OverheadIconInstanceHolder<HintTextIcon>;
     Text& TxtHint() const { return Handle(GetObject().Child("Items/Text"))->GetOrAdd<Text>(); }
+    /*  Nothing shipped uses it yet.  */
     Icon& SprIcon() const { return Handle(GetObject().Child("Items/Image"))->GetOrAdd<Icon>(); }
 };
 

@@ -1,4 +1,5 @@
-/*  Slides one widget out of sight by its own size, switches it off there, and brings it back.  */
+/*  Slides one widget out of sight by its own size, switches it off there, and brings it back.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

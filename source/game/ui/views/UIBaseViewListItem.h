@@ -28,7 +28,7 @@ class UIBaseHintableListItem : public UIBaseViewListItem {
 public:
     Event<UIBaseHintableListItem&> startHint, endHint;
 
-    bool IsPressed() const { return isPressed_; }
+    bool IsPressed() const { return isPressed_; } /* Nothing shipped uses it yet. */
     void SetPressed(bool pressed);
     void ClearHintCallbacks();
 

@@ -31,29 +31,30 @@ public:
         if (Button* const button = ClearedButton(alias))
             button->press.Add(listener, [listener, call] { static_cast<void>(std::invoke(call, listener)); });
     }
-    void ResetButtonCallback(std::string_view alias) { ClearedButton(alias); }
+    void ResetButtonCallback(std::string_view alias) { ClearedButton(alias); } /* Nothing shipped uses it yet. */
+    /*  Nothing shipped uses it yet.  */
     template <class T> void SetToggleCallback(std::string_view alias, T* listener, void (T::*call)(bool isOn)) {
         if (Toggle* const toggle = ClearedToggle(alias)) toggle->change.Add(listener, call);
     }
-    void ResetToggleCallback(std::string_view alias) { ClearedToggle(alias); }
+    void ResetToggleCallback(std::string_view alias) { ClearedToggle(alias); } /* Nothing shipped uses it yet. */
     void SetToggelOn(std::string_view alias, bool isOn);
     void SetSliderValue(std::string_view alias, float value); /* of a bar, too */
     void SetSprite(std::string_view alias, std::string icon);
     void SetText(std::string_view alias, std::string text) { SetText(alias, Words::Plain(std::move(text))); }
     void SetText(std::string_view alias, Words words);
-    void ShowAnimated(std::string_view alias, bool show);
-    void SetActiveParent(std::string_view alias, bool value);
-    void SetActiveChildren(std::string_view alias, bool value);
+    void ShowAnimated(std::string_view alias, bool show);       /* Nothing shipped uses it yet. */
+    void SetActiveParent(std::string_view alias, bool value);   /* Nothing shipped uses it yet. */
+    void SetActiveChildren(std::string_view alias, bool value); /* Nothing shipped uses it yet. */
 
     // Widgets, or else views inside.
     SceneObject* GetGameObject(std::string_view alias, bool noLogError = false) const;
-    /*  Those whose aliases end in 1, 2, … count.  */
+    /*  Those whose aliases end in 1, 2, … count. Nothing shipped uses it yet.  */
     std::vector<SceneObject*> GetGameObjects(std::string_view alias, int count) const;
     template <class T> T* GetComponent(std::string_view alias) const {
         const SceneObject* const element = GetGameObject(alias);
         return element ? element->Get<T>() : nullptr;
     }
-    template <class T> T* GetComponentInChildren(std::string_view alias) const {
+    template <class T> T* GetComponentInChildren(std::string_view alias) const { /* Nothing shipped uses it yet. */
         const SceneObject* const element = GetGameObject(alias);
         return element ? element->GetBelow<T>() : nullptr;
     }
@@ -61,7 +62,7 @@ public:
     bool GetActive(std::string_view alias) const;
     void HideChildren(std::string_view alias);
     /*  Without an alias, those of the panel itself.  */
-    void DestroyChildren(std::string_view alias = {});
+    void DestroyChildren(std::string_view alias = {}); /* Nothing shipped uses it yet. */
     void HideItems();
 
     // Views inside.

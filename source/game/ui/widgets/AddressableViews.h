@@ -28,7 +28,7 @@ private:
     Shared<const void> asset_;
 };
 
-/*  With a spinnerTexture, that icon turns beside the object until the load is done.  */
+/*  With a spinnerTexture, that icon turns beside the object until the load is done. Nothing shipped uses it yet.  */
 class AddressableLazyView : public AddressableBaseView {
 public:
     Setting<std::string> spinnerTexture{this, "spinnerTexture"};
@@ -44,6 +44,7 @@ private:
     Handle<SceneObject> spinner_;
 };
 
+/*  Loads when it is told to, together with the others of its group. Nothing shipped uses it yet.  */
 class AddressableGroupView : public AddressableBaseView {
 public:
     Setting<std::string> groupCategory{this, "groupCategory"};
@@ -51,6 +52,7 @@ public:
     void LoadAssetAsync() { LoadAddressable().Detach(); }
 };
 
+/*  Tells the group views beside it to load when it starts. Nothing shipped uses it yet.  */
 class AddressableGroupController : public Component {
     void OnStart() override;
 };
@@ -64,7 +66,7 @@ struct AddressableData {
     static void Describe(RecordType& record);
 };
 
-/*  The catalogue of such content. Without its file it is empty.  */
+/*  The catalogue of such content. Without its file it is empty. Nothing shipped uses it yet.  */
 struct LocalAddressableDataBase {
     /*  The key of the first entry with that id; empty if there is none.  */
     static std::string GetLocalAddressableAsset(std::string_view id);

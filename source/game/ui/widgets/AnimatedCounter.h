@@ -23,7 +23,7 @@ public:
     void SetValue(int value);
     void AnimStepComplete();
     Button* GetButton() const { return GetObject().Get<Button>(); }
-    void EnableButton(bool enable);
+    void EnableButton(bool enable); /* Nothing shipped uses it yet. */
 
 private:
     SceneObject* Part(const Setting<Handle<SceneObject>>& given, std::string_view name) const;

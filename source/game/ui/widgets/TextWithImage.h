@@ -1,6 +1,6 @@
 /*  Shows the text of its object with icons between the words: "@cardio@" is an icon of the TextIconsLibrary, and
     "@iconSize150@" draws the next icon at 150 %. The text is read once, at the start; its lines become rows of labels
-    and icons in a child "Text_Container".  */
+    and icons in a child "Text_Container". Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/Setting.h"

@@ -14,11 +14,11 @@ public:
     NamedEvent<> onToggledItemIndexChanging{this, "OnToggledItemIndexChanging"};
     NamedEvent<> onToggledItemIndexChanged{this, "OnToggledItemIndexChanged"};
 
-    int CurrentIndex() const { return currentIndex_; }
+    int CurrentIndex() const { return currentIndex_; } /* Nothing shipped uses it yet. */
     /*  An index that no toggle has is ignored.  */
     void SetCurrentIndex(int index);
     /*  After the toggles have been exchanged. The index is kept even if no toggle has it.  */
-    void ReInitialize(int index);
+    void ReInitialize(int index); /* Nothing shipped uses it yet. */
 
 private:
     void OnStart() override { Listen(); }

@@ -1,5 +1,5 @@
 /*  An icon that shows the coin, the gem or nothing. The two pictures are named by a
-    template with a UISpriteSelector.  */
+    template with a UISpriteSelector. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/interface/widgets/Icon.h"
@@ -13,6 +13,7 @@ public:
     Setting<std::string> coinsIcon{this, "coinsIcon"}, ravuroraIcon{this, "ravuroraIcon"};
 };
 
+/*  Shows one of the two pictures, or none. Nothing shipped uses it yet.  */
 class UISelectableSprite : public Component {
 public:
     void Coins() { Show(spritesPrefab()->coinsIcon()); }

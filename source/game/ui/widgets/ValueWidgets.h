@@ -10,7 +10,7 @@ namespace Quillfen::Liftora {
 
 class LocallySavedData;
 
-/*  Writes a slider's value and its unit into a label.  */
+/*  Writes a slider's value and its unit into a label. Nothing shipped uses it yet.  */
 class SliderWithValue : public Component {
 public:
     Setting<Handle<Slider>> slider{this, "slider"};
@@ -24,7 +24,7 @@ private:
     void ShowValue(float value);
 };
 
-/*  The label "Txt" between the buttons "BtnDec" and "BtnInc".  */
+/*  The label "Txt" between the buttons "BtnDec" and "BtnInc". Nothing shipped uses it yet.  */
 class IncDecControl : public Component {
 public:
     Delegate<void()> onIncAction, onDecAction;
@@ -35,7 +35,8 @@ private:
     void OnWake() override;
 };
 
-/*  A button whose child "ImgArrow" turns over to say whether a panel is open. The template wires the panel itself.  */
+/*  A button whose child "ImgArrow" turns over to say whether a panel is open. The template wires the panel itself.
+    Nothing shipped uses it yet.  */
 class ButtonShowHide : public Component {
 public:
     Setting<float> tweenTime{this, "tweenTime", 0.2f};
@@ -64,7 +65,8 @@ private:
     InjectOptional<LocallySavedData> locallySavedData{this}; /* a template that is only looked at has none */
 };
 
-/*  Spreads a very long text over several labels, so that none of them has to hold it all.  */
+/*  Spreads a very long text over several labels, so that none of them has to hold it all.
+    Nothing shipped uses it yet.  */
 class LongTextView : public Component {
 public:
     Setting<std::vector<Handle<Text>>> texts{this, "texts"};

@@ -39,7 +39,7 @@ private:
     bool isLocked_ = false;
 };
 
-/*  An endless pulse.  */
+/*  An endless pulse. Nothing shipped uses it yet.  */
 class Bump : public Component {
 public:
     Setting<float> scaleValue{this, "scaleValue", 1.1f};
@@ -56,7 +56,7 @@ private:
     Tween pulse_;
 };
 
-/*  Grows from nothing when it starts, and may go on pulsing.  */
+/*  Grows from nothing when it starts, and may go on pulsing. Nothing shipped uses it yet.  */
 class BumpOnStart : public Component {
 public:
     Setting<Vector2> randomDelay{this, "randomDelay", Vector2(0)}; /* least and most seconds */
@@ -69,6 +69,7 @@ private:
     void OnStart() override;
 };
 
+/*  Jolts its object whenever it is switched on. Nothing shipped uses it yet.  */
 class PunchOnEnable : public Component {
 public:
     Setting<float> size{this, "size", 0.2f};
@@ -78,7 +79,7 @@ private:
     void OnEnabled() override;
 };
 
-/*  Fades its object out and in.  */
+/*  Fades its object out and in. Nothing shipped uses it yet.  */
 class CanvasGroupHider : public Component {
 public:
     Setting<float> duration{this, "duration", 0.2f};
@@ -93,6 +94,7 @@ private:
     std::optional<bool> isHidden_;
 };
 
+/*  Keeps its object where a binding says. Nothing shipped uses it yet.  */
 class PositionFollower : public Component {
 public:
     void SetPosition(const Vector3& position) { GetTransform().SetPosition(position); }
@@ -101,7 +103,7 @@ private:
     BoundSetting<Vector3> position_{this, "Position", &PositionFollower::SetPosition};
 };
 
-/*  Of its objects, one is active.  */
+/*  Of its objects, one is active. Nothing shipped uses it yet.  */
 class TabSwitcher : public Component {
 public:
     Setting<std::vector<Handle<SceneObject>>> objects{this, "objects"};

@@ -26,6 +26,7 @@ public:
     virtual const Window& GetWindowById(WindowType id) = 0;
 };
 
+/*  Marks a template as one of the forms of its window. Nothing shipped uses it yet.  */
 class AbTestingVariant : public Component {
 public:
     Setting<bool> isDefault{this, "isDefault"};

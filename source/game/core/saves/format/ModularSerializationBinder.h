@@ -36,6 +36,7 @@ private:
     Map<std::string, const ObjectType*> types_;
 };
 
+/*  The names of one family of saved types. Nothing shipped uses it yet.  */
 template <class Base> class ModularSaveDataResolver : public SaveDataTypesResolver {
 public:
     using SaveDataTypesResolver::SaveDataTypesResolver;
@@ -49,8 +50,8 @@ public:
     /*  Throws if the base name or one of the types belongs to a family already.  */
     void Register(const SaveDataTypesResolver& resolver);
     /*  Both throw for what they do not know. BindToType takes the names of families only.  */
-    std::string BindToName(const ObjectType& type) const;
-    const ObjectType& BindToType(std::string_view written) const;
+    std::string BindToName(const ObjectType& type) const;         /* Nothing shipped uses it yet. */
+    const ObjectType& BindToType(std::string_view written) const; /* Nothing shipped uses it yet. */
 
 private:
     const SaveDataTypesResolver* FindFamily(const ObjectType& type) const;

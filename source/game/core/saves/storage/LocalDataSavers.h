@@ -51,7 +51,7 @@ class PersistentLocalDataSaver : public FileLocalDataSaver {
     Inject<Platform> system{this};
 };
 
-/*  Keeps it in the preferences instead of a file of its own.  */
+/*  Keeps it in the preferences instead of a file of its own. Nothing shipped uses it yet.  */
 class PlayerPrefsLocalDataSaver : public Object, public ILocalDataSaver {
 public:
     bool Exists() const override;

@@ -14,7 +14,7 @@ namespace Quillfen::Liftora {
 class LocalSaveWorker : public Object, public ISaveIoWorker, public ISaveBackup {
 public:
     static FilePath SaveFullPath();
-    /*  Kept free for a friend's save, which today stays in memory.  */
+    /*  Kept free for a friend's save, which today stays in memory. Nothing shipped uses it yet.  */
     static FilePath FriendsSaveFullPath();
 
     /*  Returns the backup if only that is there.  */

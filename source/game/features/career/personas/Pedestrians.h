@@ -22,7 +22,7 @@ class DumbHead : public PersonaType {
 class PedestriansDirector : public MediatedView {
 public:
     /*  From now on it sends one more each second while there are too few.  */
-    void StartCheckingPedestrians() { StartRoutine(KeepStreetBusy()); }
+    void StartCheckingPedestrians() { StartRoutine(KeepStreetBusy()); } /* Nothing shipped uses it yet. */
 
 private:
     Routine KeepStreetBusy();

@@ -107,7 +107,7 @@ class PersonInteractionChain : public InteractionChainFor<PersonView> {
     Inject<Selector> selector{this};
 };
 
-/*  Shows a second, moving figure of a persona in an icon.  */
+/*  Shows a second, moving figure of a persona in an icon. Nothing shipped uses it yet.  */
 class PersonPortraitView : public Component {
     void SetPerson(Handle<PersonView> person);
 

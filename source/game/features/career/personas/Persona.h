@@ -74,7 +74,7 @@ public:
     PersonaType& CurrentType() const { return *currentType_; }
     /*  These two may be null.  */
     PersonIntent* Intent() const { return intent_.get(); }
-    PersonTask* CurrentTask() const;
+    PersonTask* CurrentTask() const; /* Nothing shipped uses it yet. */
 
     /*  Runs there. Walks that are queued already are redirected.  */
     void TryToGoTo(Shared<const Destination> destination);

@@ -39,7 +39,7 @@ public:
     Event<> becomeEmpty;
 
     void StartProcessing();
-    void StopProcessing();
+    void StopProcessing(); /* Nothing shipped uses it yet. */
 
     template <class... Tasks> void AddTasks(Owned<Tasks>... tasks) { (tasks_.Add(std::move(tasks)), ...); }
     template <class... Tasks> void AddTasksAndStartNext(Owned<Tasks>... tasks) {
@@ -47,7 +47,7 @@ public:
         StartNextTask();
     }
     /*  Puts it first and starts it. The task that ran goes on afterwards, without a second start.  */
-    void ForceTask(Owned<PersonTask> task);
+    void ForceTask(Owned<PersonTask> task); /* Nothing shipped uses it yet. */
 
     bool HasTasks() const { return !tasks_.IsEmpty(); }
     /*  The first of a class, wherever it stands; null if there is none.  */

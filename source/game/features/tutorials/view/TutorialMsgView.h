@@ -26,7 +26,7 @@ public:
     /*  A shade without a hole.  */
     void ShowBlockRect(bool isShadowVisible);
     void HideRect();
-    bool IsRectShowing() const { return targeter_ != nullptr; }
+    bool IsRectShowing() const { return targeter_ != nullptr; } /* Nothing shipped uses it yet. */
     void SetShadowVisibility(bool isShadowVisible);
 
 private:

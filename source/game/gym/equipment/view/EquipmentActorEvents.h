@@ -16,7 +16,7 @@ public:
     virtual void OnUpgraded(int upgradeLevel) = 0;
 };
 
-/*  Lets a template wire effects to them, without code.  */
+/*  Lets a template wire effects to them, without code. Nothing shipped uses it yet.  */
 class EquipmentActorEventsHandler : public Component, public IEquipmentActorEvents {
     void OnAssemblyStarted() override { onAssemblyStarted(); }
     void OnAssemblyComplete() override { onAssemblyComplete(); }

@@ -26,7 +26,7 @@ private:
     int upgradeCandidateId_ = -1;
 };
 
-/*  On a reward's icon that is not to come back once it has been hidden.  */
+/*  On a reward's icon that is not to come back once it has been hidden. Nothing shipped uses it yet.  */
 class TierIconRewardView : public Component {
     void OnDisabled() override { GetObject().Destroy(); }
 };

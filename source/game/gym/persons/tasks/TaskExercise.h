@@ -32,9 +32,9 @@ public:
     /*  Counted from now.  */
     void UpdateDuration(TimeSpan newDuration);
 
-    const Exercise& GetExercise() const;
+    const Exercise& GetExercise() const; /* Nothing shipped uses it yet. */
     /*  None if the piece has gone.  */
-    Equipment* GetEquipment() const;
+    Equipment* GetEquipment() const; /* Nothing shipped uses it yet. */
 
 private:
     void OnActivated() override;

@@ -1,4 +1,5 @@
-/*  A step of a sequence that moves the camera into a room, and ends when that room is the active one.  */
+/*  A step of a sequence that moves the camera into a room, and ends when that room is the active one.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/container/Command.h"

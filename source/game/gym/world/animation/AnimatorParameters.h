@@ -22,7 +22,7 @@ private:
     Setting<std::string> parameterName{this, "parameterName"};
 };
 
-/*  Offers the parameter to the wires of a template.  */
+/*  Offers the parameter to the wires of a template. Nothing shipped uses it yet.  */
 class AnimatorParameterProxy : public AnimatorParameterComponent {
 public:
     void SetBoolParameter(bool value) { Set(value); }
@@ -42,7 +42,7 @@ private:
     Operation getFloat{this, "GetFloatParameter", &AnimatorParameterProxy::GetFloatParameter};
 };
 
-/*  Sets the parameter when it starts, and again whenever it is asked to.  */
+/*  Sets the parameter when it starts, and again whenever it is asked to. Nothing shipped uses it yet.  */
 class SetAnimatorParameter : public AnimatorParameterComponent {
 public:
     void SetParameter() { Set(value()); }
@@ -54,7 +54,8 @@ private:
     Operation setParameter{this, "SetParameter", &SetAnimatorParameter::SetParameter};
 };
 
-/*  Holds the parameter at one value while any collider is inside its object's trigger volume, and else at another.  */
+/*  Holds the parameter at one value while any collider is inside its object's trigger volume, and else at another.
+    Nothing shipped uses it yet.  */
 class TriggerSetAnimatorParameter : public AnimatorParameterComponent, public IVolumeListener {
     void OnTriggerEnter(Collider& collider) override;
     void OnTriggerExit(Collider& collider) override { Forget(&collider); }
@@ -66,7 +67,8 @@ class TriggerSetAnimatorParameter : public AnimatorParameterComponent, public IV
     std::vector<Handle<Collider>> enteredColliders_;
 };
 
-/*  Draws the parameter anew: a number from `min` to `max`, or a flag or trigger by the toss of a coin.  */
+/*  Draws the parameter anew: a number from `min` to `max`, or a flag or trigger by the toss of a coin.
+    Nothing shipped uses it yet.  */
 class ParameterRandomizerStateBehaviour : public StateBehaviour {
     void OnEnter(Animator& animator, Moment) override { GenerateIf(generateOnEnter(), animator); }
     void OnStep(Animator& animator, Moment) override { GenerateIf(generateOnUpdate(), animator); }
@@ -83,7 +85,8 @@ class ParameterRandomizerStateBehaviour : public StateBehaviour {
 
 enum class SetOn { Self, Parent, Siblings, SelfAndSiblings, Childs, ChildsTree };
 
-/*  Sets a parameter of this animator or of those of related objects: to a value, or to that of `otherParameter`.  */
+/*  Sets a parameter of this animator or of those of related objects: to a value, or to that of `otherParameter`.
+    Nothing shipped uses it yet.  */
 class SetParameterStateBehaviour : public StateBehaviour {
     void OnEnter(Animator& animator, Moment) override { PropagateIf(setOnEnter(), animator); }
     void OnStep(Animator& animator, Moment) override { PropagateIf(setOnUpdate(), animator); }

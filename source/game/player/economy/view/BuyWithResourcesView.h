@@ -26,7 +26,7 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::BuyWithResources(); }
 
     CostViewSubList& CostView() const;
-    SceneObject& BtnBuy() const { return *GenericView()->GetGameObject("btnBuy"); }
+    SceneObject& BtnBuy() const { return *GenericView()->GetGameObject("btnBuy"); } /* Nothing shipped uses it yet. */
     void SetHeader(std::string text) { GenericView()->SetText("header", std::move(text)); }
     void SetActionButtonPrefixText(std::string text) { GenericView()->SetText("actionButtonPrefix", std::move(text)); }
     /*  The extra price in gems; the button shows it only above 0.  */
@@ -41,7 +41,8 @@ private:
     Property<bool> extraPriceOn_{this, "extraPriceOn"};
 };
 
-/*  A row with the children "ImgIcon", "Text" and "Price", for lists of what such a purchase takes.  */
+/*  A row with the children "ImgIcon", "Text" and "Price", for lists of what such a purchase takes.
+    Nothing shipped uses it yet.  */
 class BuyWithResourcesViewItem : public UIBaseViewListItem {
 public:
     /*  Without a price, that part is hidden.  */

@@ -8,7 +8,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  A price in coins or RavUrora.  */
+/*  A price in coins or RavUrora. Nothing shipped uses it yet.  */
 class MoneyIndicator : public Component {
 public:
     void SetPrice(const Cost& price);
@@ -16,7 +16,7 @@ public:
     void SetPriceInt(int amount);
 };
 
-/*  A kind of exercise, and how hard it is.  */
+/*  A kind of exercise, and how hard it is. Nothing shipped uses it yet.  */
 class ShopScrollViewItemExersise : public Component {
 public:
     void SetTypeSprite(std::string sprite);
@@ -36,7 +36,7 @@ public:
     void Show(bool show) { GetObject().SetActive(show); }
 };
 
-/*  A pack of money in a row of the bank.  */
+/*  A pack of money in a row of the bank. Nothing shipped uses it yet.  */
 class ShopUltimateBankViewItem : public UIBaseViewListItem {
 public:
     void SetCost(const Cost& cost);
@@ -50,10 +50,12 @@ private:
     void OnWake() override;
 };
 
+/*  A row of the bank. Nothing shipped uses it yet.  */
 class ShopUltimateBankViewList : public UIViewList<ShopUltimateBankViewItem> {
     void OnWake() override;
 };
 
+/*  The two rows of the bank. Nothing shipped uses it yet.  */
 class ShopUltimateBankView : public UIGenericBehaviour {
 public:
     ShopUltimateBankViewList* Row1() const { return GenericView()->GetComponent<ShopUltimateBankViewList>("row1"); }
