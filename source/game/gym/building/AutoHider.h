@@ -29,6 +29,9 @@ public:
     /*  The player has just put it there, so it does not vanish before his eyes: it stays until its wall has closed.  */
     bool staysOnce = false;
 
+    /*  Call it when the object has been moved or has got other models: it is shown, and hides with the wall where it
+        stands now.  */
+    void LookAgain();
     bool IsInTheWayOf(const Vector3& camera) const;
     void SetState(bool shown, bool changeColliderStates);
     bool IsOpen() const { return wasVisible_ == false; }
@@ -48,6 +51,8 @@ private:
     /*  Takes the planes from where the object stands now. Switches itself off if there is nothing to hide.  */
     void Register();
     bool Init();
+    /*  Shows what it has hidden or turned to glass.  */
+    void Reset();
     void SetOpacity(float opacity);
     /*  Touches go through what is hidden or of glass.  */
     void UpdateColliders() const;

@@ -84,8 +84,8 @@ void EquipmentEditMode::SetEditMode(EquipmentActor* editingCandidate, bool canSe
 
 void EquipmentEditMode::Enter() {
     Presenter().HidePanels();
-    for (const auto& [id, actor] : Presenter().Actors())
-        Presenter().FindActor(id)->SetEditMode(/*editMode=*/true, /*editThisObject=*/false);
+    for (const auto& [id, actor] : Presenter().ActorsById())
+        actor->SetEditMode(/*editMode=*/true, /*editThisObject=*/false);
     if (Raycaster* const raycaster = MainRaycaster()) {
         originalRaycasterMask_ = raycaster->layers();
         raycaster->layers.Set(equipmentEditingRaycastMask());
@@ -133,8 +133,8 @@ void EquipmentEditMode::ReleaseEdited(bool staysInEditMode) {
 }
 
 void EquipmentEditMode::Exit() {
-    for (const auto& [id, actor] : Presenter().Actors())
-        Presenter().FindActor(id)->SetEditMode(/*editMode=*/false, /*editThisObject=*/false);
+    for (const auto& [id, actor] : Presenter().ActorsById())
+        actor->SetEditMode(/*editMode=*/false, /*editThisObject=*/false);
     // Its panels went when edit mode began.
     logic->DeselectEquipment();
     if (Raycaster* const raycaster = MainRaycaster()) raycaster->layers.Set(originalRaycasterMask_);

@@ -222,7 +222,7 @@ void EquipmentActor::OpenWithWall() const {
     if (!WallMounted()) return;
     const bool isInDelivery = equipmentInfo_ && equipmentInfo_->IsInDelivery();
     AutoHider& hider = *GetObject().Get<AutoHider>();
-    hider.SetEnabled(false); // it finds its wall again
+    hider.LookAgain();
     hider.SetEnabled(!IsDoor() && !isInDelivery && !selectionMarker_);
 }
 

@@ -141,7 +141,7 @@ void PresentationCharacterManagerGame::UpdatePanels() {
 void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonInfo* person) const {
     std::vector<Handle<const Collider>> machines;
     if (person) {
-        for (const auto& [id, actor] : equipment->Actors()) {
+        for (const IEquipmentActor* const actor : equipment->Actors()) {
             const auto* const piece = dynamic_cast<const Equipment*>(actor->EquipmentInfo());
             if (piece && piece->IsUsable() && person->CanUseEquipment(*piece))
                 machines.emplace_back(actor->GameObject().GetBelow<Collider>());

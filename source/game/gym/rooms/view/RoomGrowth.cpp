@@ -56,11 +56,7 @@ void RoomGrowth::OnInjected() {
     windowClosed->AddListener(this, &RoomGrowth::OnWindowClosed);
 }
 
-RoomView& RoomGrowth::ViewOf(RoomType type) const {
-    const auto found =
-        std::ranges::find(views_, type, [](const Handle<RoomView>& view) { return view->GetRoomType(); });
-    return *(found != views_.end() ? *found : nullptr);
-}
+RoomView& RoomGrowth::ViewOf(RoomType type) const { return *Handle(FindRoomView(views_, type)); }
 
 void RoomGrowth::OnRoomsExpandAvailabilityUpdatedEvent() {
     if (!logicGuard->arePersistentsLoaded) return;

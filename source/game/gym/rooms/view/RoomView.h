@@ -143,6 +143,9 @@ private:
     bool activated_ = false;
 };
 
+/*  Null if the scene has no such room.  */
+RoomView* FindRoomView(const std::vector<Handle<RoomView>>& views, RoomType type);
+
 /*  A room that is locked or open as a whole.  */
 class FixedSizeRoomView : public RoomView {
 public:

@@ -71,12 +71,7 @@ std::vector<IRoomView*> RoomsPresenterBase::Rooms() const {
     return rooms;
 }
 
-RoomView* RoomsPresenterBase::FindView(RoomType type) const {
-    for (const Handle<RoomView>& view : views_)
-        if (view && view->GetRoomType() == type) return view.Get();
-    return nullptr;
-}
-
+RoomView* RoomsPresenterBase::FindView(RoomType type) const { return FindRoomView(views_, type); }
 IRoomView* RoomsPresenterBase::ActiveRoom() const { return activeView_.Get(); }
 IRoomView* RoomsPresenterBase::GetRoomOfType(RoomType type) const { return FindView(type); }
 
