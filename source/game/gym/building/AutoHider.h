@@ -39,9 +39,9 @@ public:
     std::optional<float> Meet(const Ray& sight) const;
     /*  Whether the other one is this, or hangs on it.  */
     bool Carries(const AutoHider& other) const { return bounds_.Contains(other.bounds_.Middle()); }
-    /*  For a moment, in which touches go through it, too.  */
+    /*  Makes it see-through for a moment, in which touches go through it, too.  */
     void TurnToGlass();
-    /*  Once a frame: takes it on to glass or back.  */
+    /*  Takes it on to glass or back; called once a frame.  */
     void Fade();
 
 private:

@@ -26,9 +26,9 @@ namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
 
-/*  By the heading of what hangs on them: those whose inner side a camera with that yaw sees, wherever it stands.  */
+/*  Tells for each heading whether a camera with that yaw sees the inner side of the wall on which such pieces hang.  */
 std::array<bool, 4> WallsInView(float yaw) {
-    constexpr float edgeOn = 0.3f; // there it depends on the place whether a wall is open
+    constexpr float edgeOn = 0.3f; // a wall seen edge-on is open at some places only
     const float toHighX = std::sin(yaw * degree), toHighY = std::cos(yaw * degree);
     return {-toHighY > edgeOn, -toHighX > edgeOn, toHighY > edgeOn, toHighX > edgeOn};
 }

@@ -57,7 +57,7 @@ public:
 
 private:
     void OnWake() override;
-    /*  Over the first sign.  */
+    /*  The icon hangs over the first sign.  */
     const SceneObject* IconAttachment() const override;
     const UnblockableCell* FirstSign() const;
 

@@ -11,7 +11,7 @@ class IEquipmentInteractionProvider {
 public:
     virtual ~IEquipmentInteractionProvider() = default;
 
-    /*  Those of all pieces that are shown.  */
+    /*  The actors of all pieces that are shown.  */
     virtual std::vector<IEquipmentActor*> Actors() const = 0;
     /*  None for a piece that is not shown.  */
     virtual Handle<IEquipmentActor> GetEquipmentActor(int equipmentId) const = 0;

@@ -61,7 +61,7 @@ public:
     ICharacterActor* GetActor() const override { return view_.Get(); }
     virtual std::optional<QuestStage> GetQuestStage() const { return std::nullopt; }
     virtual PersonZones Zones() const = 0;
-    /*  Those of his kind, or of the kind that it extends. None if the tables have neither.  */
+    /*  The settings of his kind, or of the kind that it extends. None if the tables have neither.  */
     const IdleSettingsBalanceData* IdleSettings() const;
     bool IsSelected() const;
 
@@ -182,7 +182,7 @@ protected:
     Owned<CharacterTask> WalkToLobby(std::optional<EntranceMode> entranceMode,
                                      std::optional<MovementSettings> movementSettings) const;
     virtual void EnterRoomQueue(std::string_view queueZoneName, bool run);
-    /*  Only changes his state, for a kind that then walks away by itself. False if he cannot leave now.  */
+    /*  This only changes his state, for a kind that then walks away by itself. False if he cannot leave now.  */
     bool StartLeavingRoom(bool kicked);
     void LeaveRoomAndGoAway(bool kicked);
     /*  False goes on with the exercise, which the kind has switched or made longer.  */

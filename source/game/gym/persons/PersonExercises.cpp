@@ -17,7 +17,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  Drawn anew for every start, so that neighbours do not move in step.  */
+/*  The speed is drawn anew for every start, so that neighbours do not move in step.  */
 float DrawAnimationSpeed() {
     const CharactersBalanceData& balance = DataTables::Instance().charactersBalanceData;
     return std::max(Random::Shared().Between(balance.exerciseSpeedMultiplierMin, balance.exerciseSpeedMultiplierMax),

@@ -93,7 +93,7 @@ std::optional<ZonePose> RoomConductor::GenerateRandomLocalPointInsideZone(std::s
     return ZonePose{RandomPointOnFloor(), TurnOf({0, Random::Shared().Between(0, 360), 0})};
 }
 
-/*  On a free, unlocked cell if a few tries find one: a new club has a quarter of its grid only.  */
+/*  The point is on a free, unlocked cell if a few tries find one: a new club has a quarter of its grid only.  */
 Vector3 RoomConductor::RandomPointOnFloor() const {
     constexpr int mostTries = 32;
     Random& random = Random::Shared();

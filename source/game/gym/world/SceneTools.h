@@ -22,7 +22,7 @@ class Rotator : public Component {
     Setting<bool> clockwise{this, "clockwise"};
 };
 
-/*  For what is only there to be seen while a scene is built.  */
+/*  Sits on what is only there to be seen while a scene is built.  */
 class AutoDestroyer : public Component {
     void OnUpdate() override { GetObject().Destroy(); }
 };

@@ -37,7 +37,7 @@ void EquipmentActor::OnWake() {
     SetObstacleEnabled(false);
     Obstacle& obstacle = *GetObject().Get<Obstacle>();
     obstacle.obstacle.Set({GetModel().Footprint() - 2 * obstacleInset()});
-    obstacle.isPassable.Set(true); // however the player places them, they close nobody in
+    obstacle.isPassable.Set(true); // pieces close nobody in, however the player places them
     SetObstacleEnabled(true);
     GetObject().Get<AutoHider>()->SetEnabled(false);
 }

@@ -121,7 +121,7 @@ void PresentationEquipmentManagerBase::MoveToFreeSpace(EquipmentActor& actor,
     if (free.IsValid()) return actor.SetPlacement(free);
     Debug::LogWarning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
                       actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
-    actor.ResetPlacement(); // without any place it stands in the first cell, not outside the wall
+    actor.ResetPlacement(); // a piece without any place stands in the first cell, not outside the wall
 }
 
 void PresentationEquipmentManagerBase::DestroyEquipmentRequest(int id) {
@@ -160,7 +160,7 @@ void PresentationEquipmentManagerBase::GiveWay(EquipmentActor& actor) const {
 
 void PresentationEquipmentManagerBase::SetActorEventHandlers(EquipmentActor& actor) {
     actor.pointerClickEvent.Add(this, [this, &actor](int id, PointerData&) {
-        actor.Look().Ping(); // also one that cannot be selected answers
+        actor.Look().Ping(); // a piece that cannot be selected answers, too
         SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true);
     });
 }

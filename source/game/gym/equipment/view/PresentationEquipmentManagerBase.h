@@ -71,7 +71,7 @@ public:
 protected:
     void OnWake() override;
     void OnStart() override;
-    /*  Once for each actor.  */
+    /*  Called once for each actor.  */
     virtual void SetActorEventHandlers(EquipmentActor& actor);
     /*  The selection has been shown; the panels follow.  */
     virtual void OnSelected(EquipmentActor& actor);

@@ -183,7 +183,7 @@ void RoomGrowth::BuyExpand(RoomType type, int blockIndex) {
     roomOnOffer_ = nullptr;
     GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Club);
     styleUpdated->Dispatch();
-    windowHideRequest->Dispatch(); // for good: a list that came back would lie over the new block
+    windowHideRequest->Dispatch(); // a list that came back would lie over the new block
 }
 
 void RoomGrowth::OnWindowClosed(WindowType window) {
