@@ -116,7 +116,7 @@ bool OfflineTrainer::Serve(OfflineTrainerClient& client) {
                                                                  loadTimeUtc_, ExerciseInitiator::Trainer);
         if (end == ExerciseEnd::Failed) continue;
 
-        client.availableSince = piece.availableSince = end == ExerciseEnd::Refused ? loadTimeUtc_ : start + duration;
+        client.availableSince = piece.availableSince = end == ExerciseEnd::Ended ? start + duration : loadTimeUtc_;
         return true;
     }
     return false;

@@ -70,13 +70,23 @@ void AutoHider::OnEnabled() {
 void AutoHider::OnStart() { Register(); }
 
 void AutoHider::OnDisabled() {
+    Reset();
+    isLocked_ = true;
+    if (batcher_) batcher_->DeregisterAutoHider(*this);
+}
+
+void AutoHider::LookAgain() {
+    if (!Acts()) return;
+    Reset();
+    Register();
+}
+
+void AutoHider::Reset() {
     if (std::exchange(secondsOfGlass_, 0.0f) > 0) UpdateColliders();
     if (opacity_ != 1) SetOpacity(1);
     SetState(/*shown=*/true, /*changeColliderStates=*/true);
     SetState(!invert(), /*changeColliderStates=*/false);
     wasVisible_.reset();
-    isLocked_ = true;
-    if (batcher_) batcher_->DeregisterAutoHider(*this);
 }
 
 void AutoHider::Register() {

@@ -29,6 +29,9 @@ public:
     /*  The player has just put it there, so it does not vanish before his eyes: it stays until its wall has closed.  */
     bool staysOnce = false;
 
+    /*  Call it when the object has been moved or has got other models: it is shown, and hides with the wall where it
+        stands now.  */
+    void LookAgain();
     bool IsInTheWayOf(const Vector3& camera) const;
     void SetState(bool shown, bool changeColliderStates);
     bool IsOpen() const { return wasVisible_ == false; }
@@ -36,9 +39,9 @@ public:
     std::optional<float> Meet(const Ray& sight) const;
     /*  Whether the other one is this, or hangs on it.  */
     bool Carries(const AutoHider& other) const { return bounds_.Contains(other.bounds_.Middle()); }
-    /*  For a moment, in which touches go through it, too.  */
+    /*  Makes it see-through for a moment, in which touches go through it, too.  */
     void TurnToGlass();
-    /*  Once a frame: takes it on to glass or back.  */
+    /*  Takes it on to glass or back; called once a frame.  */
     void Fade();
 
 private:
@@ -48,6 +51,8 @@ private:
     /*  Takes the planes from where the object stands now. Switches itself off if there is nothing to hide.  */
     void Register();
     bool Init();
+    /*  Shows what it has hidden or turned to glass.  */
+    void Reset();
     void SetOpacity(float opacity);
     /*  Touches go through what is hidden or of glass.  */
     void UpdateColliders() const;

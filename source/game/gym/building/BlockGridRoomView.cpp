@@ -26,9 +26,9 @@ namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
 
-/*  By the heading of what hangs on them: those whose inner side a camera with that yaw sees, wherever it stands.  */
+/*  Tells for each heading whether a camera with that yaw sees the inner side of the wall on which such pieces hang.  */
 std::array<bool, 4> WallsInView(float yaw) {
-    constexpr float edgeOn = 0.3f; // there it depends on the place whether a wall is open
+    constexpr float edgeOn = 0.3f; // a wall seen edge-on is open at some places only
     const float toHighX = std::sin(yaw * degree), toHighY = std::cos(yaw * degree);
     return {-toHighY > edgeOn, -toHighX > edgeOn, toHighY > edgeOn, toHighX > edgeOn};
 }
@@ -212,11 +212,11 @@ void BlockGridRoomView::RefuseForWallEquipment(const std::vector<int>& pieces) {
 std::vector<int> BlockGridRoomView::GetExpandBlockingWallEquipment(RoomCoordinates block) const {
     std::vector<int> pieces;
     const int size = Setup().BlockSize();
-    for (const auto& [id, actor] : equipmentProvider->Actors()) {
-        const IEquipmentInfo* const piece = actor ? actor->EquipmentInfo() : nullptr;
+    for (const IEquipmentActor* const actor : equipmentProvider->Actors()) {
+        const IEquipmentInfo* const piece = actor->EquipmentInfo();
         if (piece && piece->RoomName() == GetRoomType() && actor->WallMounted() &&
             BacksOntoBlock(actor->GetPlacementInRoom(), actor->OrientedSize(), block * size, size))
-            pieces.push_back(id);
+            pieces.push_back(piece->Id());
     }
     return pieces;
 }
@@ -331,14 +331,14 @@ RoomCoordinates BlockGridRoomView::GetBlockIndex(RoomCoordinates tile) const {
     return tile.IsValid() ? RoomCoordinates{tile.x / tiles, tile.y / tiles} : RoomCoordinates::InvalidPosition;
 }
 
-BlockRuntimeData* BlockGridRoomView::FindBlock(RoomCoordinates block) {
+const BlockRuntimeData* BlockGridRoomView::FindBlock(RoomCoordinates block) const {
     const auto found = std::ranges::find(blocks_, block, &BlockRuntimeData::blockCoords);
     return found != blocks_.end() ? &*found : nullptr;
 }
 
 bool BlockGridRoomView::IsUnlocked(RoomCoordinates block) const {
-    const auto found = std::ranges::find(blocks_, block, &BlockRuntimeData::blockCoords);
-    return found != blocks_.end() && found->IsUnlocked();
+    const BlockRuntimeData* const found = FindBlock(block);
+    return found && found->IsUnlocked();
 }
 
 std::vector<BlockSide> BlockGridRoomView::OpenSidesOf(RoomCoordinates block) const {

@@ -57,7 +57,7 @@ public:
 
 private:
     void OnWake() override;
-    /*  Over the first sign.  */
+    /*  The icon hangs over the first sign.  */
     const SceneObject* IconAttachment() const override;
     const UnblockableCell* FirstSign() const;
 
@@ -76,7 +76,11 @@ private:
     /*  A wall is blind while something hangs where its window would be.  */
     void UpdateWindows();
 
-    BlockRuntimeData* FindBlock(RoomCoordinates block);
+    /*  Null outside the grid.  */
+    const BlockRuntimeData* FindBlock(RoomCoordinates block) const;
+    BlockRuntimeData* FindBlock(RoomCoordinates block) {
+        return const_cast<BlockRuntimeData*>(std::as_const(*this).FindBlock(block));
+    }
     bool IsUnlocked(RoomCoordinates block) const;
     std::vector<BlockSide> OpenSidesOf(RoomCoordinates block) const;
     bool TouchesOpenBlock(RoomCoordinates block) const;

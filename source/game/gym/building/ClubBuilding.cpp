@@ -6,11 +6,11 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  In the order of BorderType.  */
+/*  The recipes stand in the order of BorderType.  */
 constexpr const char* wallRecipes[] = {"wall_full",         "wall_full",     "wall_inner_corner",
                                        "wall_outer_corner", "wall_gap_left", "wall_gap_right"};
 constexpr Rotation entranceRotation = Rotation::By180Clockwise;
-constexpr float segmentAside = 1.1f; /* of the two that a wall's paint decorates */
+constexpr float segmentAside = 1.1f; /* the two segments that a paint decorates lie so far from the wall's middle */
 
 /*  Where a wall of so many quarter turns stands, seen from its block's middle.  */
 Vector2 Outwards(int rotation) {

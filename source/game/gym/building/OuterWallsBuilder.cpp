@@ -161,7 +161,7 @@ void OuterWallsBuilder::Paint(WallSector& sector, const InteriorPaint& texture, 
 }
 
 void OuterWallsBuilder::Select(WallSector* sector) {
-    const bool isPainting = sector != nullptr; // then all walls must stay under the finger
+    const bool isPainting = sector != nullptr; // all walls must stay under the finger that paints
     selection_->SetVisible(isPainting);
     if (auto* const batcher = World::FindFirst<AutoHiderBatcher>()) batcher->turnsToGlass = !isPainting;
     if (!sector) return;

@@ -20,7 +20,7 @@ struct FloorPaintStep {
     InteriorPaint to;
 };
 
-/*  Which segment of which piece of wall.  */
+/*  Names a segment of a piece of wall.  */
 struct WallSectorId {
     int number = 0;
     RoomCoordinates roomBlock;

@@ -231,7 +231,7 @@ void CameraController::SetCameraTransform(const Transform& other, bool ignoreZoo
         distance = distances.At(currentZoomValue_);
     }
     Pivot().SetPosition(*point);
-    positionDelta_ = *point - settings_.lookAt; // or the next frame would pan back
+    positionDelta_ = *point - settings_.lookAt; // the next frame would pan back without this
     Pivot().SetLocalAngles(angles);
     GetTransform().SetLocalTurn(noTurn);
     SetDistance(distance);

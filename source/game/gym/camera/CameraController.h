@@ -23,9 +23,9 @@ public:
 
     /*  A finger that comes down on the interface of these layers does not pan.  */
     Setting<LayerMask> ignoreMovementOverLayers{this, "ignoreMovementOverLayers", {0}};
-    /*  In each frame of a pan: the metres since the camera last stood still, and whether that is a real pan.  */
+    /*  Sent in each frame of a pan: the metres since the camera last stood still, and whether that is a real pan.  */
     Event<float, bool> onMove;
-    /*  In each frame in which the camera is on its rig: its distance from the pivot.  */
+    /*  Sent in each frame in which the camera is on its rig: its distance from the pivot.  */
     Event<float> onZoom;
 
     const CameraSettings& Settings() const { return settings_; }

@@ -84,8 +84,8 @@ void EquipmentEditMode::SetEditMode(EquipmentActor* editingCandidate, bool canSe
 
 void EquipmentEditMode::Enter() {
     Presenter().HidePanels();
-    for (const auto& [id, actor] : Presenter().Actors())
-        Presenter().FindActor(id)->SetEditMode(/*editMode=*/true, /*editThisObject=*/false);
+    for (const auto& [id, actor] : Presenter().ActorsById())
+        actor->SetEditMode(/*editMode=*/true, /*editThisObject=*/false);
     if (Raycaster* const raycaster = MainRaycaster()) {
         originalRaycasterMask_ = raycaster->layers();
         raycaster->layers.Set(equipmentEditingRaycastMask());
@@ -133,8 +133,8 @@ void EquipmentEditMode::ReleaseEdited(bool staysInEditMode) {
 }
 
 void EquipmentEditMode::Exit() {
-    for (const auto& [id, actor] : Presenter().Actors())
-        Presenter().FindActor(id)->SetEditMode(/*editMode=*/false, /*editThisObject=*/false);
+    for (const auto& [id, actor] : Presenter().ActorsById())
+        actor->SetEditMode(/*editMode=*/false, /*editThisObject=*/false);
     // Its panels went when edit mode began.
     logic->DeselectEquipment();
     if (Raycaster* const raycaster = MainRaycaster()) raycaster->layers.Set(originalRaycasterMask_);
@@ -160,7 +160,7 @@ bool EquipmentEditMode::StartPreview(IEquipmentInfo& equipmentInfo,
     SetEditMode(pendingEquipment_.Get());
     CameraController& camera = *CameraController::Instance();
     const Vector3 place = pendingEquipment_->Position();
-    const bool isOnMap = camera.CurrentZoomValue() < farthestZoom;    // from there some windows lead to the shop
+    const bool isOnMap = camera.CurrentZoomValue() < farthestZoom;    // some windows lead to the shop from the map
     if (isOnMap || !Presenter().RoomOf(equipmentInfo)->IsActivated()) // a roof would hide the piece, however near it is
         camera.Animate({.position = place, .zoom = isOnMap ? camera.Settings().startZoom : camera.CurrentZoomValue()},
                        /*forceInterrupt=*/true);
@@ -180,7 +180,7 @@ EquipmentActor* EquipmentEditMode::MakePreviewActor(IEquipmentInfo& equipmentInf
         return nullptr;
     }
     actor->SetPlacement(place);
-    actor->SetDisplayMode(DisplayMode::ShowActorAndOverheadUI); // also while its room is not active yet
+    actor->SetDisplayMode(DisplayMode::ShowActorAndOverheadUI); // its room may not be active yet
     actor->Look().PopIn();
     return actor;
 }
@@ -266,7 +266,7 @@ bool EquipmentEditMode::LiesOnAnotherUnder(const PointerData& finger) const {
 }
 
 void EquipmentEditMode::OnEquipmentClick(int id) {
-    const bool isSecondFinger = editingStartDelta_ || !press_; // also once the first one has let go
+    const bool isSecondFinger = editingStartDelta_ || !press_; // it stays the second once the first has let go
     if (isSecondFinger || editedEquipment_->Id() == id) return;
     if (!logic->EditEquipmentRequest(id)) Refuse();
 }
@@ -289,7 +289,7 @@ void EquipmentEditMode::Refuse() {
 
 void EquipmentEditMode::OnUpdate() {
     if (editingStartDelta_) {
-        if (press_) Drag(); // also the last stretch, in the frame in which the finger is lifted
+        if (press_) Drag(); // the frame in which the finger is lifted holds the last stretch
         if (!IsHeld(press_)) LetGo();
         return;
     }
@@ -330,7 +330,7 @@ void EquipmentEditMode::CancelEditPreparation() {
 }
 
 void EquipmentEditMode::Grab() {
-    // By the floor under the finger: measured where the finger meets the model, a tall piece would jump.
+    // The floor under the finger counts: measured where the finger meets the model, a tall piece would jump.
     const std::optional<Vector3> floor = press_ ? FloorUnder(*press_, *editedEquipment_) : std::nullopt;
     if (!floor || !editedEquipment_->Editable()) return;
     editingStartDelta_ = *floor - editedEquipment_->Position();

@@ -11,34 +11,34 @@ class Equipment;
 
 /*  A piece has been paid for and placed.  */
 class EquipDecorPurchase : public StaticEvent<EquipDecorPurchase, const EstateType&> {};
-/*  True if it comes from a save.  */
+/*  Sends true if the piece comes from a save.  */
 class EquipmentBirthEvent : public StaticEvent<EquipmentBirthEvent, Equipment&, bool> {};
-/*  By its id.  */
+/*  Sends the id of the piece.  */
 class EquipmentDeathEvent : public StaticEvent<EquipmentDeathEvent, int> {};
-/*  The old state, then the new one.  */
+/*  Sends the old state, then the new one.  */
 class EquipmentStateChangedEvent
     : public StaticEvent<EquipmentStateChangedEvent, Equipment&, EquipmentState, EquipmentState> {};
 
-/*  Whether it is selected now.  */
+/*  Sends whether the piece is selected now.  */
 class EquipmentSelectionEvent : public StaticEvent<EquipmentSelectionEvent, Equipment&, bool> {};
-/*  In a friend's gym, the selected piece was tapped again.  */
+/*  The selected piece of a friend's gym was tapped again.  */
 class EquipmentReselectionEvent : public StaticEvent<EquipmentReselectionEvent, Equipment&> {};
-/*  Null when the preview ends.  */
+/*  Sends null when the preview ends.  */
 class EquipmentPreviewModeChangedEvent : public StaticEvent<EquipmentPreviewModeChangedEvent, Equipment*> {};
-/*  Null when edit mode ends; then whether the piece can be sold.  */
+/*  Sends the edited piece, or null when edit mode ends; then whether the piece can be sold.  */
 class EquipmentEditModeEvent : public StaticEvent<EquipmentEditModeEvent, Equipment*, bool> {};
 
 class EquipmentStartPendingExerciseEvent : public StaticEvent<EquipmentStartPendingExerciseEvent, Equipment&> {};
 class EquipmentSwitchPendingExerciseEvent : public StaticEvent<EquipmentSwitchPendingExerciseEvent, Equipment&> {};
 class EquipmentCancelPendingExerciseEvent : public StaticEvent<EquipmentCancelPendingExerciseEvent, Equipment&> {};
-/*  With the piece's animation and its speed.  */
+/*  Sends the piece's animation and its speed.  */
 class EquipmentStartExerciseEvent : public StaticEvent<EquipmentStartExerciseEvent, Equipment&, int, float> {};
 class EquipmentSwitchExerciseEvent : public StaticEvent<EquipmentSwitchExerciseEvent, Equipment&, int, float> {};
 class EquipmentEndExerciseEvent : public StaticEvent<EquipmentEndExerciseEvent, Equipment&> {};
 
 class EquipmentStartUnlockingEvent : public StaticEvent<EquipmentStartUnlockingEvent, Equipment&> {};
 class EquipmentAssemblyStartEvent : public StaticEvent<EquipmentAssemblyStartEvent, Equipment&> {};
-/*  True if the wait was skipped.  */
+/*  Sends true if the wait was skipped.  */
 class EquipmentAssemblyCompleteEvent : public StaticEvent<EquipmentAssemblyCompleteEvent, Equipment&, bool> {};
 class EquipmentAssemblyCompleteConfirmedEvent
     : public StaticEvent<EquipmentAssemblyCompleteConfirmedEvent, Equipment&> {};
@@ -46,7 +46,7 @@ class EquipmentAssemblyCompleteConfirmedEvent
 class EquipmentRepairRequiredEvent : public StaticEvent<EquipmentRepairRequiredEvent, Equipment&> {};
 class EquipmentStartRepairEvent : public StaticEvent<EquipmentStartRepairEvent, Equipment&> {};
 class EquipmentEndRepairEvent : public StaticEvent<EquipmentEndRepairEvent, Equipment&> {};
-/*  With its new level.  */
+/*  Sends the piece's new level.  */
 class EquipmentUpgradedEvent : public StaticEvent<EquipmentUpgradedEvent, Equipment&, int> {};
 
 }

@@ -10,7 +10,7 @@
 namespace Quillfen::Liftora {
 
 bool EquipmentManagerDemo::SelectEquipmentRequest(int id) {
-    Log::Info("SelectEquipment request"); // with every tap of a repair
+    Log::Info("SelectEquipment request"); // every tap of a repair comes here
     Equipment* const piece = FindEquipmentById(id);
     if (piece && selected_ == piece) {
         Log::Info("Reselecting");

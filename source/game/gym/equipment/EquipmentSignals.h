@@ -17,13 +17,13 @@ namespace Quillfen::Liftora::Signals {
 
 /*  The preview piece, which has the kind and the place of what was bought, and the id -1.  */
 class EquipDecorBought : public Signal<Handle<Equipment>> {};
-/*  With the state before; the piece has the new one.  */
+/*  Sends the piece, which has its new state already, and the state before.  */
 class EquipmentStateChanged : public Signal<Handle<IEquipmentInfo>, EquipmentState> {};
 
 class EquipmentSelected : public Signal<Handle<IEquipmentActor>> {};
 class EquipmentDeselected : public Signal<Handle<IEquipmentActor>> {};
 class RepairStepSignal : public Signal<int> {};
-/*  Of a broken piece, by its id.  */
+/*  Sends the id of the broken piece.  */
 class FixHelpRequested : public Signal<int> {};
 class FixHelpProvided : public Signal<int> {};
 class FixHelpRequestShared : public Signal<> {};

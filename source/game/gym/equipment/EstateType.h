@@ -26,7 +26,7 @@ public:
     int sellPrice = 0;                           /* when it has no price */
     int style = 0;
     int maxInStock = 0;
-    /*  Linked when all tables are there.  */
+    /*  They are linked when all tables are there.  */
     std::array<Handle<const Exercise>, 3> exercises;
     Stats stats;
     std::optional<ItemPrice> price;    /* none: it is not sold */
@@ -37,14 +37,14 @@ public:
     bool IsUsable() const;
     /*  Whether a piece of it stays when the room no longer has a place for it by itself.  */
     bool KeepIfWasStatic() const { return itemType < Subtype::Chair; }
-    /*  From 0; -1 for an exercise of another kind.  */
+    /*  The tier counts from 0; it is -1 for an exercise of another kind.  */
     int GetExerciseTier(const Handle<const Exercise>& exercise) const;
     /*  The count is that of all pieces of this kind, with the new one.  */
     TimeSpan CalculateAssemblyTime(int count) const;
     /*  Whether guests who want something simple may ask for it.  */
     bool IsSimple() const;
 
-    /*  By its id. What reads it must have been given an IEstateTypeProvider.  */
+    /*  Writes a kind as its id. What reads it must have been given an IEstateTypeProvider.  */
     struct HandleAsJson {
         static void Read(const Json& from, Handle<const EstateType>& into, Reading& reading);
         static Json Write(const Handle<const EstateType>& value, Writing&);

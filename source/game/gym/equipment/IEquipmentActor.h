@@ -20,9 +20,9 @@ public:
     virtual bool Editable() const = 0;
 
     // Its footprint, in cells.
-    /*  While the piece is being moved, the place that is being tried.  */
+    /*  While the piece is being moved, this is the place that is being tried.  */
     virtual PlacementInRoom GetPlacementInRoom() const = 0;
-    /*  At heading 0, and as the piece stands.  */
+    /*  Size is that at heading 0, OrientedSize that of the piece as it stands.  */
     virtual RoomCoordinates Size() const = 0;
     virtual RoomCoordinates OrientedSize() const = 0;
     RoomCoordinates SizeWithMargin() const { return Size() + RoomCoordinates{2, 2}; } /* Nothing shipped uses it yet. */

@@ -46,7 +46,7 @@ public:
     bool IsLocked() const { return Data().IsLocked(); }
     bool CanDoExercise(const Exercise& exercise) const { return exercise.equipment == Data().estateType; }
 
-    /*  Of the friend who repaired it last.  */
+    /*  Tells of the friend who repaired the piece last.  */
     std::optional<EquipmentFixedMessage> latestFixedMessage;
 };
 

@@ -11,8 +11,8 @@ class IEquipmentInteractionProvider {
 public:
     virtual ~IEquipmentInteractionProvider() = default;
 
-    /*  The actors by the ids of their pieces.  */
-    virtual const Map<int, Handle<IEquipmentActor>>& Actors() const = 0;
+    /*  The actors of all pieces that are shown.  */
+    virtual std::vector<IEquipmentActor*> Actors() const = 0;
     /*  None for a piece that is not shown.  */
     virtual Handle<IEquipmentActor> GetEquipmentActor(int equipmentId) const = 0;
     virtual Handle<IEquipmentActor> ActorOf(const IEquipmentInfo& equipment) const = 0;

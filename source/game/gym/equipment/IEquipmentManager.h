@@ -64,7 +64,7 @@ public:
     /*  The range of a piece's health after a repair.  */
     int MinHP() const { return EquipmentData::equipmentDefaultMinHP; }
     int MaxHP() const { return EquipmentData::equipmentDefaultMaxHP; }
-    /*  By the tier of the exercise, from 0.  */
+    /*  The wear for each tier of exercises, counted from 0.  */
     virtual std::span<const EquipmentUseHPCosts> UseHPCosts() const { return {}; }
     virtual Commodity RepairCost() const { return {}; }
     virtual int RepairResourcesAvailable() const { return 0; }
@@ -81,7 +81,7 @@ public:
     virtual bool UseEquipmentRequest(int /*id*/, int /*characterId*/, int /*exerciseIdx*/) { return false; }
 
     // Moving and selling.
-    /*  Also while a purchase is being placed.  */
+    /*  This is also true while a purchase is being placed.  */
     virtual bool IsInEditMode() const { return false; }
     virtual int EditingEquipmentId() const { return -1; }
     virtual bool IsEditableEquipment(int /*id*/) const { return false; }

@@ -11,7 +11,7 @@ class IEquipmentInfo;
 
 class IPresentationEquipmentManager {
 public:
-    /*  With the place that the player has chosen, or with none if he gave up.  */
+    /*  It is called with the place that the player has chosen, or with none if he gave up.  */
     using OnPreviewComplete = Delegate<void(std::optional<PlacementInRoom>)>;
     virtual ~IPresentationEquipmentManager() = default;
 
@@ -43,7 +43,7 @@ public:
     virtual void OnEquipmentAssemblyCompleteConfirmedEvent(int /*id*/) {}
     virtual void OnEquipmentStartRepairEvent(int /*id*/) {}
 
-    // In a friend's.
+    // In a friend's gym.
     virtual void OnReselectEvent(int /*id*/) {}
 };
 

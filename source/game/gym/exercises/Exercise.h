@@ -39,7 +39,7 @@ public:
     Profits profits;
     Stats stats;
     InterruptType interruptType = InterruptType::Uninterruptable;
-    /*  Linked when all tables are there.  */
+    /*  The handle is linked when all tables are there.  */
     Handle<const EstateType> equipment; /* on which it is done */
     LevelRequirement levelRequirement;
 
@@ -48,7 +48,7 @@ public:
     bool IsSimple() const { return tier == 1; }
     bool IsEquipSimple() const;
 
-    /*  By its id. What reads it must have been given an IExerciseProvider.  */
+    /*  Writes an exercise as its id. What reads it must have been given an IExerciseProvider.  */
     struct HandleAsJson {
         static void Read(const Json& from, Handle<const Exercise>& into, Reading& reading);
         static Json Write(const Handle<const Exercise>& value, Writing&);

@@ -28,12 +28,12 @@ public:
     std::vector<Kind> GetRandomEquipmentWithRequirements(int level, const RelevancyFunc& requiredFunc,
                                                          const RelevancyFunc& relevancyFunc, int count);
 
-    /*  Of the first tier if it must be simple.  */
+    /*  The exercise is of the first tier if it must be simple.  */
     Handle<const Exercise> GetRandomExercise(int level, const Kind& estateType, bool needSimple);
     /*  Draws the tier from the list, after taking out of it one entry of each tier that the level does not offer.  */
     Handle<const Exercise> GetRandomExerciseWithRequirements(int level, const Kind& estateType,
                                                              std::vector<int>& tierRequirements);
-    /*  Of any kind; none if there is no machine at all.  */
+    /*  Draws among all kinds of machines; none if there is no machine at all.  */
     Handle<const Exercise> GetRandomExercise(int level);
     ExerciseType GetRandomExerciseType(int level);
 

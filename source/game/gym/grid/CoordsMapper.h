@@ -10,7 +10,7 @@ struct CoordsMapper {
     float cellSize = defaultCellSize; /* metres */
     static void Describe(RecordType& record);
 
-    /*  From cells to metres and back; the height stays.  */
+    /*  These two convert from cells to metres and back; the height stays.  */
     Vector3 ConvertPositionFromLogic(const Vector3& cells) const { return cells * Vector3(cellSize, 1, cellSize); }
     Vector3 ConvertPositionToLogic(const Vector3& point) const {
         return point * Vector3(1 / cellSize, 1, 1 / cellSize);

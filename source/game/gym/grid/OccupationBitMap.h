@@ -24,7 +24,7 @@ public:
     bool IsAllFree(int x, int y, int areaSizeX, int areaSizeY) const {
         return !IsAnyOccupied(x, y, areaSizeX, areaSizeY);
     }
-    /*  Without a grid, and for an area without a cell, it is not.  */
+    /*  This is false without a grid, and for an area without a cell.  */
     bool IsAllOccupied(int x, int y, int areaSizeX, int areaSizeY) const;
     bool IsOccupied(RoomCoordinates cell) const { return IsAnyOccupied(cell.x, cell.y, 1, 1); }
 

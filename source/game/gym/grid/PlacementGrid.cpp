@@ -108,7 +108,7 @@ PlacementInRoom PlacementGrid::FindFreeSpaceOnWall(RoomCoordinates size, RoomCoo
         if (heading < 0 || !options.walls[heading] || !cell.IsInConstraints(footprint, size_) ||
             !BacksOntoWall(placement, size, wallSize))
             return false;
-        const CellArea wall{cell - margin.GetOrientedSize(heading), wallSizeWithMargin.GetOrientedSize(heading)};
+        const CellArea wall{cell - margin.StepAtWall(heading), wallSizeWithMargin.GetOrientedSize(heading)};
         return IsFree(options.windows, wall) &&
                (options.noObjectsCollisions ||
                 Check({{cell, footprint}, occupiesFloorSpace, wall}, /*alsoCheckConstraints=*/false).IsValid());
@@ -124,8 +124,8 @@ bool PlacementGrid::BacksOntoWall(PlacementInRoom placement, RoomCoordinates siz
     const int heading = placement.heading;
     const bool isFarSide = heading >= 2;
     const RoomCoordinates strip =
-        placement.position + RoomCoordinates{0, isFarSide ? size.y - wallSize.y : 0}.GetOrientedSize(heading);
-    const RoomCoordinates behind = strip + RoomCoordinates{0, isFarSide ? 1 : -1}.GetOrientedSize(heading);
+        placement.position + RoomCoordinates{0, isFarSide ? size.y - wallSize.y : 0}.StepAtWall(heading);
+    const RoomCoordinates behind = strip + RoomCoordinates{0, isFarSide ? 1 : -1}.StepAtWall(heading);
     return CheckUnlockedCellsMap(strip, wallSize.GetOrientedSize(heading)) &&
            (!behind.IsInConstraints(size_) ||
             IsSectorLocked(behind, RoomCoordinates{wallSize.x, 1}.GetOrientedSize(heading)));

@@ -47,13 +47,13 @@ RoomCoordinates RoomCoordinates::ClampToContraints(RoomCoordinates orientedSize,
 std::vector<RoomCoordinates> RoomCoordinates::LineFrom(RoomCoordinates other) const {
     if (IsNeighbourTo(other)) return {*this};
     // It goes along x; a steep line is mirrored for that.
-    const int mirror = std::abs(other.y - y) >= std::abs(other.x - x);
-    const RoomCoordinates from = GetOrientedSize(mirror), to = other.GetOrientedSize(mirror);
+    const bool isSteep = std::abs(other.y - y) >= std::abs(other.x - x);
+    const auto mirrored = [isSteep](RoomCoordinates cell) { return isSteep ? RoomCoordinates{cell.y, cell.x} : cell; };
+    const RoomCoordinates from = mirrored(*this), to = mirrored(other);
     std::vector<RoomCoordinates> cells;
     for (int along = from.x; along != to.x; along += to.x > from.x ? 1 : -1) {
         const float across = float((from.y - to.y) * (along - to.x)) / float(from.x - to.x) + float(to.y);
-        for (int row = RoundUp(across); row >= RoundDown(across); --row)
-            cells.push_back(RoomCoordinates{along, row}.GetOrientedSize(mirror));
+        for (int row = RoundUp(across); row >= RoundDown(across); --row) cells.push_back(mirrored({along, row}));
     }
     return cells;
 }

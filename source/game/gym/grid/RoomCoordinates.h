@@ -38,6 +38,9 @@ struct RoomCoordinates {
     /*  Corners count, and so does the cell itself.  */
     bool IsNeighbourTo(RoomCoordinates other) const;
     RoomCoordinates GetNeighbour(BlockSide side) const;
+    /*  Turns a step that is given as {along the wall, across it} into the axes of the room, for a piece with that heading
+        on its wall.  */
+    RoomCoordinates StepAtWall(int heading) const { return heading & 1 ? RoomCoordinates{y, x} : *this; }
     /*  Whether this cell, or a footprint that begins at it, lies inside a room.  */
     bool IsInConstraints(RoomCoordinates roomSize) const { return IsInConstraints({1, 1}, roomSize); }
     bool IsInConstraints(RoomCoordinates orientedSize, RoomCoordinates roomSize) const;

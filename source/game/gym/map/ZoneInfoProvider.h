@@ -15,7 +15,7 @@ class ITimedProcess;
 
 class ZoneSignTemplate : public Object {
 public:
-    /*  Then the sign shows its title alone.  */
+    /*  If it is empty, the sign shows its title alone.  */
     virtual bool IsEmpty() const { return false; }
 };
 
@@ -40,7 +40,7 @@ struct ZoneInfoStatusIcon {
     bool operator==(const ZoneInfoStatusIcon&) const = default;
 };
 
-/*  The same pictures as the sign has room for: each kind once, with its number if there are several.  */
+/*  Equal pictures share a place on the sign: each kind stands there once, with its number if there are several.  */
 struct ZoneInfoStatusGroup {
     std::string sprite, count;
     static void Describe(RecordType& record) {
@@ -92,7 +92,7 @@ protected:
     virtual const char* ZoneNameKey() const = 0;
     /*  One picture for each thing that waits for the player there.  */
     virtual std::vector<std::string> GetStatusIcons() const { return {}; }
-    /*  Shows those, the commonest first.  */
+    /*  Shows the status icons, the commonest first.  */
     void ShowStatusIcons();
     /*  Makes a face of that class the current one. One that is there already stays, so the sign is not built anew.  */
     template <class Face> Face& ShowFace() {
@@ -106,7 +106,7 @@ private:
     Shared<ZoneSignTemplate> template_;
 };
 
-/*  Of a zone that has to be unlocked first.  */
+/*  The sign of a zone that has to be unlocked first.  */
 class UnblockableZoneInfoProvider : public ZoneInfoProvider {
 public:
     bool ShouldMoveCameraManually() const override { return FeatureAvailable().CanUse(); }

@@ -22,7 +22,7 @@ class GymZoneInfoProvider : public ZoneInfoProvider {
     Inject<IEquipmentManager> equipmentManager{this};
 };
 
-/*  Of a building whose sign opens its window at once.  */
+/*  The sign of a building, which opens the building's window at once.  */
 class BuildingZoneInfoProvider : public ZoneInfoProvider {
     bool NeedShortSign() const override { return true; }
     bool ShouldMoveCameraManually() const override { return false; }
@@ -53,13 +53,13 @@ class StorageZoneInfoProvider : public BuildingZoneInfoProvider {
     Inject<IPlayerProfileManager> playerProfile{this};
 };
 
-/*  Of a place that is always locked; its window says that it is coming soon.  */
+/*  The sign of a place that is always locked; its window says that it is coming soon.  */
 template <class LockedWindow> class ComingSoonZoneInfoProvider : public UnblockableZoneInfoProvider {
     CanUseFeatureResult FeatureAvailable() const override { return {}; }
     void OnSignClicked() override {
         windowWithOptionsRequest->Dispatch(LockedWindow(), FeatureLockedWindowOptions::ComingSoon(Picture()));
     }
-    /*  In place of the window's own.  */
+    /*  The picture that takes the place of the window's own; empty for none.  */
     virtual std::string Picture() const { return {}; }
 
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};

@@ -49,7 +49,7 @@ Vector2 FindFreePlace(Vector2 wanted, Vector2 half, const Area& screen, std::spa
     return best;
 }
 
-/*  Of its zone's places on the screen, the one nearest to its own.  */
+/*  Returns the place of the sign's zone that is on the screen and nearest to the sign's own.  */
 std::optional<Vector2> PlaceInSight(const ZoneSign& sign, Vector2 own, const Area& screen) {
     std::optional<Vector2> nearest;
     for (const Vector3& place : sign.Places()) {
@@ -83,7 +83,7 @@ void ZoneSignArranger::OnUpdate() {
 }
 
 void ZoneSignArranger::Arrange(const ZoneSign& zoneSign, const Area& screen) {
-    constexpr float inertia = 0.3f; // of two places that are nearly as good, a sign keeps the one that it has
+    constexpr float inertia = 0.3f; // a sign keeps its place while no other is clearly better
     const float scale = Screen::Current().Scale();
     OverheadUIIcon& sign = *zoneSign.GetObject().Get<OverheadUIIcon>();
     const Vector2 home(Camera::Main()->ToScreen(sign.WorldPosition()));

@@ -20,9 +20,9 @@ public:
     virtual bool IsDynamic() const { return false; }
     virtual std::string ToString() const { return "Destination"; }
 
-    /*  So many of the walker's radii beyond the point; short of it if negative.  */
+    /*  He stops so many of the walker's radii beyond the point, or short of it if this is negative.  */
     float distanceMultiplier;
-    /*  Of a piece: the nearest of its points whose names begin so.  */
+    /*  If he walks to a piece, he takes the nearest of its points whose names begin so.  */
     std::string navPointNamePrefix;
 };
 

@@ -16,7 +16,7 @@ namespace Quillfen::Liftora {
 struct NavigationPoint {
     Vector3 position{0};
     Turn rotation = noTurn;
-    /*  Seconds. With 0 the value is set at once, with less it is left alone.  */
+    /*  Both are seconds. With 0 the value is set at once, with less it is left alone.  */
     float movementTransitionTime = 0, rotationTransitionTime = 0;
 
     /*  Glides the object here and ends when it has arrived. The point is copied; the times replace its own.  */

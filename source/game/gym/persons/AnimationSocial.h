@@ -29,7 +29,7 @@ enum class AnimationSocial {
     Gesture_3,
 };
 
-/*  As a loop count: until the person is stopped.  */
+/*  As a loop count this means that the emote goes on until the person is stopped.  */
 inline constexpr int endlessEmote = -1;
 
 }

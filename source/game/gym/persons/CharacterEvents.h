@@ -24,18 +24,18 @@ enum class ExerciseInitiator;
 enum class PersonState;
 
 // Coming and going.
-/*  He has his actor. True: he is from a save.  */
+/*  Sent when he has his actor. The flag is true if he is from a save.  */
 class CharacterBirthEvent : public StaticEvent<CharacterBirthEvent, Person&, bool, const Destination&> {};
-/*  His id; the manager still lists him.  */
+/*  Sends his id; the manager still lists him.  */
 class CharacterDeathEvent : public StaticEvent<CharacterDeathEvent, int> {};
 class CharacterEnteredRoomEvent : public StaticEvent<CharacterEnteredRoomEvent, Person&> {};
-/*  True: he has been sent away.  */
+/*  The flag is true if he has been sent away.  */
 class CharacterLeavingRoomEvent : public StaticEvent<CharacterLeavingRoomEvent, Person&, bool> {};
 class CharacterSentencedEvent : public StaticEvent<CharacterSentencedEvent, Person&> {};
-/*  The person who has taken the place of one of another kind.  */
+/*  Sends the person who has taken the place of one of another kind.  */
 class CharacterTypeChangedEvent : public StaticEvent<CharacterTypeChangedEvent, Person&> {};
 class CharacterTransferEvent : public StaticEvent<CharacterTransferEvent, Person&, RoomType> {};
-/*  The name of the room that has no place for him, and of the kind that he would become there.  */
+/*  Sends the name of the room that has no place for him, and of the kind that he would become there.  */
 class CharacterCannotTransferEvent
     : public StaticEvent<CharacterCannotTransferEvent, Person&, std::string_view, std::string_view> {};
 
@@ -45,7 +45,7 @@ class MoveCharacterEvent : public StaticEvent<MoveCharacterEvent, Person&, Share
 class StopCharacterEvent : public StaticEvent<StopCharacterEvent, Person&> {};
 class TeleportCharacterEvent : public StaticEvent<TeleportCharacterEvent, Person&, const Destination&> {};
 class ChangeCharacterMovementModeEvent : public StaticEvent<ChangeCharacterMovementModeEvent, Person&, MovementMode> {};
-/*  How often, whether he turns to the camera, and who is told at the end.  */
+/*  Sends how often he does it, whether he turns to the camera, and who is told at the end.  */
 class PlayEmoteAnimationEvent
     : public StaticEvent<PlayEmoteAnimationEvent, Person&, AnimationSocial, int, bool, Delegate<void()>> {};
 class CharacterLookAtEvent : public StaticEvent<CharacterLookAtEvent, Person&, const Destination&, Delegate<void()>> {};
@@ -75,7 +75,7 @@ class CharacterEndedExerciseEvent : public StaticEvent<CharacterEndedExerciseEve
                                                        const Exercise&, ExerciseInitiator, ExerciseFlags> {};
 
 // Changing.
-/*  The old state and the new one.  */
+/*  Sends the old state and the new one.  */
 class CharacterStateChangedEvent : public StaticEvent<CharacterStateChangedEvent, Person&, PersonState, PersonState> {};
 class CharacterAppearanceChangedEvent : public StaticEvent<CharacterAppearanceChangedEvent, Person&> {};
 class CharacterLevelUpEvent : public StaticEvent<CharacterLevelUpEvent, Person&, int> {};

@@ -36,7 +36,7 @@ struct MovementBalanceData {
     static void Describe(RecordType& record);
 };
 
-/*  Seconds, and chances in each second.  */
+/*  Times are seconds, and chances are those in each second.  */
 struct IdleSettingsBalanceData {
     float timeIdleUnselectedInitial = 9;
     float timeIdleUnselectedToDoSomething = 10, timeIdleUnselectedToDoNextAction = 5;
@@ -52,7 +52,7 @@ struct IdleSettingsBalanceData {
 struct CharactersBalanceData {
     TrainersBalanceData trainersBalanceData;
     MovementBalanceData movementBalanceData;
-    /*  By the class of the person, or one that it extends.  */
+    /*  The key is the class of the person, or one that it extends.  */
     Map<std::string, IdleSettingsBalanceData> idleSettingsBalanceData;
     float exerciseSpeedMultiplierMin = 1, exerciseSpeedMultiplierMax = 1.025f;
     SkipSettingsBalance exerciseSkipSettings, exerciseSkipSettingsNoFree, skipAllSkipSettings;

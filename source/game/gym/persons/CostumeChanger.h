@@ -17,7 +17,7 @@ struct CostumeChanger {
                                  bool strictViewType);
     /*  The kit of that grade of athletes.  */
     static void UpdateToClubCostume(PersonAppearance& appearance, SportsmanType sportsmanType);
-    /*  That of somebody of the same gender in look/people/looks.json.  */
+    /*  Gives him the face of somebody of the same gender in look/people/looks.json.  */
     static void GiveFaceOf(PersonAppearance& appearance, const std::string& knownPerson);
 };
 

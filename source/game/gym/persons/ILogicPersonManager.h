@@ -17,7 +17,7 @@ class IPersonInfo;
 enum class PersonState;
 enum class QuestStage;
 
-/*  What is left empty lets everybody through.  */
+/*  A member that is left empty lets everybody through.  */
 struct PersonFilter {
     std::string_view kindName = {}, roomName = {};
     std::vector<PersonState> states = {};
@@ -49,9 +49,9 @@ public:
     /*  The actor says where it stands. The heading is in degrees.  */
     virtual void OnCharacterPositionUpdated(int id, RoomCoordinates position, float heading) = 0;
 
-    /*  Who, whether he is selected now, and whether another one is about to be.  */
+    /*  Sends who it is, whether he is selected now, and whether another one is about to be.  */
     Event<int, bool, bool> characterSelectionEvent;
-    /*  Who, his old state and his new one.  */
+    /*  Sends who it is, his old state and his new one.  */
     Event<int, PersonState, PersonState> characterStateChangedEvent;
 };
 

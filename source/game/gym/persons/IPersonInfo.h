@@ -80,11 +80,11 @@ public:
     virtual ~IPersonTrainerInfo() = default;
     /*  The one that the player has confirmed.  */
     virtual int Level() const = 0;
-    /*  Of that level: "20/60", and the same as a share.  */
+    /*  The experience of that level as "20/60", and the same as a share.  */
     virtual std::string ExpTxt() const = 0;
     virtual float ExpProgress() const = 0;
     virtual bool CanLevelUp() const = 0;
-    /*  In percent.  */
+    /*  The bonus is in percent.  */
     virtual int CoinsBonus() const = 0;
     virtual int ClientsMax() const = 0;
     virtual bool HasFreeSlot() const = 0;

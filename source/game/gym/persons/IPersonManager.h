@@ -27,7 +27,7 @@ public:
     /*  The save has somebody with that id whom this build cannot run. He is not in the gym, and is saved as he was.  */
     virtual bool IsSetAside(int id) const = 0;
 
-    /*  Done when the person has an actor and is on his way. An empty zone means the usual one of his kind.  */
+    /*  It is done when the person has an actor and is on his way. An empty zone means the usual one of his kind.  */
     virtual Task<Handle<Person>> Create(Shared<PersonData> personData, PersonMaker personCtor,
                                         std::string spawnZoneName, EntranceMode entranceMode) = 0;
     /*  Puts a person of another kind in the place of `source`, who ends. The new record takes all that both kinds have,

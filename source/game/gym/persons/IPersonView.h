@@ -19,7 +19,7 @@ public:
     virtual float NavigationAgentRadius() const = 0;
     virtual const RuntimeCharacterSetupData& GetRuntimeCharacterSetupData() const = 0;
     virtual const CharacterActorSettings& ActorSettings() const = 0;
-    /*  In the world.  */
+    /*  The position is in the world.  */
     virtual Vector3 Position() const = 0;
     /*  A cell of the room in which the figure is.  */
     virtual Vector3 ConvertRoomCoordinatesToWorldPoint(RoomCoordinates coordinates) const = 0;

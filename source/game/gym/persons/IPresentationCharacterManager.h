@@ -24,7 +24,7 @@ public:
                                       MovementCallback onComplete) = 0;
     virtual void StopCharacterRequest(int id) = 0;
     virtual void TeleportCharacterRequest(int id, const Destination& destination) = 0;
-    /*  For the walk that is under way, or that waits to begin.  */
+    /*  Changes the walk that is under way, or that waits to begin.  */
     virtual void ChangeCharacterMovementModeRequest(int id, MovementMode mode) = 0;
     virtual void TransferCharacterRequest(int id, RoomType newRoomName) = 0;
 

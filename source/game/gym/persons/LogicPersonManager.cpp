@@ -20,7 +20,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr std::string_view adSkipTimeKey = "ad_skip_time";
-constexpr int mostNameDraws = 100; /* then two people share a name */
+constexpr int mostNameDraws = 100; /* after so many draws two people share a name */
 
 DateTime LastSkipExerciseTime() {
     const std::string text = Preferences::Shared().Text(adSkipTimeKey, "0");

@@ -66,7 +66,7 @@ protected:
     void PreStart() override;
     void CleanUp() override;
     virtual void Reinit();
-    /*  Before the person is made of it.  */
+    /*  Called before the person is made of the record.  */
     virtual void PrepareLoaded(PersonData&) const {}
     /*  Gives everybody his actor.  */
     Task<> RestoreActors();

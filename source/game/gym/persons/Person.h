@@ -35,8 +35,8 @@ class SaveRequested;
 }
 
 enum class IdleType { Idle, IdleWalking, IdleInteraction };
-/*  Refused: the person wants to go on, and nothing has changed.  */
-enum class ExerciseEnd { Failed, Ended, Refused };
+/*  Refused: the person wants to go on, and nothing has changed. StillRunning: its time has not come yet.  */
+enum class ExerciseEnd { Failed, Ended, Refused, StillRunning };
 
 /*  The zones of the scene in which a kind of person appears, vanishes, arrives and strolls.  */
 struct PersonZones {
@@ -61,7 +61,7 @@ public:
     ICharacterActor* GetActor() const override { return view_.Get(); }
     virtual std::optional<QuestStage> GetQuestStage() const { return std::nullopt; }
     virtual PersonZones Zones() const = 0;
-    /*  Those of his kind, or of the kind that it extends. None if the tables have neither.  */
+    /*  The settings of his kind, or of the kind that it extends. None if the tables have neither.  */
     const IdleSettingsBalanceData* IdleSettings() const;
     bool IsSelected() const;
 
@@ -124,8 +124,7 @@ public:
     virtual bool TryToUseEquipment(Equipment& equipment, const Exercise& exercise, ExerciseInitiator initiator,
                                    std::optional<TimeSpan> customDuration = std::nullopt,
                                    std::optional<MovementSettings> customMovementSettings = std::nullopt);
-    /*  Replays an exercise that began while the game was closed. Refused, too, if it
-        has not ended by the load time.  */
+    /*  Replays an exercise that began while the game was closed. It is StillRunning if it ends after the load time.  */
     ExerciseEnd DoOfflineExercise(Equipment& equipment, const Exercise& exercise, DateTime startDate,
                                   DateTime loadTimeUtc, ExerciseInitiator initiator,
                                   std::optional<TimeSpan> customDuration = std::nullopt);
@@ -183,7 +182,7 @@ protected:
     Owned<CharacterTask> WalkToLobby(std::optional<EntranceMode> entranceMode,
                                      std::optional<MovementSettings> movementSettings) const;
     virtual void EnterRoomQueue(std::string_view queueZoneName, bool run);
-    /*  Only changes his state, for a kind that then walks away by itself. False if he cannot leave now.  */
+    /*  This only changes his state, for a kind that then walks away by itself. False if he cannot leave now.  */
     bool StartLeavingRoom(bool kicked);
     void LeaveRoomAndGoAway(bool kicked);
     /*  False goes on with the exercise, which the kind has switched or made longer.  */
@@ -215,10 +214,10 @@ private:
     void ClearExercise();
     bool IsEndless() const;
     bool IsRunning() const;
-    /*  Uninterruptable, too, while nothing runs that could be skipped.  */
-    Exercise::InterruptType SkipType() const;
+    /*  How the player may skip the exercise that runs; empty if there is none, or it can't be skipped.  */
+    std::optional<Exercise::InterruptType> SkipType() const;
     void LogRefusedStep(std::string_view step) const;
-    bool CanBeSkipped() const override { return SkipType() != Exercise::InterruptType::Uninterruptable; }
+    bool CanBeSkipped() const override { return SkipType().has_value(); }
     SharedSkipSettings UsualSkipSettings() const override;
     void EndWait() override;
     void ShortenWait(float seconds) override;

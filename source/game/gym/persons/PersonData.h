@@ -51,7 +51,7 @@ struct PersonData {
     virtual ~PersonData() = default;
     static void Describe(RecordType& record);
 
-    /*  For somebody who becomes another kind of person: takes all that both kinds have.  */
+    /*  Takes all that both kinds have from the record of somebody who becomes another kind of person.  */
     virtual void CopyFrom(const PersonData& other);
 
     void MakeExerciseEndless();

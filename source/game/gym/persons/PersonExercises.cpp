@@ -17,7 +17,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  Drawn anew for every start, so that neighbours do not move in step.  */
+/*  The speed is drawn anew for every start, so that neighbours do not move in step.  */
 float DrawAnimationSpeed() {
     const CharactersBalanceData& balance = DataTables::Instance().charactersBalanceData;
     return std::max(Random::Shared().Between(balance.exerciseSpeedMultiplierMin, balance.exerciseSpeedMultiplierMax),
@@ -209,7 +209,7 @@ ExerciseEnd Person::DoOfflineExercise(Equipment& equipment, const Exercise& exer
     BeginWorkout(equipment, duration, flags, speed);
     if (hasEnded) return TryToEndExercise(flags);
     SetTask(Make<TaskExercise>(*this, equipment));
-    return ExerciseEnd::Refused;
+    return ExerciseEnd::StillRunning;
 }
 
 void Person::RestoreExercise(DateTime loadTimeUtc) {
@@ -236,24 +236,23 @@ void Person::RestoreExercise(DateTime loadTimeUtc) {
 
 bool Person::IsRunning() const { return State() == PersonState::Workout && TimeToExerciseEnd() > TimeSpan::zero; }
 
-Exercise::InterruptType Person::SkipType() const {
-    return IsRunning() && !IsEndless() ? WorkoutExercise()->interruptType : Exercise::InterruptType::Uninterruptable;
+std::optional<Exercise::InterruptType> Person::SkipType() const {
+    if (!IsRunning() || IsEndless()) return std::nullopt;
+    const Exercise::InterruptType type = WorkoutExercise()->interruptType;
+    return type == Exercise::InterruptType::Uninterruptable ? std::nullopt : std::optional(type);
 }
 
 float Person::TotalTime() const { return IsEndless() ? std::numeric_limits<float>::max() : data->exerciseTotalTime; }
 
 float Person::TimeLeft() const {
     if (State() == PersonState::Workout && IsEndless()) return std::numeric_limits<float>::max();
-    return SkipType() == Exercise::InterruptType::Uninterruptable ? 0
-                                                                  : static_cast<float>(TimeToExerciseEnd().Seconds());
+    return CanBeSkipped() ? static_cast<float>(TimeToExerciseEnd().Seconds()) : 0;
 }
 
 SharedSkipSettings Person::UsualSkipSettings() const {
-    switch (SkipType()) {
-    case Exercise::InterruptType::Uninterruptable: return DisabledSkipSettings::Instance();
-    case Exercise::InterruptType::ForBucksNoFree: return personManager->ExerciseSkipSettingsNoFree();
-    default: return personManager->ExerciseSkipSettings();
-    }
+    if (!CanBeSkipped()) return DisabledSkipSettings::Instance();
+    return SkipType() == Exercise::InterruptType::ForBucksNoFree ? personManager->ExerciseSkipSettingsNoFree()
+                                                                 : personManager->ExerciseSkipSettings();
 }
 
 SkipMode Person::GetSkipMode() const {

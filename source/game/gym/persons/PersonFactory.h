@@ -19,7 +19,7 @@ public:
 
 class PersonFactory {
 public:
-    /*  For records of exactly that class.  */
+    /*  The kind serves records of exactly that class.  */
     template <class TPerson, class TData> static void AddKind() {
         AddKind(typeid(TData), {TypeName<TPerson>(), [](const Shared<PersonData>& data) -> Owned<Person> {
                                     return Make<TPerson>(std::static_pointer_cast<TData>(data));

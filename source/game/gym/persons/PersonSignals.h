@@ -13,7 +13,7 @@ class Person;
 
 namespace Quillfen::Liftora::Signals {
 
-/*  Whether the person is selected now, and, when it is not, whether the player wanted that.  */
+/*  Sends whether the person is selected now, and, when it is not, whether the player wanted that.  */
 class SelectPersonSignal : public Signal<Handle<Person>, bool, bool> {};
 class ExerciseSkipRequested : public Signal<Handle<Person>> {};
 class UsesExerciseSignal : public Signal<Handle<const Exercise>> {};

@@ -24,7 +24,7 @@ void Selections::OnInjected() {
         if (isGlobalView) EndAll();
     });
     RoomDeactivatedEvent::Event.Add(this, &Selections::OnRoomDeactivated);
-    SkipFailedEvent::Event.Add(this, &Selections::EndAll); // so the next tap shows the panel again
+    SkipFailedEvent::Event.Add(this, &Selections::EndAll); // the next tap shows the panel again
     // The piece itself and a guest are let go of before.
     EquipmentEditModeEvent::Event.Add(this, [this](Equipment* edited, bool) {
         if (edited) selector->DeselectAll();
@@ -39,7 +39,7 @@ bool Selections::HasAny() const {
 }
 
 void Selections::EndAll() {
-    equipmentManager->DeselectEquipment(); // and with it the choice of exercises goes
+    equipmentManager->DeselectEquipment(); // the choice of exercises goes with it
     personManager->DeselectCharacterIfSelectedRequest();
     selector->DeselectAll();
 }
@@ -53,7 +53,7 @@ bool Selections::EndLast() {
     return true;
 }
 
-/*  Only what is in that room: the camera may be on its way to somebody elsewhere, to whom a quest has led.  */
+/*  It ends only what is in that room: the camera may be on its way to somebody elsewhere, to whom a quest led.  */
 void Selections::OnRoomDeactivated(RoomType room) {
     const Equipment* const piece = equipmentManager->FindEquipmentById(equipmentManager->SelectedEquipmentId());
     if (piece && piece->RoomName() == room) equipmentManager->DeselectEquipment();

@@ -26,8 +26,8 @@ class Selections : public Object {
 public:
     bool HasAny() const;
     void EndAll();
-    /*  As the back key does: a machine is chosen after its user, so it is given up
-        before him. False if there is none.  */
+    /*  Does what the back key does: a machine is chosen after its user, so it is given up before him. False if there is
+        none.  */
     [[nodiscard]] bool EndLast();
 
 private:

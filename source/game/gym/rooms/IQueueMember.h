@@ -27,7 +27,7 @@ public:
 class IQueueManager {
 public:
     virtual ~IQueueManager() = default;
-    /*  Good until somebody comes or goes.  */
+    /*  The list is good until somebody comes or goes.  */
     virtual std::span<IQueueMember* const> AllMembers() const = 0;
 };
 

@@ -54,7 +54,7 @@ public:
     virtual bool TransitionToRoomRequest(std::string_view roomName, std::function<void(bool)> onComplete = {}) = 0;
     virtual void AllowRoomsActivation(bool allow) = 0;
 
-    /*  Of the active room only.  */
+    /*  These three are sent for the active room only.  */
     Event<PointerData&, RoomType> onFloorPointerClick, onFloorPointerDown, onFloorPointerUp;
     /*  The map deactivates the view of the active room, too, until the player zooms in again.  */
     Event<IRoomView&> onRoomActivatedEvent, onRoomDeactivatedEvent;

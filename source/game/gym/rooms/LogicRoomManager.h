@@ -58,7 +58,7 @@ private:
     Handle<Room> activeRoom_;
     mutable SharedSkipSettings unlockOrExpandSkipSettings_; /* made at its first use */
     bool allowRoomsActivation_ = true;
-    std::optional<RoomType> enteredMeanwhile_; /* while that was not allowed */
+    std::optional<RoomType> enteredMeanwhile_; /* the room that the player entered while activation was not allowed */
 };
 
 class LogicRoomManagerDemo : public LogicRoomManagerBase {};

@@ -59,14 +59,14 @@ public:
     [[nodiscard]] bool TryExpandRequest(int index);
     void Unblock(RoomCoordinates coordinates);
     virtual void OnRoomSizeUpdated() {}
-    /*  Also after a skip that only shortened the wait.  */
+    /*  It is also sent after a skip that only shortened the wait.  */
     Event<Room&> onExpandOrUnlockComplete;
 
     virtual void CommitFloorChanges(std::span<const FloorPaintStep> changes);
     virtual void CommitWallChanges(std::span<const WallPaintStep> changes);
 
     // Its queue.
-    /*  In the order in which they go in.  */
+    /*  They stand in the order in which they go in.  */
     std::vector<IQueueMember*> MembersInQueue() const;
     int NumberOfPersonsInQueue() const;
     /*  Null while nobody waits.  */

@@ -93,7 +93,7 @@ std::optional<ZonePose> RoomConductor::GenerateRandomLocalPointInsideZone(std::s
     return ZonePose{RandomPointOnFloor(), TurnOf({0, Random::Shared().Between(0, 360), 0})};
 }
 
-/*  On a free, unlocked cell if a few tries find one: a new club has a quarter of its grid only.  */
+/*  The point is on a free, unlocked cell if a few tries find one: a new club has a quarter of its grid only.  */
 Vector3 RoomConductor::RandomPointOnFloor() const {
     constexpr int mostTries = 32;
     Random& random = Random::Shared();
@@ -137,7 +137,9 @@ void RoomConductor::DrawGrid(Camera&, DrawList& list) const {
     // as far as open cells touch it.
     for (const int swap : {0, 1}) {
         const RoomCoordinates size = RoomSize().GetOrientedSize(swap);
-        const auto at = [swap](int along, int line) { return RoomCoordinates{along, line}.GetOrientedSize(swap); };
+        const auto at = [swap](int along, int line) {
+            return swap ? RoomCoordinates{line, along} : RoomCoordinates{along, line};
+        };
         for (int line = 0; line <= size.y; ++line) {
             for (int begin = 0, along = 0; along <= size.x; ++along) {
                 if (IsOpen(at(along, line)) || IsOpen(at(along, line - 1))) continue;

@@ -32,7 +32,7 @@ public:
     /*  The corner of a cell in the world, and the cell whose corner is nearest to a point of the world.  */
     Vector3 CellToWorld(RoomCoordinates cell) const;
     RoomCoordinates WorldToCell(const Vector3& point) const;
-    /*  In the world.  */
+    /*  The box of the room's floor in the world.  */
     Box Floor() const;
 
     // Zones, in the world; none for an unknown name. Of several zones with one name, chance picks one.
@@ -42,7 +42,7 @@ public:
     std::optional<ZonePose> GenerateRandomPointInsideZone(std::string_view name) const;
     /*  Whether one of that name holds the point.  */
     bool IsInZone(std::string_view name, const Vector3& point) const;
-    /*  The same in the room's own space.  */
+    /*  These two answer in the room's own space.  */
     std::optional<Vector3> GetZoneCenterLocal(std::string_view name) const;
     std::optional<ZonePose> GenerateRandomLocalPointInsideZone(std::string_view name) const;
 

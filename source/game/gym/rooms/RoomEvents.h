@@ -8,7 +8,7 @@ namespace Quillfen::Liftora {
 
 class Room;
 
-/*  After every unlock, expansion and skip.  */
+/*  Sent after every unlock, expansion and skip.  */
 class RoomSizeUpdatedEvent : public StaticEvent<RoomSizeUpdatedEvent, Room&> {};
 /*  The active room is the one that the player looks into. This one carries its name.  */
 class RoomActivatedEvent : public StaticEvent<RoomActivatedEvent, std::string_view> {};

@@ -6,7 +6,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  Not at all; part by part; block by block.  */
+/*  A room does not grow at all, grows part by part, or grows block by block.  */
 enum class RoomExpandMode { Fixed, Linear, BlockGrid };
 
 struct RoomSetupData {

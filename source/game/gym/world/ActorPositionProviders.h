@@ -7,7 +7,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For an icon that follows an actor without being carried by it.  */
+/*  Gives the place of an icon that follows an actor without being carried by it.  */
 class ActorPositionWorldPositionProvider : public Object, public IWorldPositionProvider {
 public:
     struct Options {
@@ -26,7 +26,7 @@ private:
     mutable Vector3 lastPosition_; /* stays when the actor has gone */
 };
 
-/*  Over the top of a character's collider.  */
+/*  The icons hang over the top of a character's collider.  */
 class CharacterOverheadWorldPositionProvider : public Component, public IWorldPositionProvider {
     void OnWake() override { heightAtWake_ = ColliderHeight(); }
     Vector3 CalculatePosition() const override;

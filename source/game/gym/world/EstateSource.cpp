@@ -103,7 +103,7 @@ TemplateTree MakeFruitTree(const Json& from, Json common) {
     return tree;
 }
 
-/*  What is so large that a shade around its feet would be a stain.  */
+/*  Makes a thing that is so large that a shade around its feet would be a stain.  */
 TemplateTree MakeGround(const Json& from) {
     TemplateTree ground = MakeThing(from);
     ground.members.Set("shade", false);

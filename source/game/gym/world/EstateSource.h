@@ -26,7 +26,7 @@ public:
         , piece_(std::move(piece))
         , models_(models) {}
 
-    /*  With the file in the game's folder "look".  */
+    /*  Takes the file from the game's folder "look".  */
     static void AddTo(TemplateLoader& templates, const std::filesystem::path& look, ModelLibrary& models);
 
     void operator()(TemplateTree& object) const;

@@ -20,7 +20,7 @@ class FeatureOpener : public MediatedView {
 public:
     Setting<bool> activeInDemoMode{this, "activeInDemoMode"};
 
-    /*  As a tap on the building would.  */
+    /*  Does what a tap on the building would do.  */
     void TryClick();
 
 protected:

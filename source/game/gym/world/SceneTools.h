@@ -23,7 +23,7 @@ class Rotator : public Component {
     Setting<bool> clockwise{this, "clockwise"};
 };
 
-/*  For what is only there to be seen while a scene is built. Nothing shipped uses it yet.  */
+/*  Sits on what is only there to be seen while a scene is built. Nothing shipped uses it yet.  */
 class AutoDestroyer : public Component {
     void OnUpdate() override { GetObject().Destroy(); }
 };

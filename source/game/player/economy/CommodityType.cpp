@@ -9,7 +9,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  In the order of the kinds. Saves and tables know them.  */
+/*  The ids stand in the order of the kinds. Saves and tables know them.  */
 constexpr std::array<std::string_view, CommodityType::HormoneHelper + 1> ids{
     "",           "None",       "Equip_01",   "Expand_01", "Expand_02", "Expand_03", "Expand_04", "Storage_01",
     "Storage_02", "Storage_03", "Storage_04", "Sport_01",  "Sport_02",  "Sport_03",  "Sport_04",  "Sport_05",

@@ -73,7 +73,7 @@ public:
     std::string Description() const;
     std::string GetIcon() const;
 
-    /*  By its id.  */
+    /*  Writes a kind as its id.  */
     struct AsJson {
         static void Read(const Json& from, CommodityType& into, Reading&);
         static Json Write(CommodityType value, Writing&);

@@ -40,7 +40,7 @@ float Currency::BucksExchangeRate() const {
 }
 
 int Currency::ToRavUrora() const {
-    const float worth = BucksExchangeRate() * static_cast<float>(amount); // in single precision: prices hang on it
+    const float worth = BucksExchangeRate() * static_cast<float>(amount); // prices hang on the single precision
     return RoundUp(worth);
 }
 

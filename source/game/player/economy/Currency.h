@@ -38,7 +38,7 @@ struct Currency {
 
     /*  What one is worth in RavUrora, by the balance that is loaded.  */
     float BucksExchangeRate() const;
-    /*  Rounded up.  */
+    /*  The result is rounded up.  */
     int ToRavUrora() const;
     std::string GetIcon() const;
     bool operator==(const Currency&) const = default;

@@ -50,7 +50,7 @@ WalletSaveModel Wallet::Serialize() {
 
 bool Wallet::Deserialize(WalletSaveModel save) {
     for (Account& account : save.accounts) {
-        account.amount = std::max(account.amount, 0); // with a debt not even what is free could be bought
+        account.amount = std::max(account.amount, 0); // a player in debt could not even buy what is free
         if (account.currency != CurrencyType::None) accounts_.Set(account.currency, account);
     }
     return true;

@@ -23,7 +23,7 @@ public:
 
     /*  0 until the save is loaded.  */
     virtual int Level() const = 0;
-    /*  That of the player himself, also in a friend's gym.  */
+    /*  The level of the player himself, also in a friend's gym.  */
     virtual int OwnLevel() const = 0;
     virtual int GetFitPointsCount() const = 0;
     virtual const AdvertisementsData& AdverticementsData() const = 0;
@@ -34,7 +34,7 @@ public:
     // Earning. Whatever should fly to the HUD goes through the IRewarder instead.
     virtual void AddExperience(int exp) = 0;
     virtual void AddFitPoints(int count) = 0;
-    /*  With force also into a full storage.  */
+    /*  With force the things also go into a full storage.  */
     virtual void AddCommodity(CommodityType type, int value, const SpendingInfo& info, bool force) = 0;
     /*  Pays out all of a price as rewards; with fx they fly.  */
     virtual void AddPriceAsReward(const ItemPrice& price, const SpendingInfo& info, bool forceResourceAdd, bool fx) = 0;
@@ -53,7 +53,7 @@ public:
         int converted = 0;
         return SpendMoney(price, info, converted, /*spendBucksIfNecessary=*/false, /*sendConversionEvent=*/false);
     }
-    /*  The same; what is missing may be paid in RavUrora, and convertedRavUrora says how many those were. With
+    /*  What is missing may also be paid in RavUrora, and convertedRavUrora says how many those were. With
         sendConversionEvent they are reported as a conversion, without it as part of the purchase.  */
     [[nodiscard]] virtual bool SpendMoney(const ItemPrice& price, const SpendingInfo& info, int& convertedRavUrora,
                                           bool spendBucksIfNecessary, bool sendConversionEvent) = 0;

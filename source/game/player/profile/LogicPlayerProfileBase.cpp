@@ -30,7 +30,7 @@ void LogicPlayerProfileBase::InitExpLevel() {
     expLevel.emplace(data.experience, data.experienceFract, std::max(data.level, 1), expLevels_.LevelUpsData(),
                      ExpLevel::LevelUp::Automatic);
     data.level = expLevel->Level();
-    data.experience = expLevel->Experience(); // by today's table, or a save would seem to have lost some of it
+    data.experience = expLevel->Experience(); // today's table counts, or a save would seem to have lost some
     expLevel->experienceUpdated.Add(this, &LogicPlayerProfileBase::OnExperienceUpdated);
     expLevel->leveledUp.Add(this, &LogicPlayerProfileBase::OnLeveledUp);
     CrashMetadata::Set("LPPB Exp", "set");

@@ -132,7 +132,7 @@ std::optional<Cost> LogicPlayerProfileGame::LevelUpReward() const {
 }
 
 void LogicPlayerProfileGame::OnLevelChanged(int level) {
-    GiveLevelUpReward(); // of the level before, if it still waits
+    GiveLevelUpReward(); // the reward of the level before may still wait
     const SpendingInfo info{"LevelUpReward", Format("Level {0}", level)};
     for (Shared<Reward>& reward :
          ConvertPriceToRewards(LevelUpReward()->ToItemPrice(), info, /*forceResourceAdd=*/true))

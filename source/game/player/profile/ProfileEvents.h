@@ -8,7 +8,7 @@ namespace Quillfen::Liftora {
 
 /*  His money, things or fit points have changed.  */
 class PlayerProfileUpdatedEvent : public StaticEvent<PlayerProfileUpdatedEvent> {};
-/*  The new level. It follows the LevelUpSignal.  */
+/*  Sends the new level. It follows the LevelUpSignal.  */
 class LevelUpEvent : public StaticEvent<LevelUpEvent, int> {};
 class DailyBonusClaimed : public StaticEvent<DailyBonusClaimed> {};
 

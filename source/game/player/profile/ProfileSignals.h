@@ -6,16 +6,16 @@
 
 namespace Quillfen::Liftora::Signals {
 
-/*  The new level.  */
+/*  Sends the new level.  */
 class LevelUpSignal : public Signal<int> {};
 class SendLevelUpAnalytics : public Signal<int> {};
-/*  The level that the save held.  */
+/*  Sends the level that the save held.  */
 class LevelLoaded : public Signal<int> {};
-/*  The experience, and how much of it came now.  */
+/*  Sends the experience, and how much of it came now.  */
 class ExperienceChanged : public Signal<int, int> {};
-/*  The new total.  */
+/*  Sends the new total.  */
 class FitPointsUpdated : public Signal<int> {};
-/*  For reports.  */
+/*  The reports listen to this.  */
 class UserSpentSomething : public Signal<const SpendingParameters&> {};
 class UserGainedSomething : public Signal<const SpendingParameters&> {};
 

@@ -52,7 +52,7 @@ public:
 
     /*  Promises a reward and returns the id of the promise. The others answer false for an id that is not stored.  */
     virtual std::string SaveDelayReward(const Reward& reward) = 0;
-    /*  In the way that the options say; the reward is that of the promise.  */
+    /*  The reward is that of the promise, and is given in the way that the options say.  */
     virtual bool TryGiveDelayReward(const std::string& id, RewardOptions options) = 0;
     bool TryGiveDelayReward(const std::string& id, bool immediately) {
         return TryGiveDelayReward(id, immediately ? RewardOptions::AtOnce(nullptr) : RewardOptions());

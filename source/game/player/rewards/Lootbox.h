@@ -46,7 +46,7 @@ public:
     static CommodityType RandomExpand(); /* Nothing shipped uses it yet. */
 
     LootboxType Type() const { return type_; }
-    /*  Of its first reward in that currency.  */
+    /*  The amount of its first reward in that currency.  */
     int GetAmountOf(CurrencyType currency) const;
     void ApplyModifier(const LootboxModifier& modifier) { modifier.ApplyTo(*this); }
     bool Claimed() const { return claimed_; }
@@ -73,7 +73,7 @@ class ILootboxGenerator {
 public:
     virtual ~ILootboxGenerator() = default;
 
-    /*  With the usual contents of its size. With the maximum prize, every amount is the top of its range.  */
+    /*  It has the usual contents of its size. With the maximum prize, every amount is the top of its range.  */
     virtual Shared<Lootbox> Create(LootboxType type, bool withMaxPrize) = 0;
     virtual Shared<Lootbox> CreateCustom(LootboxType type, Rewards rewards) = 0;
 };

@@ -21,7 +21,7 @@ void LootboxOpeningWindowViewModel::Init(const LootboxOpeningWindowOptions& opti
 Routine LootboxOpeningWindowViewModel::Open(LootboxOpeningWindowOptions options) {
     constexpr double betweenRewards = 0.25, untilReady = 1.5; // seconds
     FadeIn(*back(), 0.3f);
-    co_await NextFrame(); // then all has its place
+    co_await NextFrame(); // the layout is done a frame later
     lootboxAnchor()->Get<Icon>()->SetIcon(options.closedPicture);
     FlyIn(options.view ? &options.view->Picture() : nullptr);
     co_await RealSeconds(1);

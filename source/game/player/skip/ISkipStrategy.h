@@ -12,7 +12,7 @@ public:
     virtual SkipMode GetSkipMode(const ISkipSettings& settings, float timeLeft) const = 0;
     /*  None when the skip is free or impossible.  */
     virtual std::optional<ItemPrice> GetSkipCost(const ISkipSettings& settings, float timeLeft) const = 0;
-    /*  Done at once, unless a video is shown. Nothing has been paid when it fails.  */
+    /*  The task is done at once, unless a video is shown. Nothing has been paid when it fails.  */
     virtual Task<SkipResult> TrySkipAsync(SharedSkipSettings settings, float timeLeft, std::string contextTag) = 0;
 };
 

@@ -15,7 +15,7 @@ public:
     virtual ~ITimedProcess() = default;
 
     virtual DateTime EndTime() const = 0; /* in UTC */
-    /*  In seconds.  */
+    /*  These two are in seconds.  */
     virtual float TotalTime() const = 0;
     virtual float TimeLeft() const = 0;
 };

@@ -26,7 +26,7 @@ protected:
     SkipSettingsBalance balance_;
 };
 
-/*  The same, or a video as one placement of the ads configuration allows it.  */
+/*  The price follows the same curve, or is a video, as one placement of the ads configuration allows it.  */
 class BalanceDataSkipSettingsWithAds : public BalanceDataSkipSettings {
 public:
     bool AllowSkipForAdvertisement() const override { return allowAds_ && !Placement().placementStr.empty(); }
@@ -77,7 +77,7 @@ private:
     int CostAmount(float time) const override;
 };
 
-/*  Set by hand, mostly by tutorials. The price grows with the root of the time.  */
+/*  These rules are set by hand, mostly by tutorials. The price grows with the root of the time.  */
 class CustomSkipSettings : public ISkipSettings {
 public:
     float freeSkipThreshold = 0;

@@ -18,7 +18,7 @@ public:
     SharedSkipSettings SkipSettings() const final {
         return customSkipSettings_ ? customSkipSettings_ : UsualSkipSettings();
     }
-    /*  In place of the usual ones, until it is given none.  */
+    /*  The settings take the place of the usual ones, until it is given none.  */
     void SetSkipSettings(SharedSkipSettings settings) { customSkipSettings_ = std::move(settings); }
     SkipMode GetSkipMode() const override {
         return CanBeSkipped() ? skipStrategy->GetSkipMode(*SkipSettings(), TimeLeft()) : SkipMode::Disabled;

@@ -16,7 +16,7 @@ public:
     void CleanUp();
 
 protected:
-    /*  In every frame while there is time left.  */
+    /*  Called in every frame while there is time left.  */
     virtual void PerformUpdate(const ITimedProcess&) {}
     /*  Sets the text of that name below it, if there is one, and hides it while it is empty.  */
     void ShowText(std::string_view name, std::string text) const;

@@ -23,19 +23,19 @@ public:
     // Room.
     virtual int Capacity() const = 0;
     virtual int CapacityAvailable() const = 0;
-    /*  From 0 to 1.  */
+    /*  The ratio is from 0 to 1.  */
     virtual float CapacityRatio() const = 0;
     virtual bool IsFull() const = 0;
-    /*  Not full, or the activator lets things in all the same.  */
+    /*  True if it is not full, or the activator lets things in all the same.  */
     virtual bool CanCollect() const = 0;
     virtual void SetOverCapActivator(std::function<bool()> activator) = 0;
 
     // Things come and go.
     virtual bool CanAcceptCommoditiesCompletely(const Amounts& required) const = 0;
-    /*  With force also into a full storage.  */
+    /*  With force the things also go into a full storage.  */
     virtual bool AddCommodities(CommodityType kind, int value, bool force, const SpendingInfo& info) = 0;
     virtual bool CanSpendCommodities(const Amounts& required) const = 0; /* Nothing shipped uses it yet. */
-    /*  With force as many as there are. With conversion the rest has been paid in RavUrora.  */
+    /*  With force it takes as many as there are. With conversion the rest has been paid in RavUrora.  */
     virtual bool SpendCommodities(CommodityType kind, const SpendingInfo& info, int count, bool force = false,
                                   bool buyWithConvertion = false) = 0;
     virtual Amounts GetCommoditiesShortage(const Amounts& required) const = 0;
@@ -49,7 +49,7 @@ public:
     virtual int CapacityNext() const = 0;
     /*  None at the last level.  */
     virtual std::optional<Cost> CapacityUpgradeCost() const = 0;
-    /*  The same as it is paid and reported.  */
+    /*  The price of the next level as it is paid and reported.  */
     virtual std::pair<ItemPrice, SpendingInfo> GetNextExpansionPrice() const = 0;
     /*  Raises the storage by one level; the caller has already taken the price. False if it is at the top.  */
     virtual bool BuyNextUpgrade(int currentPlayerLevel) = 0;

@@ -6,7 +6,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  How much is stored, how much fits, and the ratio of the two.  */
+/*  Sends how much is stored, how much fits, and the ratio of the two.  */
 class StorageUpdatedEvent : public StaticEvent<StorageUpdatedEvent, int, int, float> {};
 /*  Something found no room, so the player is offered a larger storage; with true, after a warning.  */
 class StorageIsFull : public StaticEvent<StorageIsFull, bool> {};

@@ -10,7 +10,7 @@ struct StorageItemInfo {
     CommodityType id;
     int count = 0;
 
-    /*  Those of the amounts that can be stored at all, in their order.  */
+    /*  Returns those of the amounts that can be stored at all, in their order.  */
     static std::vector<StorageItemInfo> GetItems(const Map<CommodityType, int>& resources);
 
     std::string_view Name() const { return id.Id(); }

@@ -51,7 +51,7 @@ void StorageItemView::SetEditMode(bool isSelling) {
 
 void StorageItemView::StartShaking() {
     constexpr float pi = std::numbers::pi_v<float>;
-    const float start = Random::Shared().Between(0, 2 * pi); // so that the cells do not swing in step
+    const float start = Random::Shared().Between(0, 2 * pi); // the cells do not swing in step
     const float end = start + pi * static_cast<float>(vibrato()) * duration();
     const auto turn = [&picture = *icon(), degrees = amplitude()](float phase) {
         picture.transform.SetLocalTurn(TurnOf({0, 0, degrees * std::sin(phase)}));

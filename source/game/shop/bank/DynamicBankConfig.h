@@ -10,7 +10,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  Named like the currencies and the resources. Documents may give the numbers, so the order stays.  */
+/*  The types are named like the currencies and the resources. Documents may give the numbers, so the order stays.  */
 enum class OptionalItemType {
     RavUrora,
     Coins,

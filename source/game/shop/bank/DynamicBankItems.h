@@ -75,7 +75,7 @@ class DynamicBankAdItem : public DynamicBankCell<DynamicBankConfig::AdItem> {
 class DynamicBankRegularItem : public DynamicBankCell<DynamicBankConfig::RegularItem> {
 protected:
     DynamicBankShopItem& ShopItem() const;
-    /*  With the amount that would be paid now. False if there is none.  */
+    /*  Shows the extra with the amount that would be paid now. False if there is none.  */
     bool AddExtra(std::optional<DynamicBankOptionalItem> extra, SceneObject& parent, bool usePlus);
 
     Setting<Handle<Icon>> mainIcon{this, "MainIcon"};

@@ -11,7 +11,7 @@ class IsFreeItemAvailable : public Signal<> {};
 class IsAdItemAvailable : public Signal<> {};
 /*  Today's free item can be taken.  */
 class FreeItemAvailable : public Signal<const DynamicBankConfig::FreeDailyItem&> {};
-/*  After each check, with the item of the player's level if there is one, whether it can be taken or not.  */
+/*  Sent after each check, with the item of the player's level if there is one, whether it can be taken or not.  */
 class AdItemAvailable : public Signal<const std::optional<DynamicBankConfig::AdItem>&> {};
 class DisableBankBadge : public Signal<> {};
 

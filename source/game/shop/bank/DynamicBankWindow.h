@@ -41,7 +41,7 @@ class DynamicBankWindowViewModel : public WindowViewModel {
 public:
     using TabName = DynamicBankConfig::TabName;
 
-    /*  On the tab of that currency; None has the last one.  */
+    /*  Opens the window on the tab of that currency; None has the last one.  */
     void Init(CurrencyType currency);
     CurrencyType OpenedCurrency() const;
 
@@ -54,7 +54,7 @@ private:
     void AddDailyItems();
     void AddPacks();
     void AddConversions();
-    /*  At the end of its tab's shelf; the tab's button shows from then on, but not for a gift for a video alone.  */
+    /*  Adds it at the end of its tab's shelf. The tab's button then shows, but not for a gift for a video alone.  */
     template <class Cell, class Row> void AddCell(const Setting<Handle<SceneObject>>& prefab, const Row& row);
 
     Inject<LogicDynamicBank> logicDynamicBank{this};
@@ -88,7 +88,7 @@ private:
     void ParseOptions(const DynamicBankWindowOptions& options) override { viewModel->Init(options.currencyType); }
 };
 
-/*  On a counter of the HUD, while a gift waits in that currency's tab.  */
+/*  Sits on a counter of the HUD, and shows while a gift waits in that currency's tab.  */
 class FreeItemAvailableBadge : public MediatedView {
     void OnStart() override;
     void Refresh();

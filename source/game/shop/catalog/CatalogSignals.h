@@ -14,7 +14,7 @@ class ShopItem;
 namespace Quillfen::Liftora::Signals {
 
 class ItemBought : public Signal<Handle<ShopItem>> {};
-/*  How many items the player has not seen yet.  */
+/*  Sends how many items the player has not seen yet.  */
 class NewItemsCountUpdated : public Signal<int> {};
 class TryToBuyDecorOrEquipSignal : public Signal<Handle<EstateShopItem>> {};
 class TryToBuySportEquipSignal : public Signal<Handle<EstateShopItem>> {};

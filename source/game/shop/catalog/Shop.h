@@ -27,7 +27,7 @@ public:
 
     void Prepare(const ShopSaveModel& saveModel);
     const std::vector<Owned<ShopItem>>& Items() const { return items_; }
-    /*  Those of a class or derived from it, in the catalogue's order.  */
+    /*  Returns the items of a class or derived from it, in the catalogue's order.  */
     template <class T> std::vector<T*> GetItems() const {
         std::vector<T*> found;
         for (const Owned<ShopItem>& item : items_)

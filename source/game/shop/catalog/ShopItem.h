@@ -13,7 +13,7 @@ struct EquipDecorShopConfig;
 
 class ShopItem : public Object {
 public:
-    /*  Of its kind of piece, its paint, or its row.  */
+    /*  The id of its kind of piece, its paint, or its row.  */
     int Id() const { return id_; }
     virtual ShopItemType Type() const = 0;
     /*  Names the kind in reports.  */
@@ -22,7 +22,7 @@ public:
     virtual std::string Name() const { return name_; }
     virtual std::string LocalName() const;
 
-    /*  Of the next copy. None for what only real money buys.  */
+    /*  The price of the next copy. None for what only real money buys.  */
     std::optional<ItemPrice> Price() const;
     void SetPrice(std::optional<ItemPrice> price) { price_ = std::move(price); }
     /*  The prices of the first copy, the second …; the last one holds from there on. Empty if one price serves all.  */

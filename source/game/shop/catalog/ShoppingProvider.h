@@ -49,7 +49,7 @@ public:
 
     // Marks.
     const std::vector<NewItemType>& GetNew() const { return save_.newItems; }
-    /*  Without ids, the whole category.  */
+    /*  Marks the whole category if it gets no ids.  */
     void MarkNewItemsAsSeen(ShopItemType category, const std::vector<int>& ids = {});
 
     // Paints.

@@ -42,7 +42,7 @@ public:
     void SwitchToShopMode() { Show(/*shop=*/true, /*brush=*/false); }
     void SwitchToPaintMode() { Show(/*shop=*/false, /*brush=*/true); }
     void HideAll() { Show(/*shop=*/false, /*brush=*/false); }
-    /*  Until something is painted.  */
+    /*  The hint stays until something is painted.  */
     void ShowHint(std::string text);
 
 private:

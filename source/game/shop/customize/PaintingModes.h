@@ -39,7 +39,7 @@ protected:
     virtual void ProcessItemDrag(const InteriorShopItem& item, const Vector2& pixel) = 0;
     virtual void PaintSelected(const InteriorShopItem& item) = 0;
     virtual void CommitAndSave() = 0;
-    /*  Also selects again what was selected before the strokes.  */
+    /*  What was selected before the strokes is selected again, too.  */
     virtual void RevertChanges() = 0;
     virtual void Deselect() = 0;
 

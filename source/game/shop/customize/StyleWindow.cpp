@@ -57,7 +57,7 @@ void StyleWindowViewModel::ShowDecor() {
 void StyleWindowViewModel::ShowExpand() {
     const Handle<RoomView> club = dynamic_cast<RoomView*>(roomManager->GetView(RoomType::Club).Get());
     windowHideRequest->Dispatch();
-    selections->EndAll(); // else the club would do only that
+    selections->EndAll(); // with a selection, StartExpand would only end that
     club->StartExpand();
 }
 

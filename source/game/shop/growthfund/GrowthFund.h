@@ -27,7 +27,7 @@ class GrowthFund : public LogicComponent, public IPersistentOf<GrowthFundSaveMod
 public:
     static constexpr std::string_view ViewId = "GrowthFund";
 
-    /*  Lowest level first.  */
+    /*  The row with the lowest level comes first.  */
     const std::vector<GrowthFundData>& GetRegularData() const { return regularData_; }
     const std::vector<GrowthFundData>& GetPremiumData() const { return premiumData_; }
     RewardState StateOf(const GrowthFundData& data) const;

@@ -38,7 +38,7 @@ class GrowthFundColumnViewModel : public Object {
 public:
     Property<Shared<GrowthFundEntryViewModel>> regular{this, "Regular"}, premium{this, "Premium"};
     Property<int> level{this, "Level"};
-    /*  Of its marker: that of the regular reward as the window opens. A claim ends it only once both are claimed.  */
+    /*  Its marker has the state of the regular reward as the window opens, until both are claimed.  */
     Property<RewardState> state{this, "State"};
 };
 
@@ -61,7 +61,7 @@ private:
     void OnStart() override;
     void SetupData();
     void ShowStates();
-    /*  To the first reward that waits, else to the first that lies ahead.  */
+    /*  Scrolls to the first reward that waits, else to the first that lies ahead.  */
     void SetScrollViewActualPosition();
     InAppItem* PremiumItem() const;
     void OnBuyPressed();

@@ -12,14 +12,14 @@ class InAppItem;
 
 namespace Quillfen::Liftora::Signals {
 
-/*  With what follows when the player is done with it, however it has ended.  */
+/*  The function is called when the player is done with the purchase, however it has ended.  */
 class TryToBuyInAppItem : public Signal<Handle<InAppItem>, std::function<void()>> {};
-/*  For a window that shows the purchase by itself.  */
+/*  A window sends this if it shows the purchase by itself.  */
 class TryToBuyInAppItemSilently : public Signal<Handle<InAppItem>> {};
 
 /*  The item has been granted, and is about to be saved. This is for those who show it: nobody pays anything here.  */
 class InAppTransactionSuccessful : public Signal<Handle<InAppItem>> {};
-/*  Also right after a success whose save has failed. None for a product that nothing is sold under.  */
+/*  It is also sent right after a success whose save has failed. None for a product that nothing is sold under.  */
 class InAppTransactionFailed : public Signal<Handle<InAppItem>> {};
 
 }

@@ -63,7 +63,7 @@ void InAppPurchasesProcessor::CleanUp() {
     if (iapStore && iapStore->purchaseProcessor == this) iapStore->purchaseProcessor = nullptr;
 }
 
-/*  Not before: until then the shops are empty.  */
+/*  The shops are empty until the game has started, so purchases wait for that.  */
 void InAppPurchasesProcessor::OnGameStarted(const GameStartedData&) {
     for (const OpenSale& sale : save_.openSales) KeepAsSold(sale);
     iapStore->purchaseProcessor = this;
@@ -166,7 +166,7 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
         if (isOfAnother) inAppTransactionFailed->Dispatch(asked);
         if (beingGranted_.contains(transactionId)) co_return false;
         if (isUnrecorded) Record(product, item, storeId);
-        // Else the process died while it was thanking him, and this start has paid the promise.
+        // If he has not been thanked in this gym, the process died over it, and this start has paid the promise.
         if (thankedFor_.insert(transactionId).second)
             modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("InApp.Header"), Loc::Get("InApp.Arrived"));
     } else {
@@ -182,7 +182,7 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
         }
     }
     co_await Saved();
-    cloudSave->UploadAtOnce(); // for another device that he takes up next
+    cloudSave->UploadAtOnce(); // the player may take up another device next
     co_return true;
 }
 

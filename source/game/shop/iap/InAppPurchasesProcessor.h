@@ -58,7 +58,7 @@ public:
     const std::vector<PurchaseHistoryItem>& PurchaseHistory() const { return save_.purchaseHistory; }
     int PurchaseCount() const { return static_cast<int>(save_.purchaseHistory.size()); }
 
-    /*  Done when a save that was made from now on is on the disk.  */
+    /*  The task is done when a save that was made from now on is on the disk.  */
     Task<> Saved();
     /*  The id of the last payment of an offer wall that has been made; it is saved with the coins.  */
     std::string& OfferWallPayment() { return save_.offerWallPayment; }

@@ -70,7 +70,7 @@ bool InAppSuccessfulWindowViewModel::HasFailed() const { return payout_ ? payout
 
 void InAppSuccessfulWindowViewModel::ShowPayout() {
     GetObject().Get<UIBaseView>()->NoteChange();
-    payout_->hasWindow = true; // not before: the window may yet be opened with another
+    payout_->hasWindow = true; // the window may be opened with another payout until now
     ItemPrice money;
     money.currencies = payout_->goods.currencies;
     currencies.Set(MakeShared<ItemPriceViewModel>(money));

@@ -44,7 +44,7 @@ private:
 class InAppSuccessfulWindowViewModel : public WindowViewModel {
 public:
     void Open(std::shared_ptr<const InAppWindowOptions> options);
-    /*  By a tap beside it, or by the back key.  */
+    /*  The player closes it by a tap beside it, or by the back key.  */
     bool CanCloseWindow() const { return isTransactionCompleted(); }
     /*  The store is slow, or its answer is lost: the player need not wait for it.  */
     bool IsStoreSlow() const { return isStoreSlow(); }

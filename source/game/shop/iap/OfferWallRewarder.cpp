@@ -28,7 +28,7 @@ void SetEarnings(const Earnings& earnings) {
         Preferences::Shared().Set(OfferWallRewarder::preferenceKey, WriteJson(earnings).Write());
 }
 
-/*  Anew each time, because the service adds to it. What is no amount is thrown away.  */
+/*  They are read anew each time, because the service adds to them. What is no amount is thrown away.  */
 Earnings ReadEarnings() {
     Json stored;
     try {
@@ -126,7 +126,7 @@ void OfferWallRewarder::HandlePendingRewards() {
 Task<> OfferWallRewarder::PayAll() {
     while (payer && payer->CanPay() && !(rewardingIsNotAllowedPredicate && rewardingIsNotAllowedPredicate())) {
         const std::optional<OfferWallPayment> payment = NextPayment();
-        // Not before it is on the disk: what still stands there among the earnings would be paid again.
+        // It must be on the disk first: what still stands there among the earnings would be paid again.
         if (!payment || !Preferences::Shared().Write()) co_return;
         const Task<bool> paid = payer->Pay(*payment);
         try {

@@ -56,7 +56,7 @@ struct OfferWallPayment {
 /*  The rewarder's hand in the gym.  */
 class OfferWallPayer : public Object {
 public:
-    /*  Not while the player is busy or not at home.  */
+    /*  Nothing is paid while the player is busy or not at home.  */
     bool CanPay() const;
     /*  True once a save with the coins is on the disk, also if an earlier call has
         paid them. False if none could be.  */

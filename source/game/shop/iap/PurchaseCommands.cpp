@@ -22,7 +22,7 @@ namespace Quillfen::Liftora {
 namespace {
 
 struct FailureTexts {
-    std::string_view suffix; /* of their keys */
+    std::string_view suffix; /* the end of the texts' keys */
     bool offersSupport = false;
 };
 

@@ -34,7 +34,7 @@ protected:
     /*  If not, the player is told.  */
     bool CanReachStore();
     void ConfirmPurchase();
-    /*  To those who wait for the store's answer: there will be none.  */
+    /*  Tells those who wait for the store's answer that there will be none.  */
     void ReportFailure();
 
     Payload<Handle<InAppItem>> item{this};
@@ -51,7 +51,7 @@ class TryToBuyInAppItemCommand : public PurchaseCommand {
     Task<> ExecuteAsync() override;
     void TakeGift();
     void PaySoftPrice();
-    /*  With the item if that has been paid out; without, the window waits for the store.  */
+    /*  Shows the item if that has been paid out; without one, the window waits for the store.  */
     void OpenWindow(Handle<InAppItem> paid);
     void RunCallback();
 

@@ -22,7 +22,7 @@ class Payout : public Object {
 public:
     Payout(PurchasePayout& logic, InAppItem& item, ItemPrice goods);
 
-    /*  As they were when it was bought.  */
+    /*  The goods are those of the time when it was bought.  */
     const ItemPrice goods;
     const std::string icon, thanks;
     const bool isRealMoney;
@@ -30,7 +30,7 @@ public:
     bool IsTakenBack() const { return isTakenBack_; }
 
     bool hasWindow = false;
-    bool flies = true;                 /* else it arrives without effects */
+    bool flies = true;                 /* what does not fly arrives without effects */
     std::optional<Vector2> startsFrom; /* its flight, in pixels; none: from the finger */
 
 private:

@@ -39,7 +39,7 @@ public:
     virtual void AddShufflable(Handle<IShufflableOffer> offer) = 0;
     /*  The first of that id.  */
     virtual void RemoveShufflable(std::string_view viewId) = 0;
-    /*  In the order in which they came, without those that have ended.  */
+    /*  They stand in the order in which they came, without those that have ended.  */
     virtual std::vector<Handle<IShufflableOffer>> GetShufflableOfferList() const = 0;
 };
 

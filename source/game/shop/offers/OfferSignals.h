@@ -19,7 +19,7 @@ enum class SpecialOfferState { Waiting, Activated, Purchased, Outdated, Suspende
 
 namespace Quillfen::Liftora::Signals {
 
-/*  With what follows when it is done.  */
+/*  The function is called when the purchase is done.  */
 class TryToBuyInGameOffer : public Signal<Handle<SpecialOffer>, std::function<void()>> {};
 class SpecialOfferStateChanged : public Signal<Handle<SpecialOfferBase>, SpecialOfferState> {};
 class OffersWindowClosed : public Signal<> {};

@@ -26,7 +26,7 @@ class TryToBuyInGameOffer;
 class IOfferViewModel {
 public:
     virtual ~IOfferViewModel() = default;
-    /*  Of the offers that it presents. This is asked of its template.  */
+    /*  The id of the offers that it presents. This is asked of its template.  */
     virtual std::string ViewId() const = 0;
     virtual void Init(SpecialOffer& next, std::function<void()> sendOffersWindowClosed) = 0;
 
@@ -101,7 +101,7 @@ private:
     Property<std::string> discountAmount{this, "DiscountAmount"};
 };
 
-/*  With a second offer behind the first.  */
+/*  Presents an offer with a second one behind it.  */
 class MultiOfferViewModel : public OfferViewModel {
     void ShowOffer() override;
     void ShowAnotherOfferWidow() { showAnotherOffer.Set(true); }

@@ -87,7 +87,7 @@ public:
     void UpdateInfo(SpecialOfferInfo updatedInfo);
 
     std::string ViewId() const override { return info_.viewId; }
-    /*  Else it costs the game's own money.  */
+    /*  False for an offer that costs the game's own money.  */
     bool IsIAP() const { return !info_.priceConfig; }
     /*  One for each of its products that the store has; made when it gets its services.  */
     const std::vector<Owned<OfferShopItem>>& ShopItems() const { return shopItems_; }

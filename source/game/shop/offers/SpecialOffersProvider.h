@@ -27,10 +27,10 @@ public:
     std::vector<Handle<InAppItem>> ShopItems() const override;
     Handle<InAppItem> FindAwaitedItem(const std::string& productId) const override;
 
-    /*  Those that the store has been asked for, and has not refused. The ones that
-        wait get another chance to begin.  */
+    /*  Returns the offers that the store has been asked for, and has not refused. Those that wait get another chance to
+        begin.  */
     std::vector<Handle<SpecialOffer>> GetPendingOffers(); /* Nothing shipped uses it yet. */
-    /*  By its first product. With `activated`, one that waits gets another chance to begin.  */
+    /*  Finds an offer by its first product. With `activated`, one that waits gets another chance to begin.  */
     Handle<SpecialOffer> GetOfferByInApp(std::string_view id, bool activated); /* Nothing shipped uses it yet. */
 
     Priority LoadPriority() const override { return Priority::Low; }

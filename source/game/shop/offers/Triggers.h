@@ -99,10 +99,10 @@ protected:
     void FireIfConditionsHold();
 };
 
-/*  Also looks at each new level.  */
+/*  It also looks at each new level.  */
 class LevelTrigger : public ConditionTrigger {
 public:
-    bool onlyLevelUp = false; /* and only then */
+    bool onlyLevelUp = false; /* it looks at new levels only */
     static void Describe(RecordType& record);
 
     void Check() override;

@@ -15,7 +15,7 @@ enum class InteractableOfferActionType { RewardedVideo, RavUrora, Gold, Finished
 
 namespace Quillfen::Liftora::Signals {
 
-/*  With the details of the action. Any payment counts as RavUrora, with the currency's name and the amount.  */
+/*  Sends the details of the action. Any payment counts as RavUrora, with the currency's name and the amount.  */
 class PlayerDidSomethingForOffer : public Signal<InteractableOfferActionType, const std::vector<std::any>&> {};
 
 }

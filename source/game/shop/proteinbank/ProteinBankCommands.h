@@ -29,7 +29,7 @@ private:
     Inject<IDateTime> dateTime{this};
 };
 
-/*  Also those of templates that the player has outgrown.  */
+/*  It also removes those of templates that the player has outgrown.  */
 class RemoveCooldownFinishedOffers : public ProteinBankCommand {
     void Execute() override;
 };

@@ -92,7 +92,7 @@ void ProteinBankOffer::GiveReward(InteractableOfferActionType action, int amount
     TrySendMilestoneReachedToAnalytics();
 }
 
-/*  Of several that one action passes, only the highest.  */
+/*  If one action passes several milestones, only the highest is reported.  */
 void ProteinBankOffer::TrySendMilestoneReachedToAnalytics() {
     const size_t index = Template().MilestoneIndexAt(CurrentCurrencyAmount());
     const int milestone = Template().rewardMilestones[index];

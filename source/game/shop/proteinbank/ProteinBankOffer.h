@@ -42,7 +42,7 @@ public:
     int GetSliderMaxValue() const { return Template().rewardMilestones.at(Template().rewardMilestones.size() - 1); }
     /*  The last one once all are reached.  */
     int GetNextMilestone() const;
-    /*  Below the first milestone, what that one will give.  */
+    /*  Below the first milestone, this is what that one will give.  */
     Currency GetCurrentMilestoneReward() const;
     bool IsMilestoneReachedAndNotCollected() const;
 

@@ -10,7 +10,7 @@ class ProteinBankOffer;
 
 class ProteinBankOfferInAppItem : public InAppItem {
 public:
-    /*  With the most that a bank sold under that product can hold.  */
+    /*  The full reward is the most that a bank sold under that product can hold.  */
     ProteinBankOfferInAppItem(std::string inAppId, Currency fullReward)
         : InAppItem(std::move(inAppId), 0, "PiggyBankReward")
         , fullReward_(fullReward) {}
@@ -20,7 +20,7 @@ public:
     std::string LocalName() const override;
     std::string Icon() const override;
 
-    /*  Of one bank: the next may be sold under the same product.  */
+    /*  The name is that of one bank: the next may be sold under the same product.  */
     std::string SoldAs() const override;
     /*  What the bank holds. If it has gone, and nobody remembers what it held, what a full one gives.  */
     std::vector<Currency> Currencies() const override;

@@ -22,11 +22,11 @@ class RewardIsReadyForCollection : public Signal<bool> {};
 
 // For reports, which add the id and the actions of the present template.
 class OnEventStarted : public Signal<> {};
-/*  An action has been counted. With the template's value of an action, and the next milestone.  */
+/*  An action has been counted. Sends the template's value of an action, and the next milestone.  */
 class OnEventProgress : public Signal<int, int> {};
-/*  With its number, from 1.  */
+/*  Sends the milestone's number, from 1.  */
 class OnEventMilestoneReached : public Signal<int> {};
-/*  With how it is claimed, and the result.  */
+/*  Sends how the bank is claimed, and the result.  */
 class OnEventFinished : public Signal<std::string, std::string> {};
 
 }

@@ -37,7 +37,7 @@ void EquipmentActor::OnWake() {
     SetObstacleEnabled(false);
     Obstacle& obstacle = *GetObject().Get<Obstacle>();
     obstacle.obstacle.Set({GetModel().Footprint() - 2 * obstacleInset()});
-    obstacle.isPassable.Set(true); // however the player places them, they close nobody in
+    obstacle.isPassable.Set(true); // pieces close nobody in, however the player places them
     SetObstacleEnabled(true);
     GetObject().Get<AutoHider>()->SetEnabled(false);
 }
@@ -222,7 +222,7 @@ void EquipmentActor::OpenWithWall() const {
     if (!WallMounted()) return;
     const bool isInDelivery = equipmentInfo_ && equipmentInfo_->IsInDelivery();
     AutoHider& hider = *GetObject().Get<AutoHider>();
-    hider.SetEnabled(false); // it finds its wall again
+    hider.LookAgain();
     hider.SetEnabled(!IsDoor() && !isInDelivery && !selectionMarker_);
 }
 

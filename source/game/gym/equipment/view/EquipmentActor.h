@@ -23,7 +23,7 @@ namespace Quillfen::Liftora {
 
 class EquipmentActor : public Actor<int>, public IEquipmentActor, public IEquipmentActorEvents {
 public:
-    /*  Before the copy of the template wakes.  */
+    /*  Call it before the copy of the template wakes.  */
     void SetRecipe(const std::string& recipe) const;
     /*  What the scene says of a piece that it has placed.  */
     StaticEquipmentInfo AsStaticEquipment() const;
@@ -50,7 +50,7 @@ public:
     void SetPlacement(PlacementInRoom placementInRoom);
     /*  False on cells that are taken; while it is edited, also beside another piece or outside the open room.  */
     bool IsPlacementValid() const { return placementState_.IsValid(); }
-    /*  While it is edited: back to where it stood before.  */
+    /*  Takes the edited piece back to where it stood before.  */
     void ResetPlacement();
     /*  Every actor is told when edit mode begins, goes on to another piece, and ends.  */
     void SetEditMode(bool editMode, bool editThisObject);
@@ -100,7 +100,7 @@ private:
     void StartEditMode();
     void EndEditMode();
     void SetObstacleEnabled(bool enabled) const;
-    /*  Without a colour it is hidden.  */
+    /*  The marker is hidden if it gets no colour.  */
     void ShowSelectionMarker(std::optional<MarkerColor> color, bool animated = false);
     /*  What hangs on a wall is hidden with it, unless the player has to do with it.  */
     void OpenWithWall() const;
@@ -116,11 +116,11 @@ private:
     Vector3 OntoFloor(Vector3 position) const;
     std::optional<Vector3> SampleFloor(Vector3 position) const;
 
-    // Of a piece that the scene places.
+    // Settings of a piece that the scene places.
     Setting<int> estateType{this, "estateType"}, showAtLevel{this, "showAtLevel"};
     Setting<PlacementInRoom> placement{this, "placement"};
     Setting<bool> initiallyLocked{this, "initiallyLocked"}, editable{this, "editable", true};
-    // Of all.
+    // Settings of all pieces.
     Setting<bool> selectable{this, "selectable", true}, hasWallMargin{this, "hasWallMargin"};
     Setting<Handle<EquipmentLook>> look{this, "look"};
     Setting<std::string> selectionPrefab{this, "selectionPrefab"}, movementMarkerPrefab{this, "movementMarkerPrefab"};

@@ -6,7 +6,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  On an actor's object: hands its taps to the hub.  */
+/*  Sits on an actor's object and hands its taps to the hub.  */
 class EquipmentInteractable : public InteractableObject<IEquipmentActor> {
     void OnStart() override { view = GetObject().Get<IEquipmentActor>(); }
 };

@@ -20,7 +20,7 @@ public:
     };
 
     ModelInstance& MainModel() const { return *model(); }
-    /*  Of what is seen now, in metres.  */
+    /*  The height of what is seen now, in metres.  */
     float Height() const { return height_; }
 
     /*  The box stands in for the model.  */
@@ -57,7 +57,7 @@ private:
     bool isLocked_ = false, isWrong_ = false;
 };
 
-/*  On the actor's root: its icons hang over the model, or over the box.  */
+/*  Sits on the actor's root: its icons hang over the model, or over the box.  */
 class EquipmentOverheadWorldPositionProvider : public Component, public IWorldPositionProvider {
     Vector3 CalculatePosition() const override;
 

@@ -26,7 +26,7 @@ private:
 /*  Four corners, each turned to its own.  */
 class EquipmentSelectionMarker : public EquipmentMarker {
 public:
-    /*  In metres.  */
+    /*  The footprint is in metres.  */
     void UpdateSize(Vector2 footprint);
     void SetPulsing(bool isPulsing);
 

@@ -17,7 +17,7 @@ private:
     void ShowStats();
     void ShowVerticalOffset(bool showStats);
 
-    /*  Named crosswise: the first holds while stats are shown.  */
+    /*  The two are named crosswise: the first holds while stats are shown.  */
     Setting<float> verticalOffsetWithNoStats{this, "verticalOffsetWithNoStats", -24};
     Setting<float> verticalOffsetWithStats{this, "verticalOffsetWithStats", -42};
     Setting<float> scaleWithoutStats{this, "scaleWithoutStats", 1.1f};

@@ -52,7 +52,7 @@ private:
 
     struct Repair {
         int percents = 0;
-        bool isSent = false; /* or on its way */
+        bool isSent = false; /* the help has been sent or is on its way */
     };
     Map<int, Repair> repairs_; /* by the id of the piece */
 };

@@ -32,8 +32,11 @@ void PresentationEquipmentManagerBase::OnStart() {
     gameStarted->AddOnce(this, [this](bool) { RearrangeMisplacedEquipment(); });
 }
 
-EquipmentActor* PresentationEquipmentManagerBase::FindActor(int id) const {
-    return static_cast<EquipmentActor*>(eqActors_.Get(id, nullptr).Get());
+std::vector<IEquipmentActor*> PresentationEquipmentManagerBase::Actors() const {
+    std::vector<IEquipmentActor*> actors;
+    for (const auto& [id, actor] : eqActors_)
+        if (actor) actors.push_back(actor.Get());
+    return actors;
 }
 
 IRoomView* PresentationEquipmentManagerBase::RoomOf(const IEquipmentInfo& equipmentInfo) const {
@@ -101,12 +104,12 @@ void PresentationEquipmentManagerBase::AddActor(EquipmentActor& actor) {
 
 void PresentationEquipmentManagerBase::RearrangeMisplacedEquipment() {
     // Only now do the rooms know which of their blocks are open.
-    for (const auto& [id, shown] : eqActors_) {
-        const RoomConductor& room = *shown->GetRoomConductor();
-        const RoomCoordinates cell = shown->GetPlacementInRoom().position, size = shown->OrientedSize();
+    for (const auto& [id, actor] : eqActors_) {
+        const RoomConductor& room = *actor->GetRoomConductor();
+        const RoomCoordinates cell = actor->GetPlacementInRoom().position, size = actor->OrientedSize();
         const bool isInside =
             cell.IsInConstraints(size, room.RoomSize()) && room.grid.CheckUnlockedCellsMap(cell, size);
-        if (!isInside && !std::ranges::count(misplaced_, FindActor(id))) misplaced_.emplace_back(FindActor(id));
+        if (!isInside && !std::ranges::count(misplaced_, actor)) misplaced_.push_back(actor);
     }
     for (const Handle<EquipmentActor>& actor : std::exchange(misplaced_, {}))
         if (actor && actor->Editable()) MoveToFreeSpace(*actor, {});
@@ -118,7 +121,7 @@ void PresentationEquipmentManagerBase::MoveToFreeSpace(EquipmentActor& actor,
     if (free.IsValid()) return actor.SetPlacement(free);
     Debug::LogWarning("Invalid placement: {0} even after re-arranging. Piece {1} must be moved by hand.",
                       actor.EquipmentInfo()->GetPlacementInRoom().ToString(), actor.Id());
-    actor.ResetPlacement(); // without any place it stands in the first cell, not outside the wall
+    actor.ResetPlacement(); // a piece without any place stands in the first cell, not outside the wall
 }
 
 void PresentationEquipmentManagerBase::DestroyEquipmentRequest(int id) {
@@ -140,11 +143,10 @@ void PresentationEquipmentManagerBase::UpdateActorsDisplayMode() {
 }
 
 void PresentationEquipmentManagerBase::OnLevelUp(int) {
-    for (const auto& [id, shown] : eqActors_) {
-        EquipmentActor& actor = *FindActor(id);
-        if (!actor.UpdateAvailability()) continue;
-        actor.ResetPlacement();
-        GiveWay(actor); // the player may have put something where it was meant to stand
+    for (const auto& [id, actor] : eqActors_) {
+        if (!actor->UpdateAvailability()) continue;
+        actor->ResetPlacement();
+        GiveWay(*actor); // the player may have put something where it was meant to stand
     }
 }
 
@@ -158,7 +160,7 @@ void PresentationEquipmentManagerBase::GiveWay(EquipmentActor& actor) const {
 
 void PresentationEquipmentManagerBase::SetActorEventHandlers(EquipmentActor& actor) {
     actor.pointerClickEvent.Add(this, [this, &actor](int id, PointerData&) {
-        actor.Look().Ping(); // also one that cannot be selected answers
+        actor.Look().Ping(); // a piece that cannot be selected answers, too
         SelectEquipmentRequest(id, /*allowDeselectionIfSelected=*/true);
     });
 }

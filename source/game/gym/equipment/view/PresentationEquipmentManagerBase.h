@@ -28,7 +28,7 @@ class PresentationEquipmentManagerBase : public BasePresenterOf<IPresentationEqu
                                          public IPresentationEquipmentManager,
                                          public IEquipmentInteractionProvider {
 public:
-    const Map<int, Handle<IEquipmentActor>>& Actors() const override { return eqActors_; }
+    std::vector<IEquipmentActor*> Actors() const override;
     Handle<IEquipmentActor> GetEquipmentActor(int equipmentId) const override { return FindActor(equipmentId); }
     Handle<IEquipmentActor> ActorOf(const IEquipmentInfo& equipment) const override {
         return FindActor(equipment.Id());
@@ -55,8 +55,9 @@ public:
     void OnEquipmentEndRepairEvent(int id) override;
     void OnEquipmentUpgradedEvent(int id, int upgradeLevel) override;
 
+    const Map<int, Handle<EquipmentActor>>& ActorsById() const { return eqActors_; }
     /*  Null for a piece that is not shown.  */
-    EquipmentActor* FindActor(int id) const;
+    EquipmentActor* FindActor(int id) const { return eqActors_.Get(id, nullptr).Get(); }
     /*  An actor in its room that has no place yet. Null, with a warning, if the piece cannot be shown.  */
     EquipmentActor* MakeActor(IEquipmentInfo& equipmentInfo);
     /*  Null for a room that the scene does not have.  */
@@ -70,7 +71,7 @@ public:
 protected:
     void OnWake() override;
     void OnStart() override;
-    /*  Once for each actor.  */
+    /*  Called once for each actor.  */
     virtual void SetActorEventHandlers(EquipmentActor& actor);
     /*  The selection has been shown; the panels follow.  */
     virtual void OnSelected(EquipmentActor& actor);
@@ -104,7 +105,7 @@ private:
     Setting<OverheadIconPrefab> hintTextIconPrefab{this, "hintTextIconPrefab"};
     Setting<OverheadIconPrefab> fixedEquipIconPrefab{this, "fixedEquipIconPrefab"};
 
-    Map<int, Handle<IEquipmentActor>> eqActors_;
+    Map<int, Handle<EquipmentActor>> eqActors_;
     Map<StaticEquipmentID, Handle<EquipmentActor>> staticEquipment_;
     std::vector<Handle<EquipmentActor>> misplaced_; /* by the save; they get a place when the rooms are ready */
 };

@@ -8,7 +8,7 @@
 namespace Quillfen::Liftora {
 
 void PresentationEquipmentManagerDemo::OnReselectEvent(int id) {
-    Log::Info("On reselection event"); // with every tap of a repair
+    Log::Info("On reselection event"); // every tap of a repair comes here
     const EquipmentActor* const actor = FindActor(id);
     if (!actor || actor->EquipmentInfo()->State() != EquipmentState::BrokenHelpRequested) return;
     actor->Look().Ping();

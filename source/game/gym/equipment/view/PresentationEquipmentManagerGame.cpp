@@ -296,16 +296,15 @@ bool PresentationEquipmentManagerGame::IsVideoAvailable(const PlacementConfig& p
 int PresentationEquipmentManagerGame::SkipTickets() const { return wallet->GetAmountOf(CurrencyType::SkipIts); }
 
 void PresentationEquipmentManagerGame::UpdateOverheadUIForTV() {
-    for (const auto& [id, actor] : Actors())
-        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV)) UpdateOverheadUI(*FindActor(id));
+    for (const auto& [id, actor] : ActorsById())
+        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV)) UpdateOverheadUI(*actor);
 }
 
 void PresentationEquipmentManagerGame::ForceEnableTVOnceOnSpecificLvl() {
     // On the level that brings it the TV shows what it is for, even before the first video has loaded.
     if (playerProfile->Level() != VideoPlacements().tvBox.minLevel) return;
-    for (const auto& [id, actor] : Actors())
-        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV) && id != EditingEquipmentId())
-            ShowVideoIcon(*FindActor(id));
+    for (const auto& [id, actor] : ActorsById())
+        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV) && id != EditingEquipmentId()) ShowVideoIcon(*actor);
 }
 
 void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
@@ -337,8 +336,8 @@ void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
 }
 
 void PresentationEquipmentManagerGame::UpdateOverheadForEquipSkipAssembly() {
-    for (const auto& [id, actor] : Actors())
-        if (actor->EquipmentInfo()->State() == EquipmentState::Assembling) UpdateOverheadUI(*FindActor(id));
+    for (const auto& [id, actor] : ActorsById())
+        if (actor->EquipmentInfo()->State() == EquipmentState::Assembling) UpdateOverheadUI(*actor);
 }
 
 void PresentationEquipmentManagerGame::TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor) {

@@ -15,7 +15,7 @@ public:
     Delegate<void(int id)> upgradeButtonHandler;
 
     WindowType GetWindowType() const override { return WindowTypes::UpgradeEquipment(); }
-    /*  Before it is shown.  */
+    /*  Call it before the window is shown.  */
     void Fill(const IEquipmentInfo& piece, const EquipmentUpgrades& upgrades, int upgradeResourceAmount);
 
 private:
@@ -26,7 +26,7 @@ private:
     int upgradeCandidateId_ = -1;
 };
 
-/*  On a reward's icon that is not to come back once it has been hidden. Nothing shipped uses it yet.  */
+/*  Sits on a reward's icon that is not to come back once it has been hidden. Nothing shipped uses it yet.  */
 class TierIconRewardView : public Component {
     void OnDisabled() override { GetObject().Destroy(); }
 };

@@ -49,7 +49,7 @@ void CharacterBodyController::SetAnimation(std::string_view category, int animat
     animator_->SetPace(speed);
     animator_->Set(categoryParameter, float(*value));
     animator_->Set(selectorParameter, float(animationIdx));
-    animator_->Advance(0); // so that whoever waits for the transition sees it begin
+    animator_->Advance(0); // whoever waits for the transition sees it begin
 }
 
 bool CharacterBodyController::IsAnimation(std::string_view category) const {
@@ -62,7 +62,7 @@ bool CharacterBodyController::IsAnimation(std::string_view category, int animati
 
 bool CharacterBodyController::IsInTransition() const { return animator_ && animator_->IsBetweenStates(); }
 void CharacterBodyController::FastForward(float seconds) { animator_->Advance(seconds); }
-/*  In steps too small to be seen: with each of them the animator chooses anew how he walks.  */
+/*  The speed changes in steps too small to be seen: with each of them the animator chooses anew how he walks.  */
 void CharacterBodyController::SetVelocity(float velocity) {
     constexpr float stepsInAMetre = 50;
     animator_->Set(velocityParameter, std::round(velocity * stepsInAMetre) / stepsInAMetre);

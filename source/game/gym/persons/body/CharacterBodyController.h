@@ -38,7 +38,7 @@ public:
     /*  Plays so many seconds at once.  */
     void FastForward(float seconds);
 
-    /*  Metres a second, to which the feet are matched.  */
+    /*  The velocity is in metres a second; the feet are matched to it.  */
     void SetVelocity(float velocity);
     /*  A factor on the speed of exercises.  */
     void SetExerciseSpeed(float speed);

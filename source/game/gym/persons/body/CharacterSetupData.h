@@ -34,7 +34,7 @@ struct CharacterSetupData {
     static void Describe(RecordType& record);
 };
 
-/*  The same for all characters. Turning speeds are degrees a second.  */
+/*  These settings are the same for all characters. Turning speeds are degrees a second.  */
 struct CharacterActorSettings {
     float rotateToCameraSpeed = 0, interactionRotationSpeed = 0, moveStartRotationSpeed = 0;
     Vector3 selectionPingScale{0};

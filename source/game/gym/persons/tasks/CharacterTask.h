@@ -19,7 +19,7 @@ class CharacterTask : public Object {
 public:
     enum class UpdateResult { Running, Complete, Canceled };
 
-    /*  For the whole tree below, too.  */
+    /*  The whole tree below gets the person, too.  */
     void AssignPerson(Person& person);
     /*  Asks the running leaf whether it wants to run, and activates it if so.  */
     bool Start();
@@ -53,7 +53,7 @@ protected:
     virtual bool OnChildFinished(bool /*isCanceled*/, CharacterTask& /*child*/) { return true; }
 
     Person& GetPerson() const;
-    /*  For a task that is handed over with a child, which starts when the whole is started.  */
+    /*  Use it for a task that is handed over with a child, which starts when the whole is started.  */
     void AttachChild(Owned<CharacterTask> child) { children_.push_back(std::move(child)); }
 
 private:

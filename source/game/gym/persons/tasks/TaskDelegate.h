@@ -9,7 +9,7 @@ namespace Quillfen::Liftora {
 
 class TaskDelegate : public CharacterTask {
 public:
-    /*  What is left empty behaves like a plain task, except that the update completes.  */
+    /*  A callback that is left empty behaves like that of a plain task, except that the update completes.  */
     struct Settings {
         std::function<bool(TaskDelegate&)> onStart = {};
         std::function<void(TaskDelegate&)> onActivated = {}, onDeactivated = {};

@@ -29,7 +29,7 @@ public:
 
     /*  Goes on with another exercise on the same piece. False if the piece refuses it.  */
     bool SwitchExercise(const Exercise& newExercise, std::optional<TimeSpan> customDuration = std::nullopt);
-    /*  Counted from now.  */
+    /*  The duration is counted from now.  */
     void UpdateDuration(TimeSpan newDuration);
 
     const Exercise& GetExercise() const; /* Nothing shipped uses it yet. */

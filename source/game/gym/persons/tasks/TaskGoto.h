@@ -22,7 +22,7 @@ public:
 
     /*  The walk turns there at the next update, with all its retries.  */
     void UpdateDestination(Shared<const Destination> destination);
-    /*  For so many seconds, after which the mode of the settings returns; 0 is for good.  */
+    /*  The mode holds for so many seconds, after which that of the settings returns; 0 is for good.  */
     void ChangeMovementMode(MovementMode mode, float returnBackTime);
 
     MovementResult Result() const { return result_.value_or(MovementResult::Failed); }

@@ -87,7 +87,7 @@ CharacterTask::UpdateResult TaskInteraction::OnUpdate(float dt) {
 
 void TaskInteraction::CleanUp() {
     Person* const partner =
-        std::exchange(hasPartnerJoined_, false) ? Partner() : nullptr; // else he may be in another chat
+        std::exchange(hasPartnerJoined_, false) ? Partner() : nullptr; // one who has not joined may be in another chat
     otherPersonId_ = Constants::InvalidId;
     if (partner) Release(*partner);
     Release(GetPerson());

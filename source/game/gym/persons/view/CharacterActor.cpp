@@ -24,9 +24,9 @@ namespace {
 using Body = CharacterBodyController;
 constexpr float speedUpSeconds = 1;
 constexpr float fastestGlide = 2.2f; /* metres a second; faster, it would look like a jump */
-constexpr float snapRadii = 10;      /* of the walker: how far a goal may lie from the mesh */
+constexpr float snapRadii = 10;      /* so many radii of the walker a goal may lie from the mesh */
 constexpr float scatter = 0.4f;      /* metres */
-/*  Metres from the edge of the mesh: whoever stretches or waves there reaches into nothing.  */
+/*  He keeps so many metres from the edge of the mesh, or whoever stretches or waves there reaches into nothing.  */
 constexpr float roomForArms = 0.4f;
 
 /*  The glide onto a long machine, or off it, takes longer.  */
@@ -130,7 +130,7 @@ Vector3 CharacterActor::GroundAt(const Vector3& place) const {
 /*  The first of some places that is far enough from others, or else the one that is farthest from them.  */
 Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) const {
     constexpr float farthest = 0.9f, goldenAngle = 2.4f; /* metres; radians, by which they lie evenly all round */
-    const int places = personInfo_->State() == PersonState::InQueue ? 1 : 16; // there each has his own
+    const int places = personInfo_->State() == PersonState::InQueue ? 1 : 16; // in a queue each has his own place
     const float radius = agent_->radius(), snap = snapRadii * radius, enough = 2 * radius + NavAgent::elbowRoom;
     const auto others = Navigation::Current().TakenPlaces(wanted, farthest + enough, agent_.Get());
     const auto roomAt = [&](const Vector3& place) {
@@ -188,7 +188,7 @@ Routine CharacterActor::MovementJob(Order order) {
         co_return;
     }
 
-    agent_->squeezes.Set(walkSettings_.numRetries != 0); // not for a stroll
+    agent_->squeezes.Set(walkSettings_.numRetries != 0); // nobody squeezes through on a stroll
     const LinkTraverseMode links =
         AreaMask() == setup_->transferAreaMask ? LinkTraverseMode::Manual : LinkTraverseMode::None;
     const NavigationResult started = navigation_->StartNavigation(
@@ -262,8 +262,8 @@ void CharacterActor::FollowDestination() {
         Halt();
         return EndWalk(MovementResult::WrongDestination);
     }
-    constexpr float roughly =
-        0.1f; // of the way that is left; from afar it is enough to go in about the right direction
+    // A share of the way that is left: from afar it is enough to go in about the right direction.
+    constexpr float roughly = 0.1f;
     const float tolerance = std::max(agent_->radius() / 2, glm::distance(Position(), *place) * roughly);
     if (glm::distance(*place, aimedAt_) < tolerance) return;
     const Vector3 followed = PlaceOfFollowed(), goal = GroundAt(*place);
@@ -282,7 +282,7 @@ void CharacterActor::OnNavigationComplete(NavigationResult result) {
     NotifyPositionUpdate();
     if (navigatedOrder_ != order_) return;
     if (result == NavigationResult::NoNavMesh) StepOutOfNewObstacle();
-    if (stepOut_.IsRunning()) return jobs_.QueueJob(MovementJob(order_)); // and then he walks on
+    if (stepOut_.IsRunning()) return jobs_.QueueJob(MovementJob(order_)); // he walks on once he is out
     // In a crowd one place in the lobby is as good as another.
     const bool isThere = result == NavigationResult::Stuck && sharedDataProvider_->IsInZoneOf(*destination_, *this);
     EndWalk(isThere ? MovementResult::Complete : ResultOf(result));
@@ -418,7 +418,7 @@ Routine CharacterActor::TakeWorkingPoint(Handle<IEquipmentActor> piece, int tier
     const auto begin = [this, animation, speed] { body_->SetAnimation(Body::AnimCategoryEquipment, animation, speed); };
     if (isInstant) {
         begin();
-        body_->FastForward(Random::Shared().Between(1.0f, 4.0f)); // or all of a loaded gym train in step
+        body_->FastForward(Random::Shared().Between(1.0f, 4.0f)); // people in a loaded gym do not train in step
     } else {
         // He sits or lies down when he is nearly there, not in the air beside it.
         const NavigationPoint workingPoint = AtEase(piece->GetWorkingPoint(tier), Position());

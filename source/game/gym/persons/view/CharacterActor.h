@@ -67,13 +67,13 @@ private:
 
     Routine MovementJob(Order order);
     std::optional<Vector3> PlaceOfDestination() const;
-    /*  Of the person or piece itself, wherever he comes from.  */
+    /*  The place of the person or piece itself, wherever he comes from.  */
     Vector3 PlaceOfFollowed() const;
-    /*  Not just somewhere beside it.  */
+    /*  True if he must stand at the place itself, not just somewhere beside it.  */
     bool IsPlaceGiven() const;
-    /*  Where he can walk to, next to the place.  */
+    /*  The ground next to the place to which he can walk.  */
     Vector3 GroundAt(const Vector3& place) const;
-    /*  There or beside it, where he has room for his arms between pieces, walls and other people.  */
+    /*  The place, or one beside it where he has room for his arms between pieces, walls and other people.  */
     Vector3 PlaceToStand(const Vector3& wanted, uint32_t areas) const;
     Vector3 ScatterFrom(const Vector3& place) const;
     /*  What he keeps between himself and pieces or walls where he stays, if there is room.  */

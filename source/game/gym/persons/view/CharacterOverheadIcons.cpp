@@ -29,7 +29,7 @@ OverheadUIDataCharacter WishOf(const VisitorQuestObjectiveData& objective) {
             .statRemaining = objective.iterationsGoal - objective.iterationsDone};
 }
 
-/*  Where somebody else decides: a trainer's presenter, the juice bar's, a mood that is still shown or a farewell.  */
+/*  True where something else decides: a trainer's presenter, the juice bar's, a mood that still shows, a farewell.  */
 bool KeepsItsIcon(const IPersonInfo& person) {
     switch (person.State()) {
     case PersonState::Entering: return dynamic_cast<const IPersonJuicerInfo*>(&person);

@@ -12,7 +12,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  In radii of the walker: what two people leave between them however near they want to be.  */
+/*  So many radii of the walker two people leave between them, however near they want to be.  */
 constexpr float personalSpaceRadii = 2;
 
 void LogMissingZone(const ZoneDestination& zone, std::string_view room) {
@@ -91,7 +91,7 @@ std::optional<Vector3> DestinationConverters::RoomyPointIn(const RoomConductor& 
         float nearest = apart;
         for (const Vector3& taken : std::span(lastPoints_).first(std::min(pointsGiven_, lastPoints_.size())))
             nearest = std::min(nearest, glm::distance(taken, pose->position));
-        if (nearest * clear <= mostRoom) continue; // however free it is there
+        if (nearest * clear <= mostRoom) continue; // no room there could make it the best
         const bool isTaken = !navigation.TakenPlaces(pose->position, clear).empty();
         const float roominess = isTaken ? 0 : nearest * navigation.GetMesh().Clearance(pose->position, clear);
         if (roominess <= mostRoom) continue;

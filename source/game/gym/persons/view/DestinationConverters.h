@@ -27,14 +27,14 @@ public:
     /*  Whether he is in the zone that he was sent to, wherever in it. Nothing else is so large.  */
     bool IsInZoneOf(const Destination& destination, const IPersonView& person) const;
     std::optional<Vector3> GetLookAtPositionFor(const Destination& destination, const ICharacterActor& forActor) const;
-    /*  Only cells and zones are places to appear in.  */
+    /*  People can appear in cells and zones only.  */
     std::optional<ZonePose> GetSpawnPositionFor(const Destination& destination, const IRoomView& room) const;
 
 private:
     std::optional<Vector3> PointOf(const Destination& destination, const IPersonView& forPerson) const;
     const IRoomView* RoomOf(const ZoneDestination& zone) const;
     std::optional<Vector3> PointInZone(const ZoneDestination& zone) const;
-    /*  Of some points drawn, the one with most room: far from pieces and walls, so that nobody's arms reach into them,
+    /*  Draws some points and returns the one with most room: far from pieces and walls, which nobody's arms then reach,
         and from where others were sent last, so that the icons over people's heads do not cover each other.  */
     std::optional<Vector3> RoomyPointIn(const RoomConductor& room, std::string_view zoneName) const;
 

@@ -22,7 +22,7 @@ class SelectPersonSignal;
 /*  An icon that shows the live portrait of one person at a time.  */
 class PortraitPlace {
 public:
-    /*  In the first icon below the holder. None empties it.  */
+    /*  Shows the portrait in the first icon below the holder. None empties it.  */
     void Show(CharacterPortrait* portrait, const SceneObject& holder);
 
 private:

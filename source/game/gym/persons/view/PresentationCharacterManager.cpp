@@ -213,12 +213,12 @@ void PresentationCharacterManagerBase::OnCharacterStateChangedEvent(int id, Pers
                                                                     PersonState newState) {
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) return;
-    actor->SetDisplayMode(actor->GetDisplayMode()); // in a closed room, whether he is seen depends on his state
+    actor->SetDisplayMode(actor->GetDisplayMode()); // his state decides whether he is seen in a closed room
     if (Is<IPersonTrainerInfo>(*actor)) {
         if (oldState == PersonState::Refused) actor->RemoveOverheadUIIcon();
         if (newState == PersonState::Refused) UpdateOverheadUi(*actor);
     } else if (newState == PersonState::ExerciseComplete && oldState != PersonState::Workout) {
-        Celebrate(*actor); // after a workout, EndExerciseRequest does this
+        Celebrate(*actor); // EndExerciseRequest does this after a workout
         UpdateOverheadUi(*actor);
     } else if (newState == PersonState::Idle && oldState == PersonState::Workout) {
         actor->QueueEquipmentExerciseEnd(Constants::InvalidId, *equipment, ExerciseFlags::None); // it was aborted

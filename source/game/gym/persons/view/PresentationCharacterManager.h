@@ -77,7 +77,7 @@ protected:
     template <class Kind> static bool Is(const ICharacterActor& actor) {
         return dynamic_cast<const Kind*>(&actor.PersonInfo());
     }
-    /*  In place of the one that he has; that of the selected person is drawn over the others.  */
+    /*  The icon takes the place of the one that he has; that of the selected person is drawn over the others.  */
     void ShowIcon(ICharacterActor& actor, const OverheadIconHolderBase& holder) const;
 
     Map<int, Handle<ICharacterActor>> actors;

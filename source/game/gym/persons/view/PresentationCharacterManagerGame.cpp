@@ -99,7 +99,7 @@ void PresentationCharacterManagerGame::OnFloorPointerClick(PointerData& pointer,
         !logic->MoveCharacterRequest(SelectedCharacterId(), room->GetRoomConductor().WorldToCell(point)))
         return;
     if (!moveDestinationCursor_) return;
-    moveDestinationCursor_->SetActive(false); // so that its movement starts anew
+    moveDestinationCursor_->SetActive(false); // its movement starts anew with this
     moveDestinationCursor_->transform.SetPosition(point);
     moveDestinationCursor_->SetActive(true);
 }
@@ -108,7 +108,7 @@ void PresentationCharacterManagerGame::OnCharacterSelectionEvent(int id, bool se
     GUIRoot::Hud().RequestUpdateHUD();
     ICharacterActor* const actor = GetCharacterActorBy(id);
     if (!actor) return;
-    // At once, because a talent may be selected next.
+    // The panel goes at once, because a talent may be selected next.
     if (!selected) GUIRoot::View<ExerciseSelectorPanel>().SetActiveMode(false);
     actor->SetSelection(selected);
     if (selected)
@@ -141,7 +141,7 @@ void PresentationCharacterManagerGame::UpdatePanels() {
 void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonInfo* person) const {
     std::vector<Handle<const Collider>> machines;
     if (person) {
-        for (const auto& [id, actor] : equipment->Actors()) {
+        for (const IEquipmentActor* const actor : equipment->Actors()) {
             const auto* const piece = dynamic_cast<const Equipment*>(actor->EquipmentInfo());
             if (piece && piece->IsUsable() && person->CanUseEquipment(*piece))
                 machines.emplace_back(actor->GameObject().GetBelow<Collider>());

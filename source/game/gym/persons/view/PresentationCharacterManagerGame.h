@@ -59,7 +59,7 @@ private:
     Setting<std::vector<Handle<SceneObject>>> cursorPrefabs{this, "cursorPrefabs"}; /* by CharacterCursorType */
     Setting<Handle<SceneObject>> moveDestinationCursorPrefab{this, "moveDestinationCursorPrefab"};
     Setting<Handle<SceneObject>> sweatFx{this, "sweatFx"};
-    /*  Seconds.  */
+    /*  The time is in seconds.  */
     Setting<float> exerciseRefusedAngryIconDisplayTime{this, "exerciseRefusedAngryIconDisplayTime", 2};
     Setting<float> exerciseStartHappyIconDisplayTime{this, "exerciseStartHappyIconDisplayTime", 2};
     Setting<float> readyToSkipSwitchingLagTime{this, "readyToSkipSwitchingLagTime", 4};
@@ -69,7 +69,7 @@ private:
 
     std::vector<Handle<SceneObject>> cursors_;
     Handle<SceneObject> moveDestinationCursor_;
-    /*  Those whose exercise can be skipped for nothing. One at a time says so.  */
+    /*  The ids of the people whose exercise can be skipped for nothing. One at a time says so.  */
     List<int> readyToSkipIds_;
 };
 

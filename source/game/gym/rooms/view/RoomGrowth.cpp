@@ -56,11 +56,7 @@ void RoomGrowth::OnInjected() {
     windowClosed->AddListener(this, &RoomGrowth::OnWindowClosed);
 }
 
-RoomView& RoomGrowth::ViewOf(RoomType type) const {
-    const auto found =
-        std::ranges::find(views_, type, [](const Handle<RoomView>& view) { return view->GetRoomType(); });
-    return *(found != views_.end() ? *found : nullptr);
-}
+RoomView& RoomGrowth::ViewOf(RoomType type) const { return *Handle(FindRoomView(views_, type)); }
 
 void RoomGrowth::OnRoomsExpandAvailabilityUpdatedEvent() {
     if (!logicGuard->arePersistentsLoaded) return;
@@ -187,7 +183,7 @@ void RoomGrowth::BuyExpand(RoomType type, int blockIndex) {
     roomOnOffer_ = nullptr;
     GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Club);
     styleUpdated->Dispatch();
-    windowHideRequest->Dispatch(); // for good: a list that came back would lie over the new block
+    windowHideRequest->Dispatch(); // a list that came back would lie over the new block
 }
 
 void RoomGrowth::OnWindowClosed(WindowType window) {

@@ -172,6 +172,12 @@ void RoomView::ShowLockedView(std::string message) {
 
 // ---------------------------------------------------------------------------------------------------- the simple kinds
 
+RoomView* FindRoomView(const std::vector<Handle<RoomView>>& views, RoomType type) {
+    for (const Handle<RoomView>& view : views)
+        if (view && view->GetRoomType() == type) return view.Get();
+    return nullptr;
+}
+
 void FixedSizeRoomView::StartExpand() {
     if (ExpandState() != ExpandAvailabilityState::None && ExpandLevel() == 0) StartTransitionToRoom();
 }

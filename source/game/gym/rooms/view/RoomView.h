@@ -71,7 +71,7 @@ public:
 
     RoomActivator& Activator() const { return *activator; }
     bool IsCameraInside() const { return activeRoomTriggersCount_ > 0; }
-    /*  For its activator.  */
+    /*  Only its activator calls this.  */
     void SetActiveState(bool state);
     void StartTransitionToRoom(std::function<void(bool)> onComplete = {}) override;
     bool ShowAt(const Vector3& place, ScreenHalf half, std::function<void(bool)> onComplete = {}) const override;
@@ -85,7 +85,7 @@ public:
     virtual void SetExpandAvailableState(ExpandAvailabilityState state, ITimedProcess* timedProcess);
     /*  What a tap on its icon does.  */
     virtual void StartExpand() = 0;
-    /*  Before a block is offered, and when the offer has ended without a purchase.  */
+    /*  Both are called around an offer: before a block is offered, and when the offer has ended without a purchase.  */
     virtual bool CheckForExpandStart(int /*blockIndex*/) { return true; }
     virtual void ExpandEnded() {}
     virtual void TransitionToUnlockedRoom() { StartTransitionToRoom(); }
@@ -142,6 +142,9 @@ private:
     int expandLevel_ = 0, activeRoomTriggersCount_ = 0;
     bool activated_ = false;
 };
+
+/*  Null if the scene has no such room.  */
+RoomView* FindRoomView(const std::vector<Handle<RoomView>>& views, RoomType type);
 
 /*  A room that is locked or open as a whole.  */
 class FixedSizeRoomView : public RoomView {

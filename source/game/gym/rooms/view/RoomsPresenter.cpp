@@ -71,12 +71,7 @@ std::vector<IRoomView*> RoomsPresenterBase::Rooms() const {
     return rooms;
 }
 
-RoomView* RoomsPresenterBase::FindView(RoomType type) const {
-    for (const Handle<RoomView>& view : views_)
-        if (view && view->GetRoomType() == type) return view.Get();
-    return nullptr;
-}
-
+RoomView* RoomsPresenterBase::FindView(RoomType type) const { return FindRoomView(views_, type); }
 IRoomView* RoomsPresenterBase::ActiveRoom() const { return activeView_.Get(); }
 IRoomView* RoomsPresenterBase::GetRoomOfType(RoomType type) const { return FindView(type); }
 
@@ -171,14 +166,14 @@ void RoomsPresenterGame::OnTapBeside() {
     selections->EndAll();
 }
 
-/*  On a wall, or on a room that the player is not in. One that puts nothing away leads there.  */
+/*  The player has tapped a wall, or a room that he is not in. A tap that puts nothing away leads there.  */
 void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
     const bool hasSelection = selections->HasAny();
     OnTapBeside();
     if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
 }
 
-/*  Outside all rooms, as at the headquarters, it leads back to the club.  */
+/*  Outside all rooms, as at the headquarters, the key leads back to the club.  */
 bool RoomsPresenterGame::OnBackKey() {
     if (logicTutorial->IsTutorialRunning<Object>()) return false; // it may have led him out
     const bool isOutside = !ActiveRoom() || !ActiveRoom()->IsActivated();

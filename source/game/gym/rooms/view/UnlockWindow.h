@@ -20,7 +20,7 @@ private:
     Map<RoomType, std::string> images_;
 };
 
-/*  In the scene, it names the picture of one kind of room.  */
+/*  Sits in the scene and names the picture of one kind of room.  */
 class LazyImageContrainerHolder : public MediatedView {
     void OnWake() override { imageProvider->SetImageFor(roomType(), container()); }
 

@@ -18,8 +18,8 @@ class PedestrianCrossing : public MediatedView {
     bool IsSomebodyCrossing() const;
     bool IsAtStopLine(const WaypointsWalker& car) const;
 
-    /*  Metres from its middle: along and across the street within which people count,
-        and before it where cars stop.  */
+    /*  Both are metres from its middle: along and across the street within which people count, and before it where cars
+        stop.  */
     Setting<Vector2> reach{this, "reach"};
     Setting<float> stopFrom{this, "stopFrom"}, stopUntil{this, "stopUntil"};
     Setting<float> brakingTime{this, "brakingTime", 1};

@@ -27,7 +27,7 @@ public:
     void OnNeedResources2(const ItemPrice& costShortage, int bucksExtra, bool shopOn, bool confirmOn);
     void OnNeedSportsmen(const std::vector<SportsmanCostUnit>& members, int bucksPrice);
     void OnNeedSportsmen(SportsmanType type, int bucksPrice) { OnNeedSportsmen({SportsmanCostUnit{type}}, bucksPrice); }
-    /*  To the question that is shown now: false if the pop-up goes in any other way than by its confirm button.  */
+    /*  Answers the question that is shown now: false if the pop-up goes otherwise than by its confirm button.  */
     Task<bool> Answered();
 
     /*  The close button, a tap beside the pop-up and the back key all cancel.  */

@@ -102,7 +102,7 @@ void AbstractShopWindowViewModel::SwitchToCustomize() {
         if (isThere && request) request->Dispatch(WindowTypes::GymCustomize(), options);
     };
     if (room->IsActivated()) return paint(/*isThere=*/true);
-    GUIRoot::HideWindows(); // for good: a window that came back on the way would push the painting aside
+    GUIRoot::HideWindows(); // a window that came back on the way would push the painting aside
     room->StartTransitionToRoom(paint);
 }
 

@@ -20,7 +20,7 @@ public:
 class ShopScrollViewItemExersise : public Component {
 public:
     void SetTypeSprite(std::string sprite);
-    /*  From 0 to 4; any other number fills it.  */
+    /*  The power is from 0 to 4; any other number fills it.  */
     void SetPower(int power);
     bool IsInited() const;
 

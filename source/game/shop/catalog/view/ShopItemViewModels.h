@@ -30,7 +30,7 @@ public:
     explicit LockViewModel(Lock lock = NoLock());
 
     std::string TimeTillUnlock() const;
-    /*  In RavUrora; 0 for a skip that is free.  */
+    /*  The price is in RavUrora; 0 for a skip that is free.  */
     int SkipPrice() const;
 
     const Lock lock;

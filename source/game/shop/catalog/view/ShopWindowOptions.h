@@ -11,14 +11,14 @@ namespace Quillfen::Liftora {
 class EstateShopItem;
 
 struct ShopWindowOptions : IWindowOptions {
-    /*  For a machine that the player needs. Without one the shelf of all machines.  */
+    /*  Leads to a machine that the player needs, or to the shelf of all machines if it gets none.  */
     static std::shared_ptr<ShopWindowOptions> AtMachine(Handle<const EstateType> type) {
         const auto options = std::make_shared<ShopWindowOptions>();
         options->category = ShopItemType::Equipment;
         options->showEstateType = std::move(type);
         return options;
     }
-    /*  On the shelf where a piece is sold.  */
+    /*  Opens the shop on the shelf where a piece is sold.  */
     static std::shared_ptr<ShopWindowOptions> At(const EstateShopItem& piece);
 
     ShopItemType category = ShopItemType::None; /* None opens the list of categories */
