@@ -27,8 +27,8 @@ struct Wait {
     int64_t begunFrame = 0;
 
     bool await_ready() const { return false; }
-    template <std::derived_from<Coroutine> Promise> bool await_suspend(std::coroutine_handle<Promise> frame) {
-        return frame.promise().WaitFor(*this);
+    template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+        frame.promise().WaitFor(*this);
     }
     void await_resume() const {
         if (testError) std::rethrow_exception(testError);
