@@ -43,18 +43,19 @@ public:
     void RunFor(double seconds);
     bool IsRunning() const { return isRunning_; }
 
-    /*  Between two frames, by whoever owns the window. A pause is told at once and silences the sound; one more frame
-        runs, in which the game saves, and what is being written is finished. Then the engine sleeps until it is
+    /*  Called between two frames, by whoever owns the window. A pause is told at once and silences the sound; one more
+        frame runs, in which the game saves, and what is being written is finished. Then the engine sleeps until it is
         resumed.  */
     void SetPaused(bool paused);
     bool IsAsleep() const { return isAsleep_; }
-    /*  From anywhere: the next frame begins a pause, and in place of sleeping the engine tells `quitting` and ends.  */
+    /*  May be called from anywhere: the next frame begins a pause, and in place of sleeping the engine tells `quitting`
+        and ends.  */
     void Quit() { isLeaving_ = true; }
-    /*  For the whole process: being told to end by the system or the terminal is a Quit.  */
+    /*  Makes the signals by which the system or the terminal ends the whole process a Quit.  */
     static void QuitOnEndSignals();
     bool IsLeaving() const;
 
-    /*  Seconds of each frame for what is loaded in the background.  */
+    /*  How many seconds of each frame go to what is loaded in the background.  */
     double loadingBudget = std::numeric_limits<double>::infinity();
 
     Event<bool> pauseChanged; /* true: the window is hidden, or the program is about to end */

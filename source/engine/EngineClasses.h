@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/*  Harmless twice.  */
+/*  Registers the engine's own classes. A second call does no harm.  */
 void RegisterEngineClasses();
 
 }

@@ -114,7 +114,7 @@ public:
         : Inject<T>(owner, name, InjectMember::Need::IfBound) {}
 };
 
-/*  Looked up when it is used, and again when bindings have changed since.  */
+/*  A service that is looked up when it is used, and again when bindings have changed since.  */
 template <class T> class InjectLate : public Inject<T> {
 public:
     explicit InjectLate(Object* owner, BindingName name = {})

@@ -78,7 +78,7 @@ public:
         service_->isPerRequest = true;
         return *this;
     }
-    /*  Found by all contexts.  */
+    /*  Lets all contexts find the service.  */
     ServiceBinding& Shared() {
         service_->isShared = true;
         return *this;

@@ -32,7 +32,7 @@ public:
     template <class T, class Operation> void AddListener(T* target, Operation operation) {
         AddTo(listeners_, Listener(target, operation));
     }
-    /*  For one dispatch only.  */
+    /*  The listener hears one dispatch only.  */
     template <class T, class Operation> void AddOnce(T* target, Operation operation) {
         AddTo(once_, Listener(target, operation));
     }

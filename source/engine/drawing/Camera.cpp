@@ -49,7 +49,7 @@ View Camera::GetView() const {
     return view;
 }
 
-/*  Asked for every icon in every frame, so it makes no more of the view than it needs.  */
+/*  This is asked for every icon in every frame, so it makes no more of the view than it needs.  */
 Vector3 Camera::ToScreen(const Vector3& point) const {
     const ScreenFacts& screen = Screen::Current().Facts();
     View view;

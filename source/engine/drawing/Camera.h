@@ -31,12 +31,12 @@ public:
     Setting<std::string> light{this, "light", "noon"}; /* a time of day in look/world/light.json */
 
     static Camera* Main();
-    /*  Enabled ones, in the order in which they are drawn.  */
+    /*  The enabled cameras, in the order in which they are drawn.  */
     static std::vector<Camera*> All();
     static inline Event<Camera&, DrawList&> beforeDrawing;
 
     View GetView() const override;
-    /*  With the distance in front of the camera as z, and back.  */
+    /*  Converts between the world and the screen, where z is the distance in front of the camera.  */
     Vector3 ToScreen(const Vector3& point) const;
     Vector3 FromScreen(const Vector3& pixel) const;
     /*  The same in parts of the screen's size.  */

@@ -49,7 +49,7 @@ public:
     Rows Feet() const { return feet_; }
     Rows Lamps() const { return lamps_; }
     Rows Lines() const { return lines_; }
-    /*  Rows of the list's flat pictures, in its order, and of a ground under the whole view.  */
+    /*  The row of a flat picture, by its place in the list, and that of the ground under the whole view.  */
     int Flat(size_t at) const { return flats_ + static_cast<int>(at) * rowsOfPiece; }
     int Ground() const { return ground_; }
 

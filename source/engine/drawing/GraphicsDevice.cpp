@@ -90,7 +90,7 @@ public:
     SDL_Window* Window() const override { return window_; }
 
 private:
-    /*  In place of the one before.  */
+    /*  Makes the window anew, in place of the one before.  */
     bool MakeWindow(const std::string& title, int width, int height, int samples) {
         if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
         if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
@@ -153,7 +153,7 @@ bool GraphicsDevice::IsSoftware() {
 }
 
 bool GraphicsDevice::HasDisplay() {
-    // Asked without a desktop session, the window systems' libraries complain on the terminal.
+    // The window systems' libraries complain on the terminal when they are asked without a desktop session.
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) return false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const bool isSeen = IsVideoDriverSeen();

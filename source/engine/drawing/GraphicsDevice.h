@@ -22,7 +22,8 @@ namespace engine {
 struct DrawTarget {
     uint32_t frame = 0; /* OpenGL's name of the framebuffer */
     int width = 0, height = 0;
-    /*  Drawn as cheaply as still looks right: light by the vertex, harder shadows, edges smoothed afterwards.  */
+    /*  Whether all is drawn as cheaply as still looks right: light by the vertex, harder shadows, edges smoothed
+        afterwards.  */
     bool isSimple = false;
 };
 
@@ -32,13 +33,13 @@ public:
     static bool HasDisplay();
     /*  None, with a log line, when there is no display or no fitting driver.  */
     static std::unique_ptr<GraphicsDevice> InWindow(const std::string& title, int width, int height);
-    /*  For pictures alone; a processor is enough.  */
+    /*  A device that only makes pictures; a processor is enough for it.  */
     static std::unique_ptr<GraphicsDevice> OffScreen();
     virtual ~GraphicsDevice() = default;
 
     /*  The processor does all its work, so every pixel counts.  */
     static bool IsSoftware();
-    /*  Size as it is now, in pixels; nothing when off screen.  */
+    /*  The screen with its present size in pixels; nothing when off screen.  */
     virtual DrawTarget Screen() const = 0;
     /*  What was drawn into the screen appears.  */
     virtual void Show() = 0;
@@ -58,7 +59,7 @@ public:
     /*  What was drawn since becomes visible in the texture. With smaller copies it looks right from afar, too.  */
     void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
-    /*  Those of all that was drawn so far into a simple picture.  */
+    /*  Smooths the edges of all that was drawn so far into a simple picture.  */
     void SmoothEdges();
     Image Read() const;
     /*  Fills the texture with an image of the same size, in place of drawing.  */

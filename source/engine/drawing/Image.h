@@ -25,7 +25,7 @@ struct Image {
     Bytes Write() const;
     bool Write(const std::filesystem::path& file) const;
 
-    /*  Smaller by a whole factor; each pixel is the mean of those that it covers.  */
+    /*  The image made smaller by a whole factor; each pixel is the mean of those that it covers.  */
     Image Smaller(int factor) const;
 };
 

@@ -17,9 +17,9 @@ public:
     explicit LivePictures(Renderer& renderer)
         : renderer_(renderer) {}
 
-    /*  Of a set, a StillPicture, or a person by any part of their object. 0 for anything else.  */
+    /*  The texture that shows a set, a StillPicture, or a person by any part of their object. 0 for anything else.  */
     uint32_t TextureOf(const Icon& icon, Object& shown, int width, int height);
-    /*  Before the interface is drawn: forgets what is no longer shown, and lets portraits move on.  */
+    /*  Forgets what is no longer shown, and lets portraits move on. Call it before the interface is drawn.  */
     void Refresh();
 
 private:

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/*  As glm::packSnorm3x10_1x2, whose rounding is three calls into a library for each vertex of the world.  */
+/*  Does what glm::packSnorm3x10_1x2 does, whose rounding is three calls into a library for each vertex of the
+    world.  */
 uint32_t PackNormal(const Vector3& normal) {
     const auto pack = [](float part) {
         const float scaled = std::clamp(part, -1.0f, 1.0f) * 511;

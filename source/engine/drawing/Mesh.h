@@ -19,7 +19,7 @@ uint32_t PackNormal(const Vector3& normal);
 /*  A number in 16 bits, precise to a two-thousandth of its size.  */
 uint16_t PackHalf(float value);
 
-/*  By this number the picture knows a mesh again. A copy is another mesh.  */
+/*  The number by which the picture knows a mesh again. A copy is another mesh.  */
 class MeshNumber {
 public:
     MeshNumber()

@@ -25,7 +25,7 @@ public:
 
     const Stored& Find(const Mesh& mesh);
     const Stored& Find(const SkinnedMesh& mesh);
-    /*  Once for each picture.  */
+    /*  Call it once for each picture.  */
     void Tidy();
 
 private:

@@ -55,7 +55,7 @@ struct ModelPoint {
     float yaw = 0;
 };
 
-/*  Lamplight on the floor.  */
+/*  A lamp's light on the floor.  */
 struct ModelLight {
     Vector2 at{0};
     float radius = 0, height = 0;
@@ -101,7 +101,7 @@ struct Model {
     Box bounds;               /* at rest */
     Vector2 seenFrom{33, 24}; /* yaw and pitch of the camera that takes its icon */
 
-    /*  In metres.  */
+    /*  Its width and depth in metres.  */
     Vector2 Footprint() const { return Vector2(cellsX, cellsZ) * 0.5f; }
     uint8_t Part(std::string_view name) const; /* 0 when there is none */
     const ModelPoint* Point(std::string_view name) const;

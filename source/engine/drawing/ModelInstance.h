@@ -28,13 +28,13 @@ public:
     void Hide(std::string_view part, bool hidden);
     /*  Colours for the slots of one part, over those of `paint`. An empty name stands for all parts.  */
     void PaintPart(std::string part, Paint slots);
-    /*  After its settings have changed.  */
+    /*  Call it after the settings have changed.  */
     void Refresh() { model_ = nullptr; }
 
-    /*  For the next picture it works, in step with somebody who exercises on it. See Humanoid.  */
+    /*  Lets it work in the next picture, in step with somebody who exercises on it. See Humanoid.  */
     void MoveWith(float phase, const Palms& palms) { user_ = {phase, palms}; }
     void AddTo(DrawList& list, const Palette& palette);
-    /*  All that act.  */
+    /*  The instances that act.  */
     static const std::vector<ModelInstance*>& Shown();
 
 private:

@@ -36,7 +36,7 @@ public:
     void Publish();
 
     bool Has(std::string_view name) const { return entries_.contains(name); }
-    /*  Never none.  */
+    /*  The model of that name; never none.  */
     std::shared_ptr<const Model> Get(std::string_view name);
     const Palette& Colors() const { return palette_; }
 

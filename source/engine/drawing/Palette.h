@@ -19,7 +19,7 @@ public:
     enum class Finish { Matt, Lamp, Glass, Lacquer, Metal };
 
     Palette() = default;
-    /*  From the members "colors" and "finishes" of look/palette.json.  */
+    /*  Reads the members "colors" and "finishes" of look/palette.json.  */
     explicit Palette(const Json& file);
 
     /*  None when no colour has this name.  */

@@ -30,7 +30,7 @@ public:
     Setting<bool> destroyWhenDone{this, "destroyWhenDone"}; /* its object goes with the last particle */
 
     void Play();
-    /*  Those that fly live on.  */
+    /*  Lets no more of them out; those that fly live on.  */
     void StopEmission() { isEmitting_ = false; }
     size_t Count() const { return particles_.size(); }
 

@@ -69,8 +69,8 @@ void Renderer::DrawSketch(const DrawTarget& target) {
     isSketching_ = false;
 }
 
-/*  Into a picture of its own, where its edges are smoothed. Behind a window few pictures a second will do, and a slow
-    device has the time for the window; but what comes out from behind the loading screen is drawn at once.  */
+/*  Draws into a picture of its own, where its edges are smoothed. Behind a window few pictures a second will do, and a
+    slow device has the time for the window; but what comes out from behind the loading screen is drawn at once.  */
 void Renderer::DrawSimpleWorld(const DrawTarget& target) {
     const bool fits = simple_ && simple_->Target().width == target.width && simple_->Target().height == target.height;
     if (!fits) simple_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);

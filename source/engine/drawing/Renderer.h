@@ -45,7 +45,7 @@ public:
     const Daylight& Light(std::string_view name = "noon");
 
     void Draw(const DrawTarget& target);
-    /*  Only the interface, and of that only what is ready at once: for the first picture in a window.  */
+    /*  Draws only the interface, and of that only what is ready at once: the first picture in a window.  */
     void DrawSketch(const DrawTarget& target);
     /*  A recipe alone on a transparent ground.  */
     Image DrawThumbnail(std::string_view recipe, int side) { return thumbnails_.Draw(*models.Get(recipe), side); }

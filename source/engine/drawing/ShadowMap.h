@@ -22,13 +22,13 @@ public:
     enum class Margin : uint8_t { None, AnEighth };
     /*  Tells whether the map covers the same as before.  */
     bool Fit(const View& view, float widthByHeight, const Daylight& light, int size, Margin margin = Margin::None);
-    /*  From the world into the map, as OpenGL wants it: to draw what throws shadows, and to look up who lies in one.
-        The second lies a little nearer to the sun, or things would shade themselves.  */
+    /*  These lead from the world into the map, as OpenGL wants it: one draws what throws shadows, the other looks up
+        who lies in one. The second lies a little nearer to the sun, or things would shade themselves.  */
     const Matrix& ToMap() const { return toMap_; }
     Matrix ToLookUp() const;
     /*  Whether something within this ball may throw a shadow that the camera sees.  */
     bool Reaches(const Vector3& middle, float radius) const;
-    /*  Metres that a pixel covers, and metres as a share of the map.  */
+    /*  How many metres a pixel covers, and which share of the map a metre is.  */
     float Pixel() const { return pixel_; }
     float Share(float metres) const { return metres / (pixel_ * float(size_)); }
 

@@ -25,7 +25,7 @@ struct Surface {
 
     void Clear();
     int Add(const Vector3& place, const Vector3& normal);
-    /*  Nothing is added for a triangle without area.  */
+    /*  Adds a triangle, or nothing if that has no area.  */
     void Triangle(int a, int b, int c);
     void Quad(int a, int b, int c, int d);
 };
@@ -62,7 +62,7 @@ private:
     void Plate(const Json& outline, float thick, float round, float bend);
     void Turned(std::span<const Ring> rings, int sides);
 
-    /*  As many as a recipe asks for, or what the radius needs, for this detail.  */
+    /*  How many sides something round gets for this detail: as many as a recipe asks for, or what the radius needs.  */
     int SidesOf(float radius, int asked = 0) const;
     /*  What has few sides is meant to have corners.  */
     int Smoothed(int sides) const;

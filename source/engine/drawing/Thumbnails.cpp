@@ -69,7 +69,7 @@ Image Thumbnails::Draw(const HumanoidFigure& figure, int side, Portrait::Frame f
     return Draw(list, Portrait::Camera(frame), Portrait::Light(light_), side);
 }
 
-/*  Drawn larger and made smaller, edges are smoother than the device draws them.  */
+/*  A picture that is drawn larger and made smaller has smoother edges than the device draws.  */
 Image Thumbnails::Draw(const DrawList& list, const View& view, const Daylight& light, int side) {
     const int finer = side > largestFine && painter_.isScreenSimple ? 1 : 2;
     if (!picture_ || picture_->Target().width != side * finer)

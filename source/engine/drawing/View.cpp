@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-/*  Metres from the middle to the upper right corner of the picture, at a distance.  */
+/*  How many metres lie between the middle and the upper right corner of the picture, at a distance.  */
 Vector2 HalfSize(const View& view, float distance, int width, int height) {
     const float up = view.height > 0 ? view.height / 2 : std::tan(view.fieldOfView * degree / 2) * distance;
     return {up * static_cast<float>(width) / static_cast<float>(std::max(height, 1)), up};

@@ -280,7 +280,7 @@ void WorldPainter::DrawSpots(const ShaderProgram& program, DrawPlan::Rows spots)
     DrawSquares(spots.count);
 }
 
-/*  First the depths of all ghosts, then only their foremost surfaces: nobody wants to see a ghost's inside.  */
+/*  Draws the depths of all ghosts, then only their foremost surfaces: nobody wants to see a ghost's inside.  */
 void WorldPainter::DrawGhosts(const Matrix& toPicture) {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::ghost)) return;
     gl.PolygonOffset(1, 2);

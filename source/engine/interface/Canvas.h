@@ -23,7 +23,7 @@ struct SortingLayer {
     auto operator<=>(const SortingLayer&) const = default;
 };
 
-/*  By its name, see Layers.  */
+/*  A sorting layer is written by its name, see Layers.  */
 template <> struct Converter<SortingLayer> {
     static void Read(const Json& from, SortingLayer& into, Reading&);
     static Json Write(const SortingLayer& value, Writing&) { return value.order; }
@@ -47,12 +47,12 @@ public:
     const Viewer* GetCamera() const;
     /*  The main camera for one in the world.  */
     const Viewer* SeenBy() const;
-    /*  Back to front.  */
+    /*  Canvases are drawn in this order, back to front.  */
     std::pair<SortingLayer, int> DrawingOrder() const;
 
     /*  Keeps to the screen and to its camera. Called in every frame.  */
     void Fit();
-    /*  Units at its edges that the device covers.  */
+    /*  How many units at its edges the device covers.  */
     const Edges& Unsafe() const { return unsafe_; }
 
 protected:

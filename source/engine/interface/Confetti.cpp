@@ -16,8 +16,8 @@ constexpr float latestStart = 0.35f, fadesFrom = 0.75f; /* shares of the time */
 constexpr float widestSway = 0.06f;                     /* of the fall */
 constexpr float mostSpin = 540, mostFlips = 1800;       /* degrees */
 
-/*  From 0 to 1, evenly spread over the pieces. The game's random numbers stay as they are, whether anybody looks or
-    not.  */
+/*  A number from 0 to 1, evenly spread over the pieces. The game's random numbers stay as they are, whether anybody
+    looks or not.  */
 float Luck(size_t piece, int trait) {
     constexpr float steps[] = {0.618034f, 0.414214f, 0.732051f, 0.236068f};
     return std::fmod(static_cast<float>(piece + 1) * steps[trait], 1.0f);

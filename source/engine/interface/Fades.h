@@ -8,11 +8,11 @@
 
 namespace engine {
 
-/*  From the opacity that it has.  */
+/*  Fades from the opacity that it has.  */
 Tween FadeTo(SceneObject& object, float opacity, float seconds);
 /*  Switches it on, and lets it come from nothing.  */
 Tween FadeIn(SceneObject& object, float seconds);
-/*  From fully seen; it is switched off at the end.  */
+/*  Fades from fully seen; it is switched off at the end.  */
 Tween FadeOut(SceneObject& object, float seconds);
 
 }

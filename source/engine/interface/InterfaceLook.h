@@ -26,7 +26,7 @@ public:
     const InterfaceColors colors;
     Typesetter texts{fonts};
 
-    // By name. An empty one, with a log line, where there is none.
+    // The surface of that name. An empty one, with a log line, where there is none.
     const SurfaceStyle& Surface(std::string_view name);
     const Border& Ring(std::string_view name);
     const ShadowStyle& Shadow(std::string_view name);

@@ -55,7 +55,7 @@ private:
 };
 
 namespace {
-/*  Of a grid that fills columns.  */
+/*  How many rows a grid has that fills columns.  */
 int RowsThatFit(const GroupLayout& grid, float innerHeight) {
     const float step = std::max(grid.cellHeight.value_or(0) + grid.gap.y, 1.0f);
     return std::max(1, static_cast<int>((innerHeight + grid.gap.y) / step));
@@ -85,7 +85,7 @@ template <class Call> void LayoutPass::EachShown(const Rectangle& parent, const 
         if (child.laidOut_.isShown) call(child);
     });
 }
-/*  Those that their parent places if it is a group.  */
+/*  Calls back for the children that their parent places if it is a group.  */
 template <class Call> void LayoutPass::EachInFlow(const Rectangle& parent, const Call& call) {
     EachShown(parent, [&](Rectangle& child) {
         if (!child.place_.isFree) call(child);
@@ -160,7 +160,7 @@ float LayoutPass::Outer(Rectangle& rectangle, Axis axis) const {
     return Natural(rectangle, axis) + Around(rectangle.place_.margin, axis);
 }
 
-/*  Of its own text or icon.  */
+/*  The room that its own text or icon takes.  */
 float LayoutPass::SizeOfContent(const Rectangle& rectangle, Axis axis) const {
     const Content* const content = rectangle.content_;
     if (!content) return 0;
@@ -173,7 +173,7 @@ float LayoutPass::SizeOfContent(const Rectangle& rectangle, Axis axis) const {
     return content->HeightFor(width) + Around(inset, 1);
 }
 
-/*  With its children.  */
+/*  The room that it takes together with its children.  */
 float LayoutPass::SizeInside(Rectangle& rectangle, Axis axis) const {
     const float own = SizeOfContent(rectangle, axis);
     const auto& group = rectangle.place_.group;
@@ -255,7 +255,7 @@ void LayoutPass::PlaceFreely(const Rectangle& parent, Rectangle& child, Axis axi
     box.at[axis] = Before(place.margin, axis) + room * anchor + inwards * place.offset[axis] - wishes.Pivot() * size;
 }
 
-/*  From the anchors that code has set.  */
+/*  Places a child by the anchors that code has set.  */
 void LayoutPass::PlaceByCode(const Rectangle& parent, Rectangle& child, Axis axis) const {
     const float length = &parent == &top_ ? top_.size_[axis] : parent.laidOut_.size[axis];
     const float from = child.anchorMin_[axis], to = child.anchorMax_[axis], pivot = child.pivot_[axis];
@@ -486,7 +486,7 @@ void LayoutPass::Apply(const Rectangle& parent, Rectangle& child) const {
     child.PlaceTransform();
 }
 
-/*  Upwards.  */
+/*  The anchors count upwards, while a place in a file counts from the top.  */
 LayoutPass::Anchors LayoutPass::AnchorsOf(const Rectangle& child, Axis axis, bool isInGroup) {
     const Place& place = child.place_;
     const auto upwards = [axis](float fromStart) { return axis ? 1 - fromStart : fromStart; };

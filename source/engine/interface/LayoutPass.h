@@ -29,13 +29,13 @@ private:
     static bool IsBlank(const Rectangle& rectangle);
     static bool HasText(const Rectangle& rectangle);
 
-    // Natural sizes.
+    // These find the natural sizes.
     float Natural(Rectangle& rectangle, Axis axis) const;
     float Outer(Rectangle& rectangle, Axis axis) const; /* with its margin */
     float SizeInside(Rectangle& rectangle, Axis axis) const;
     float SizeOfContent(const Rectangle& rectangle, Axis axis) const;
 
-    // Given ones.
+    // These give each rectangle its size and place.
     /*  Where the room is as it was, only what has changed in it gets a new place.  */
     enum class Room { Same, Other };
     void Arrange(Rectangle& rectangle, Axis axis, Room room);

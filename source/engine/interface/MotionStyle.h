@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/*  Written "out-back".  */
+/*  The name of an ease, which files write as "out-back".  */
 struct EaseName {
     Ease ease = Ease::OutQuad;
 };

@@ -8,7 +8,8 @@
 namespace engine {
 
 namespace {
-/*  From its final place, which a new object gets only when all of the frame's code has run.  */
+/*  Moves an object along a way that begins at its final place, which a new object gets only when all of the frame's
+    code has run.  */
 Tween MoveFromLaidOut(SceneObject& object, const Vector3& way, float seconds) {
     const auto from = std::make_shared<Vector3>();
     const auto begin = [&object, from] {

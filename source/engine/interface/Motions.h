@@ -33,7 +33,7 @@ public:
     static constexpr bool onlyOne = true;
     Setting<std::vector<NamedMotion>> motions{this, "motions"};
 
-    /*  By its place in the list.  */
+    /*  Plays the motion at this place in the list.  */
     Tween Play(size_t place);
 
 protected:

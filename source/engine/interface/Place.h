@@ -68,7 +68,7 @@ struct Place {
     bool fillsScreen = false; /* past the safe area */
     std::optional<GroupLayout> group;
 
-    /*  By a member's name in a file; null takes it back. False when it is none of a place. Throws JsonError.  */
+    /*  Sets a member by its name in a file; null takes it back. False when it is none of a place. Throws JsonError.  */
     bool Set(std::string_view member, const Json& value);
 };
 

@@ -9,7 +9,7 @@ namespace engine {
 class Json;
 class SceneObject;
 
-/*  Nothing for members that say nothing of a place. Throws JsonError.  */
+/*  Does nothing for members that say nothing of a place. Throws JsonError.  */
 void SetPlaceMember(SceneObject& object, std::string_view member, const Json& value);
 
 }

@@ -193,7 +193,8 @@ void Rectangle::Moved(const Vector2& position) {
     position_ = position;
 }
 
-/*  From layout. What code has set holds until layout wants something else, and a group places what is new in it.  */
+/*  Layout wants it there. What code has set holds until layout wants something else, and a group places what is new in
+    it.  */
 void Rectangle::Want(int axis, float position, bool isInGroup) {
     auto& [isSized, isMoved, wanted] = byCode_[static_cast<size_t>(axis)];
     const bool isNews = wanted ? std::abs(*wanted - position) > sameWish : isInGroup;

@@ -43,7 +43,7 @@ public:
     void SetAnchors(const Vector2& min, const Vector2& max);
     const Vector2& Pivot() const { return pivot_; }
     void SetPivot(const Vector2& pivot);
-    /*  Of the pivot, from the anchors.  */
+    /*  Where the pivot lies, from the anchors.  */
     const Vector2& Position() const { return position_; }
     void SetPosition(const Vector2& position);
     const Vector2& Size() const { return size_; }
@@ -52,15 +52,15 @@ public:
     void SetHeight(float height);
     /*  Code has moved it away from where layout wants it.  */
     bool IsMoved() const { return byCode_[0].isMoved || byCode_[1].isMoved; }
-    /*  Neither drawn nor touched.  */
+    /*  An empty one is neither drawn nor touched.  */
     bool IsEmpty() const { return size_.x <= 0 || size_.y <= 0; }
     /*  Layout has given it a place: its object is active and not blank.  */
     bool IsShown() const { return laidOut_.isShown; }
 
-    /*  In its own space.  */
+    /*  Its edges in its own space.  */
     Area Bounds() const { return {-pivot_ * size_, (Vector2(1) - pivot_) * size_}; }
     bool Contains(const Vector2& point) const { return Bounds().Contains(point); }
-    /*  In the world, from the lower left one clockwise.  */
+    /*  Its corners in the world, from the lower left one clockwise.  */
     std::array<Vector3, 4> Corners() const;
 
     /*  The point of its own space under a pixel, seen by a camera; without one the world is the screen. None where its
@@ -68,13 +68,13 @@ public:
     std::optional<Vector2> PointUnder(const Vector2& pixel, const Viewer* camera) const;
     std::optional<Vector2> PointUnder(const Ray& ray) const;
     static Ray RayThrough(const Vector2& pixel, const Viewer* camera);
-    /*  And back, with the distance from the camera as z.  */
+    /*  Leads back from its own space to a pixel, with the distance from the camera as z.  */
     Vector3 ToScreen(const Vector2& point, const Viewer* camera) const;
 
     // What layout makes it from.
     const Place& GetPlace() const { return place_; }
     Place& EditPlace();
-    /*  By a member's name in a file, see Place.  */
+    /*  Sets a member by its name in a file, see Place.  */
     bool SetMember(std::string_view member, const Json& value);
     /*  What it shows, told by its widgets; none when they go.  */
     void SetContent(const Content* content);
@@ -107,7 +107,7 @@ private:
         bool isShown = false, showsChildren = false;
         bool isListed = false;
     };
-    /*  Along one axis: what code has set, and the position that layout wanted last.  */
+    /*  What code has set along one axis, and the position that layout wanted last.  */
     struct ByCode {
         bool isSized = false, isMoved = false;
         std::optional<float> wanted = std::nullopt;

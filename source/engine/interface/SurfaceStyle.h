@@ -17,7 +17,7 @@ struct Fill {
     bool operator==(const Fill&) const = default;
 };
 
-/*  In units, or as a part of the smaller side.  */
+/*  A radius in units, or as a part of the smaller side.  */
 struct Radius {
     float value = 0;
     bool isPart = false;

@@ -64,7 +64,7 @@ public:
     bool IsReady() const { return playing_.state >= 0; }
 
     void SetPlan(Shared<const AnimationPlan> plan);
-    /*  Back to the start state, and all parameters to their initial values.  */
+    /*  Goes back to the start state, and sets all parameters to their initial values.  */
     void Rebind();
     void SetPace(float pace) { pace_ = pace; }
     float Pace() const { return pace_; }

@@ -35,7 +35,7 @@ void Motion::Advance(double seconds) {
         if (state != State::Running || !owner) return;
         if (runTime_ + tweenTolerance < RunSeconds()) break;
         const bool isLastRun = runs >= 0 && ++finishedRuns_ >= runs;
-        if (isLastRun || isOnce || duration <= 0) return Finish();
+        if (isLastRun || isOnce || duration <= tweenTolerance) return Finish();
         runTime_ = std::max(0.0, runTime_ - RunSeconds());
         if (isSequence) ShowStart();
         RestartEntries();

@@ -13,7 +13,7 @@ class SceneObject;
 struct Footprint {
     std::optional<Vector2> size; /* none: that of the model */
 
-    /*  At an object, in its own space. Nothing where there is no model either.  */
+    /*  The size at an object, in its own space. Nothing where there is no model either.  */
     Vector2 SizeOf(const SceneObject& object) const;
 };
 

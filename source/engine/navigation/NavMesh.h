@@ -40,7 +40,7 @@ public:
     std::optional<MeshPoint> Nearest(const Vector3& point, float within, uint32_t areas = allAreas);
     /*  How far it is to the nearest edge of the mesh, if that is nearer than `farthest`; 0 where nobody can walk.  */
     float Clearance(const Vector3& place, float farthest, uint32_t areas = allAreas);
-    /*  Like Nearest, but so far away from the edge; half-way between two edges where it is narrow.  */
+    /*  Does what Nearest does, but stays so far away from the edge; half-way between two edges where it is narrow.  */
     std::optional<MeshPoint> NearestWithClearance(const Vector3& point, float within, float clearance,
                                                   uint32_t areas = allAreas);
     /*  Whether one can walk from the one to the other.  */
@@ -49,21 +49,21 @@ public:
     bool IsInPassable(const Vector3& point) const;
     /*  Whether there is no ground at all on a part of the straight line.  */
     bool IsWallBetween(const Vector3& from, const Vector3& to) const;
-    /*  For somebody whose way to the goal is closed by passable obstacles: the next place where he can squeeze through
-        them. It begins where the mesh ends, or at himself if he is among them, and ends where he can walk on, or at the
-        goal. None when that does not help.  */
+    /*  Helps somebody whose way to the goal is closed by passable obstacles: it gives the next place where he can
+        squeeze through them. It begins where the mesh ends, or at himself if he is among them, and ends where he can
+        walk on, or at the goal. None when that does not help.  */
     std::vector<Vector3> FindTightWay(const Vector3& from, const Vector3& goal, uint32_t areas);
 
     void Add(NavMeshSource& part);
     void Remove(NavMeshSource& part);
-    /*  Once a frame: looks which parts have moved.  */
+    /*  Looks which parts have moved. Call it once a frame.  */
     void Follow();
-    /*  Once in each frame in which somebody walks: makes anew what has changed.  */
+    /*  Makes anew what has changed. Call it once in each frame in which somebody walks.  */
     void Renew();
     /*  Goes up when a square of the mesh is made anew: what one knows of polygons may not hold any more.  */
     uint32_t Version() const { return version_; }
 
-    /*  Of a polygon; those of the masks that may walk on it, see FilterFor. Returns what they were.  */
+    /*  Sets the flags of a polygon: those of the masks that may walk on it, see FilterFor. Returns what they were.  */
     unsigned short SetFlags(uint32_t polygon, unsigned short flags);
 
     dtNavMeshQuery& Query() { return *query_; }

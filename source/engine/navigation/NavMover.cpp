@@ -33,7 +33,7 @@ Vector3 Direction(const Vector3& way) {
     return length > 1e-4f ? Vector3(way.x, 0, way.z) / length : Vector3(0);
 }
 
-/*  Of the way apart, for the one. Two who stand share it, so that nobody is pressed between a walker
+/*  Which part of the way apart the one has to go. Two who stand share it, so that nobody is pressed between a walker
     and somebody who goes before him.  */
 float ShareOfPush(const NavNeighbours::Neighbour& one, const NavNeighbours::Neighbour& other) {
     if (!one.isWalking && !other.isWalking) return 0.5f;
@@ -74,7 +74,7 @@ void NavMover::SettleAt(const Vector3& place) {
 
 void NavMover::ReadObject() {
     path_.SetAreas(agent_.areas());
-    // Whose object glides to or from a place is minded there, not on the way.
+    // An agent whose object glides to or from a place is minded there, not on the way.
     const bool followsObject = agent_.movesObject() || linkEnd_;
     const Vector3 place = followsObject ? PlaceOfObject() : readPosition_;
     const bool wasMoved = place != readPosition_;

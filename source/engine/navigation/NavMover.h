@@ -20,16 +20,16 @@ public:
     // A frame.
     /*  Takes over what others have done to the object and to the mesh.  */
     void ReadObject();
-    /*  Not past those who stand where it is narrow, if there are any to mind.  */
+    /*  Finds a way that does not lead past those who stand where it is narrow, if there are any to mind.  */
     void FindPath(const NavNeighbours* others);
     void WriteObject(float seconds);
 
     // A step of it.
-    /*  Without looking ahead it goes on to the corner that it knows.  */
+    /*  If it doesn't look ahead, it goes on to the corner that it knows.  */
     void Plan(float seconds, bool looksAhead);
-    /*  The seconds since it last did.  */
+    /*  Takes the seconds since it last avoided them.  */
     void AvoidOthers(const NavNeighbours& others, float seconds);
-    /*  As it did the last time.  */
+    /*  Keeps out of the others' way as it did the last time.  */
     void KeepAvoiding();
     void Move(float seconds);
     /*  Pushes two apart who overlap; false if they do not. Where there are many, people stand shoulder to shoulder.  */
@@ -46,7 +46,7 @@ public:
     bool IsOnGround() const { return isOnMesh_ && !linkEnd_; }
     bool IsWalking() const { return isWalking_; }
     const Vector3& Place() const { return meshPosition_; }
-    /*  As the others see it, but for its place among them.  */
+    /*  What the others see of it, but for its place among them.  */
     NavNeighbours::Neighbour AsNeighbour();
     bool HasPath() const { return path_.HasPath() || isSqueezing_; }
     bool IsPathPending() const { return isPathPending_; }
@@ -59,7 +59,7 @@ public:
     const Vector3& LinkEnd() const { return *linkEnd_; }
 
 private:
-    /*  Without the height above the ground.  */
+    /*  Where the object stands, without its height above the ground.  */
     Vector3 PlaceOfObject() const;
     void SettleAt(const Vector3& place);
 

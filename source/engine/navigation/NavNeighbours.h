@@ -36,7 +36,7 @@ public:
 
     /*  Notes where those stand who are on the ground. Call it again when they have moved.  */
     void Sort(std::span<NavMover* const> movers);
-    /*  Of all others, only those walkers to whom somebody who stands makes way.  */
+    /*  Takes from all others only those walkers to whom somebody who stands makes way.  */
     void TakeUrgentOf(const NavNeighbours& all);
 
     /*  Calls visit(neighbour, squared distance) for all within reach of the place, roughly the nearest first. The
@@ -83,7 +83,7 @@ private:
     static constexpr float stripWidth = 1; /* metres */
 
     static int StripAt(float y) { return static_cast<int>(std::floor(y / stripWidth)); }
-    /*  Empty where nobody is.  */
+    /*  The neighbours in a strip, which is empty where nobody is.  */
     std::span<const Neighbour> Strip(int strip) const {
         const int number = strip - firstStrip_;
         if (number < 0 || number + 1 >= std::ssize(begins_)) return {};

@@ -26,10 +26,10 @@ public:
     Vector3 At() const { return {corridor_.getPos()[0], corridor_.getPos()[1], corridor_.getPos()[2]}; }
     /*  Forgets the way.  */
     void StandAt(const MeshPoint& ground);
-    /*  Not where only passable obstacles are.  */
+    /*  False where only passable obstacles are.  */
     bool IsOnMesh() const { return corridor_.getFirstPoly() != 0; }
-    /*  To the goal, or as near to it as one gets. None and "Invalid" where nothing leads on. It keeps away from others
-        who stand where it is narrow, if they are given.  */
+    /*  Finds the way to the goal, or as near to it as one gets. None and "Invalid" where nothing leads on. It keeps
+        away from others who stand where it is narrow, if they are given.  */
     PathStatus Find(const MeshPoint& goal, const NavNeighbours* others = nullptr);
     bool HasPath() const { return hasPath_; }
     void Drop();
@@ -43,9 +43,9 @@ public:
     };
     /*  The next few, in a straight line from one to the other.  */
     std::span<const Corner> Corners();
-    /*  As they were the last time.  */
+    /*  The corners as they were the last time.  */
     std::span<const Corner> KnownCorners() const { return std::span(corners_).first(cornerCount_); }
-    /*  Up to the tolerance from its place it takes the point as it is.  */
+    /*  Takes the point as it is if that lies no further than the tolerance from its place.  */
     Vector3 MoveTo(const Vector3& point, float tolerance = 0);
 
     struct Crossing {
@@ -55,7 +55,7 @@ public:
     /*  Goes on behind the link.  */
     std::optional<Crossing> Cross(const Corner& link);
 
-    /*  Seen from a point on the ground; as x and z.  */
+    /*  A wall, seen from a point on the ground; as x and z.  */
     struct Wall {
         Vector2 towards{0};
         float distance = 0;

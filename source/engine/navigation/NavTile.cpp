@@ -24,7 +24,7 @@ template <class T, T* Allocate(), void Free(T*)> struct RecastOwned : std::uniqu
         : std::unique_ptr<T, void (*)(T*)>(Allocate(), Free) {}
 };
 
-/*  From shapes to polygons, step by step.  */
+/*  Makes polygons from shapes, step by step.  */
 class TileBuild {
 public:
     TileBuild(const NavTile& tile, std::span<const NavShape> shapes)

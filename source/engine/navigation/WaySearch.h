@@ -14,11 +14,11 @@ public:
     static constexpr int longest = 256; /* polygons */
 
     WaySearch(NavMesh& mesh, const dtQueryFilter& filter, const MeshPoint& from, const MeshPoint& to);
-    /*  As near to the goal as one gets; empty where nothing leads on.  */
+    /*  The way leads as near to the goal as one gets; it is empty where nothing leads on.  */
     std::span<const uint32_t> Polygons() const { return way_; }
     bool IsWhole() const { return !way_.empty() && way_.back() == to_.polygon; }
     void KeepFromStanders(const NavNeighbours& others);
-    /*  Longer than need be, to keep from somebody.  */
+    /*  Whether the way is longer than need be, to keep from somebody.  */
     bool IsDetour() const { return isDetour_; }
 
 private:

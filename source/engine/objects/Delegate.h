@@ -3,7 +3,9 @@
     a small closure with an owner.
 
         Delegate<void(int)> landed(this, &CoinFlight::OnLanded);
-        if (landed.IsAlive()) landed(5);  */
+        if (landed.IsAlive()) landed(5);
+
+    The operation may put another delegate into the place of its own: the call has a copy of its values.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -54,7 +56,8 @@ public:
         requires(!std::is_member_function_pointer_v<Closure> && std::invocable<Closure, Arguments...>)
     Delegate(T* owner, Closure closure)
         : Delegate(owner, closure, [](void*, const std::byte* stored, Arguments... values) -> Result {
-            return (*reinterpret_cast<const Closure*>(stored))(std::forward<Arguments>(values)...);
+            const Closure called = *reinterpret_cast<const Closure*>(stored);
+            return called(std::forward<Arguments>(values)...);
         }) {}
 
     bool IsAlive() const { return owner_.Get() != nullptr; }

@@ -223,7 +223,7 @@ template <std::derived_from<Object> T, class... Arguments> Shared<T> MakeShared(
 /*  Objects that have ended and wait for the end of the frame.  */
 class Graveyard {
 public:
-    /*  From now on ended objects wait for Empty. Once for each running engine.  */
+    /*  Lets ended objects wait for Empty from now on. Each running engine calls it once.  */
     static void Open();
     static void Close();
     static void Empty();

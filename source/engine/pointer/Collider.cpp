@@ -84,7 +84,7 @@ std::optional<float> MeetBall(const Ray& ray, const Vector3& middle, float radiu
     return distance > 0 ? std::optional(distance) : std::nullopt;
 }
 
-/*  From either side of its triangles.  */
+/*  The ray meets triangles from either side.  */
 std::optional<float> MeetMesh(const Ray& ray, const Mesh& mesh) {
     std::optional<float> nearest;
     for (size_t at = 0; at < mesh.triangles.size(); at += 3) {

@@ -38,7 +38,7 @@ public:
     std::vector<RaycastHit> CastAll(const Ray& ray, float radius, LayerMask layers = {},
                                     float farthest = endless) const;
 
-    /*  Once a frame: tells the trigger volumes who has entered and left them.  */
+    /*  Tells the trigger volumes who has entered and left them. The engine calls it once a frame.  */
     void TellVolumes();
 
 private:

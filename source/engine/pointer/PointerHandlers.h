@@ -32,7 +32,7 @@ public:
     void Take(PointerData& data) { OnPointerUp(data); }
 };
 
-/*  Pressed and released over the same one, and nobody else took a drag meanwhile.  */
+/*  The finger was pressed and released over the same object, and nobody else took a drag meanwhile.  */
 class IPointerClick : public virtual PointerHandler {
 public:
     static constexpr PointerNotice notice = PointerNotice::Click;
@@ -48,7 +48,7 @@ public:
     void Take(PointerData& data) { OnPointerExit(data); }
 };
 
-/*  Of drags, whoever has an IDrag takes all notices.  */
+/*  Whoever has an IDrag takes all notices of drags.  */
 class IDrag : public virtual PointerHandler {
 public:
     static constexpr PointerNotice notice = PointerNotice::Drag;

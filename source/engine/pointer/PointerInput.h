@@ -53,7 +53,7 @@ public:
     bool WentDown() const { return !fingers_.empty() && fingers_.front().phase == Finger::Phase::Began; }
     bool WentUp() const { return !fingers_.empty() && fingers_.front().phase == Finger::Phase::Ended; }
     bool IsDown() const { return !fingers_.empty() && !WentUp(); }
-    /*  Of the first finger, or of the mouse also while no button is down.  */
+    /*  Where the first finger is, or the mouse, also while no button is down.  */
     const Vector2& Position() const { return position_; }
     bool IsHeld(MouseButton button) const { return buttons_[static_cast<size_t>(button)]; }
     const Vector2& MouseMovement() const { return mouseMovement_; }

@@ -157,7 +157,7 @@ void PointerSystem::End(Press& press) {
     touchedAt_ = Clock::Current().SeenTime(); // a pause begins when the finger lifts
 }
 
-/*  Without up and click; but nobody is left with a finger that does not come back.  */
+/*  Ends a press without up and click; but nobody is left with a finger that does not come back.  */
 void PointerSystem::Forget(Press& press) {
     Tell<IPointerExit>(press, press.exit);
     if (press.data->isDragging) Tell<IDragEnd>(press, press.data->dragged);

@@ -27,11 +27,11 @@ public:
     /*  A template by its name, or one of its samples by that, over a small gym or on a plain ground, as the widget kit
         always is; or a scene. False, with a log line, for an unknown one.  */
     bool Show(std::string_view sample, bool isPlain = false);
-    /*  Over what is there.  */
+    /*  Shows another one over what is there.  */
     bool ShowToo(std::string_view sample);
     Image Draw(bool isSimple = false);
 
-    /*  For the sources of scenes, which the game has to add.  */
+    /*  The game adds the sources of scenes to these.  */
     TemplateLoader& Templates() { return *templates_; }
     Renderer& GetRenderer() { return *renderer_; }
     InterfacePainter& Painter() { return *renderer_->interface; }

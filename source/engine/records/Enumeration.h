@@ -44,9 +44,9 @@ public:
 
     bool IsFlags() const { return isFlags_; }
     std::string_view Type() const { return type_; }
-    /*  In ascending order of their values.  */
+    /*  The members in ascending order of their values.  */
     const std::vector<Member>& Members() const { return members_; }
-    /*  Empty when no member has that value.  */
+    /*  The name is empty when no member has that value.  */
     std::string_view NameOf(int64_t value) const;
     /*  Finds a value by name or alias. Tables search without regard to case.  */
     std::optional<int64_t> Find(std::string_view name, bool anyCase = false) const;

@@ -25,7 +25,7 @@ template <class List> List TakeFrom(List& list, size_t first) {
     return taken;
 }
 
-/*  Of a name that stands twice the later value holds, in the earlier place.  */
+/*  Keeps the later value of a name that stands twice, in the earlier place.  */
 void JoinRepeated(Json::Pairs& members) {
     constexpr size_t few = 16;
     std::unordered_map<std::string_view, size_t> places;
@@ -147,7 +147,7 @@ std::string JsonReader::ReadText() {
     return text;
 }
 
-/*  Up to the next backslash or the end of the text.  */
+/*  Reads up to the next backslash or the end of the text.  */
 std::string_view JsonReader::ReadPlainText() {
     const char* const first = at_;
     bool isAscii = true;

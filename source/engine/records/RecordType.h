@@ -61,7 +61,7 @@ public:
         field_.column = name;
         return *this;
     }
-    /*  Not written when it has this value.  */
+    /*  The field is not written when it has this value.  */
     FieldRules& OmitWhen(const M& value = M()) {
         field_.isOmitted = [value](const void* each) { return *static_cast<const M*>(each) == value; };
         return *this;
@@ -71,12 +71,12 @@ public:
         field_.takeOtherwise = [value](void* into) { *static_cast<M*>(into) = value; };
         return *this;
     }
-    /*  Of a list or map: items that cannot be read are left out, with a log line each.  */
+    /*  Items of a list or map that cannot be read are left out, with a log line each.  */
     FieldRules& SkipBroken() {
         field_.skipsBroken = true;
         return *this;
     }
-    /*  Read and written by a converter of its own.  */
+    /*  A converter of its own reads and writes the field.  */
     template <class With> FieldRules& As() {
         field_.type = &valueType<M, With>;
         return *this;

@@ -32,7 +32,7 @@ namespace engine {
 
 enum class Rules : uint8_t { Save, Configuration, Server, Table };
 
-/*  Thrown by a converter for what counts as "none": the member keeps its value, with a log line, and all goes on.  */
+/*  A converter throws this for what counts as "none": the member keeps its value, with a log line, and all goes on.  */
 class NoValue : public JsonError {
 public:
     using JsonError::JsonError;

@@ -30,7 +30,7 @@ public:
         : part_(part)
         , references_(reading.GetReferences()) {}
 
-    /*  As it was read.  */
+    /*  The part as it was read.  */
     const Json& Part() const { return part_; }
     Json Write(Writing& writing) const { return Renewed(part_, writing); }
 

@@ -24,7 +24,7 @@ public:
 class SoundClip : public Object {
 public:
     const std::string& Name() const { return name_; }
-    /*  Seconds until the next one may follow. Its last notes may ring on.  */
+    /*  How many seconds pass until the next one may follow. Its last notes may ring on.  */
     float Length() const { return static_cast<float>(length_); }
 
     /*  Where too many sound at once, the lowest number goes first.  */

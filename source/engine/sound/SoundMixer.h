@@ -35,7 +35,7 @@ public:
 
     /*  A clip may decline, because it was heard just now or sounds too often already.  */
     SoundVoice Play(const Shared<SoundClip>& clip, std::string_view group, float volume = 1, bool loop = false);
-    /*  Quickly, without a click. A clip that is at its end anyway rings out.  */
+    /*  Ends a voice quickly, without a click. A clip that is at its end anyway rings out.  */
     void Stop(SoundVoice voice);
     void SetVolume(SoundVoice voice, float volume);
     bool IsPlaying(SoundVoice voice) const;

@@ -14,7 +14,7 @@ public:
     float Volume() const { return volume_(); }
     void SetVolume(float volume);
 
-    /*  From its beginning. What was still playing ends; a clip at its end rings out.  */
+    /*  Plays the clip from its beginning. What was still playing ends; a clip at its end rings out.  */
     void Play();
     void Stop();
     bool IsPlaying() const;

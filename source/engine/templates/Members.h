@@ -35,9 +35,9 @@ struct Members {
 
     bool StandsInObjects() const { return kinds & (Object | Place | Widget | Thing); }
 
-    /*  Without any kind for an unknown name.  */
+    /*  The members of a name. They are without any kind if that is unknown.  */
     static const Members& Of(std::string_view name);
-    /*  In the order in which they are made.  */
+    /*  The owners in the order in which they are made.  */
     static std::span<const Owner> Owners();
 };
 

@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-/*  From the innermost model, or one further out. None when it leads nowhere.  */
+/*  Follows a path from the innermost model, or one further out. None when it leads nowhere.  */
 const Json* FollowSample(const BindingPath& path, const std::vector<const Json*>& models) {
     const Json* at = path.out < models.size() ? models[models.size() - 1 - path.out] : nullptr;
     for (const std::string& name : path.names) {
@@ -20,7 +20,7 @@ const Json* FollowSample(const BindingPath& path, const std::vector<const Json*>
     return at;
 }
 
-/*  As a template writes it: a key, or "=" and the text itself.  */
+/*  Words as a template writes them: a key, or "=" and the text itself.  */
 Json SampleWords(const Json& value) {
     if (value.IsNumber()) return value;
     const std::string& text = value.Text();
@@ -83,7 +83,7 @@ void SampleModel::Fill(TemplateTree& object, Models models, bool isRoot) {
     AddCells(object, models);
 }
 
-/*  As the member is written in a template; none to leave it as it is.  */
+/*  The value as the member is written in a template; none to leave it as it is.  */
 std::optional<Json> SampleModel::ValueOf(const Binding& binding, const Models& models) const {
     const std::string& member = binding.member;
     const bool isRead = !binding.IsCall() && member != "model" && member != "this";
@@ -135,7 +135,7 @@ std::optional<TemplateTree> SampleModel::ReadCell(const Json& cell) const {
     return reader.Read(cell, file_, templates_.device_);
 }
 
-/*  From the game.  */
+/*  Removes all that leads to the game.  */
 void SampleModel::Release(TemplateTree& object) {
     for (const char* const member : {"bind", "wire", "components", "list", "items"}) object.members.Remove(member);
     for (TemplateTree& child : object.children) Release(child);

@@ -25,8 +25,8 @@ public:
     TemplateLoader(const TemplateLoader&) = delete;
     ~TemplateLoader();
 
-    /*  By its name, or by a path that ends in it. The same object each time; none, with a log line, for an unknown
-        one.  */
+    /*  Finds a template by its name, or by a path that ends in it. It is the same object each time; none, with a log
+        line, for an unknown one.  */
     SceneObject* Get(std::string_view path);
     bool Has(std::string_view path) const;
     /*  Scenes are templates that lie in a folder "scenes".  */
@@ -36,7 +36,7 @@ public:
         settings finds them in that member: {"source": {"is": name, …}}.  */
     using Source = std::function<void(TemplateTree& object)>;
     void AddSource(std::string name, Source source) { sources_[std::move(name)] = std::move(source); }
-    /*  For a source, whose children cannot "use": a template as a tree that it can copy and change.  */
+    /*  Gives a source, whose children cannot "use", a template as a tree that it can copy and change.  */
     std::optional<TemplateTree> ReadTree(std::string_view name) { return reader_.Read(name, device_); }
 
     /*  What settings look names up in, such as ColorNames.  */

@@ -78,7 +78,7 @@ Json LongBinding(std::string_view member, const Json& from) {
 
 using Way = std::vector<size_t>; /* numbers of children */
 
-/*  From one object to another: "@../0/2".  */
+/*  A path that leads from one object to another: "@../0/2".  */
 std::string Reference(const Way& from, const Way& to) {
     const auto common =
         static_cast<size_t>(std::mismatch(from.begin(), from.end(), to.begin(), to.end()).first - from.begin());

@@ -39,9 +39,9 @@ public:
     void Add(const std::string& file, std::string_view text);
 
     bool Has(std::string_view name) const { return files_.contains(std::string(name)); }
-    /*  Empty for an unknown template.  */
+    /*  The path is empty for an unknown template.  */
     std::string PathOf(std::string_view name) const;
-    /*  Sorted; of all, or of those in a folder of that name.  */
+    /*  The sorted names of all templates, or of those in a folder of that name.  */
     std::vector<std::string> Names(std::string_view folder = {}) const;
     /*  None, with a log line, when there is no such template or its file cannot be read.  */
     std::optional<TemplateTree> Read(std::string_view name, Device device);

@@ -17,9 +17,9 @@ namespace engine {
 class BackgroundJob {
 public:
     virtual ~BackgroundJob() = default;
-    /*  On the worker.  */
+    /*  Does the work, on the worker.  */
     virtual void Run() noexcept = 0;
-    /*  Afterwards, on the main thread, where the job is also destroyed.  */
+    /*  Called afterwards on the main thread, where the job is also destroyed.  */
     virtual void Deliver() = 0;
 };
 
@@ -28,9 +28,9 @@ public:
     BackgroundWorker();
     ~BackgroundWorker();
 
-    /*  Without an engine the job runs inside the call.  */
+    /*  Runs the job on the worker, or inside the call where there is no engine.  */
     static void Start(std::unique_ptr<BackgroundJob> job);
-    /*  For what must be done before the caller goes on: waits for all jobs and delivers them.  */
+    /*  Waits for all jobs and delivers them, when something must be done before the caller goes on.  */
     static void FinishAll();
     void WaitUntilIdle();
     /*  A step of the frame.  */

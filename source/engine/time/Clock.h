@@ -57,10 +57,10 @@ public:
     void NextFrame();
 
     int64_t Frame() const { return frame_; }
-    /*  Seconds of the last frame, scaled and not.  */
+    /*  How many seconds the last frame took, scaled and not.  */
     float FrameTime() const { return frameTime_ * scale_; }
     float UnscaledFrameTime() const { return frameTime_; }
-    /*  Seconds since the start: the sum of the scaled frame times, and what has really passed.  */
+    /*  How many seconds have passed since the start: the sum of the scaled frame times, and what has really passed.  */
     double GameTime() const { return gameTime_; }
     double RealTime() const { return source_->Seconds() - begin_; }
     /*  What the player has seen go by: a stall counts as one long frame. Taps that wait in it are no slow ones.  */

@@ -23,12 +23,6 @@ Wait& OverAtOnce() {
     return wait;
 }
 
-/*  Ended while they ran; they are destroyed once they are off the stack.  */
-std::vector<Coroutine*>& EndedCoroutines() {
-    static std::vector<Coroutine*> ended;
-    return ended;
-}
-
 struct PostedCalls {
     std::mutex lock;
     std::vector<std::function<void()>> calls;
@@ -58,7 +52,6 @@ void Outcome::Finish(State state, std::exception_ptr error) {
     while (!waiting_.empty()) {
         Coroutine& next = *waiting_.front();
         waiting_.erase(waiting_.begin());
-        next.answeredBy_ = answerOf;
         if (state == State::Dropped)
             next.OnAwaitedDropped();
         else
@@ -97,46 +90,14 @@ Coroutine::~Coroutine() {
 void Coroutine::EndWith(Object* owner) {
     if (!owner || isEnded_) return;
     if (owner->HasEnded()) return End();
-    if (IsTiedTo(*owner)) return;
+    if (std::ranges::find(bonds_, owner, &Bond::Owner) != bonds_.end()) return;
     const auto free = std::ranges::find(bonds_, nullptr, &Bond::Owner);
     if (free == bonds_.end()) throw std::logic_error("a coroutine can end with six objects at most");
-    free->tiedTo = owner;
     free->Bind(owner);
-}
-
-bool Coroutine::IsTiedTo(const Object& owner) const {
-    return std::ranges::find(bonds_, &owner, &Bond::Owner) != bonds_.end();
-}
-
-/*  This coroutine, or one of the same object that it waits for, if that has just been given the object's Answer and is
-    at most a frame away from going on.  */
-Coroutine* Coroutine::FindHolderOfAnswer(const Object& owner) {
-    if (Coroutine* const inner = awaited_ ? awaited_->coroutine : nullptr)
-        return inner->IsTiedTo(owner) || inner->maySkipFrame_ ? inner->FindHolderOfAnswer(owner) : nullptr;
-    const bool goesOnSoon = isRunning_ || (wait_ && wait_->kind == Wait::Kind::Frame && wait_ != &OverAtOnce());
-    return answeredBy_ == &owner && goesOnSoon ? this : nullptr;
-}
-
-/*  A window closes as it answers. The answer must not end with it, so the tasks that carry it run to their end now,
-    while the object's members can still be used.  */
-void Coroutine::OnOwnerEnded(const Object& owner) {
-    const bool membersLive = owner.HasEnded(); // else its destructor is running
-    Coroutine* const holder = membersLive && !isRoutine_ ? FindHolderOfAnswer(owner) : nullptr;
-    if (!holder) return End();
-    for (Coroutine* link = this;; link = link->awaited_->coroutine) {
-        link->MarkEnded();
-        link->maySkipFrame_ = true;
-        if (link == holder) break;
-    }
-    if (holder->isRunning_) return;
-    holder->maySkipFrame_ = false;
-    Waits::Current().Forget(*holder);
-    holder->Resume();
 }
 
 void Coroutine::OnAwaitedDropped() {
     awaited_ = nullptr;
-    if (isEnded_) return Destroy(); // it was kept only for an answer
     if (!Waits::Exists()) return End();
     wait_ = &OverAtOnce();
     Waits::Current().ListOf(*this).push_back(this);
@@ -157,40 +118,36 @@ void Coroutine::EndAllOn(Object& host) {
 
 void Coroutine::Begin() {
     hasBegun_ = true;
-    if (!isEnded_) Resume();
+    isEnded_ ? Destroy() : Resume();
 }
 
 void Coroutine::Resume() {
-    if (wait_) answeredBy_ = nullptr;
     wait_ = nullptr;
     awaited_ = nullptr;
     part_ = {};
     isRunning_ = true;
     frame_.resume(); // this may be gone now
-    DestroyEnded();
 }
 
 bool Coroutine::Suspend() {
     isRunning_ = false;
-    if (isEnded_) EndedCoroutines().push_back(this);
-    return !isEnded_;
+    if (!isEnded_) return true;
+    Destroy(); // at once, because the objects that its locals use may be freed at any time
+    return false;
 }
 
-bool Coroutine::WaitFor(Wait& wait) {
+void Coroutine::WaitFor(Wait& wait) {
     Waits& waits = Waits::Current();
-    if (std::exchange(maySkipFrame_, false) && wait.kind == Wait::Kind::Frame) return false;
-    if (Suspend()) {
-        wait_ = &wait;
-        waits.Add(*this, wait);
-    }
-    return true;
+    if (!Suspend()) return;
+    wait_ = &wait;
+    waits.Add(*this, wait);
 }
 
-void Coroutine::WaitFor(Outcome& outcome) {
-    maySkipFrame_ = false;
-    if (!Suspend()) return;
+bool Coroutine::WaitFor(Outcome& outcome) {
+    if (!Suspend()) return false;
     awaited_ = &outcome;
     outcome.Add(*this);
+    return true;
 }
 
 void Coroutine::MarkEnded() {
@@ -200,19 +157,18 @@ void Coroutine::MarkEnded() {
 
 void Coroutine::Complete(std::exception_ptr error) {
     MarkEnded();
-    outcome_.answerOf = answeredBy_;
     const Outcome::State state = error ? Outcome::State::Failed : Outcome::State::Done;
     outcome_.Finish(state, std::move(error));
 }
 
 void Coroutine::End() {
-    if (isEnded_) return;
     MarkEnded();
     if (!isRunning_) Destroy();
 }
 
 void Coroutine::Destroy() {
     const OutcomeRef<Outcome> held(&outcome_);
+    isRunning_ = true; // its locals' destructors may end it again
     if (wait_) Waits::Current().Forget(*this);
     if (awaited_) awaited_->Forget(*this);
     const OutcomeRef<Outcome> part = std::move(part_);
@@ -221,28 +177,17 @@ void Coroutine::Destroy() {
     held->Finish(Outcome::State::Dropped);
 }
 
-void Coroutine::DestroyEnded() {
-    std::vector<Coroutine*>& ended = EndedCoroutines();
-    while (!ended.empty()) {
-        Coroutine* const next = ended.back();
-        ended.pop_back();
-        next->Destroy();
-    }
-}
-
 // --------------------------------------------------------------------------------------------------------- schedule
 
 Waits::~Waits() {
-    Coroutine::DestroyEnded();
     for (Coroutine* next = newestCoroutine; next;) {
-        if (next->isRunning_ || next->isEnded_ || !next->hasBegun_) {
+        if (next->isRunning_ || !next->hasBegun_) {
             next = next->next_;
             continue;
         }
         next->End();
         next = newestCoroutine; // more may have ended
     }
-    Coroutine::DestroyEnded();
 }
 
 void Waits::Post(std::function<void()> call) {
@@ -306,7 +251,6 @@ void Waits::Run(List& list) {
         coroutine->Resume();
     }
     std::erase(list, nullptr);
-    Coroutine::DestroyEnded(); // also those that ended in their first step
 }
 
 void Waits::Resume() {
@@ -353,8 +297,7 @@ void Routine::Awaiter::WaitIn(Coroutine& waiting) {
     Coroutine* const other = outcome->coroutine;
     if (other && !other->hasBegun_) {
         isPart = true;
-        waiting.WaitFor(*outcome);
-        if (waiting.isEnded_) return;
+        if (!waiting.WaitFor(*outcome)) return;
         waiting.part_ = OutcomeRef<Outcome>(outcome.Get());
         return other->Begin();
     }

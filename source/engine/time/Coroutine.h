@@ -41,7 +41,6 @@ public:
 
     std::atomic<uint32_t> holders = 0; /* a worker thread may hold a copy of a Completion */
     Coroutine* coroutine = nullptr;    /* the one that produces it, while that lives */
-    const Object* answerOf = nullptr;  /* the object whose Answer it is or was made from; only compared */
     std::string_view place = "a task"; /* for the log */
 
 private:
@@ -140,21 +139,20 @@ public:
 
     /*  Goes on after a wait.  */
     void Resume();
-    /*  Destroys it where it waits, with its locals. One that is running is destroyed at its next wait.  */
+    /*  Destroys it where it waits, with its locals. One that is running is destroyed as soon as it waits.  */
     void End();
     void EndWith(Object* owner);
     bool IsRoutine() const { return isRoutine_; }
 
-    /*  False if the coroutine is to go on without being suspended.  */
-    bool WaitFor(Wait& wait);
-    void WaitFor(Outcome& outcome);
+    void WaitFor(Wait& wait);
+    /*  False if it was ended while it ran, and is destroyed now.  */
+    bool WaitFor(Outcome& outcome);
 
 protected:
     Coroutine(Outcome& outcome, bool isRoutine);
     ~Coroutine();
     void SetFrame(std::coroutine_handle<> frame) { frame_ = frame; }
-    /*  Marks it as suspended. False if it was ended while it ran, and so will never be resumed.  */
-    bool Suspend();
+    void WaitForStart() { isRunning_ = false; }
     /*  Its body has returned or thrown.  */
     void Complete(std::exception_ptr error);
     /*  Ends it with each object among its arguments; for a member function the first is its own object.  */
@@ -171,8 +169,7 @@ private:
     friend class Routine;
     struct Bond final : Tie {
         Coroutine* coroutine = nullptr;
-        const Object* tiedTo = nullptr; /* outlasts the cutting of the tie */
-        void OnOwnerEnded() override { coroutine->OnOwnerEnded(*tiedTo); }
+        void OnOwnerEnded() override { coroutine->End(); }
     };
     template <class Argument> void TieToOne(Argument& argument) {
         if constexpr (Tieable<Argument>) {
@@ -183,23 +180,20 @@ private:
             if (argument) TieToOne(*argument);
         }
     }
-    void OnOwnerEnded(const Object& owner);
-    bool IsTiedTo(const Object& owner) const;
-    Coroutine* FindHolderOfAnswer(const Object& owner);
     void OnAwaitedDropped();
     void MarkEnded();
+    /*  Marks it as suspended. One that was ended while it ran is destroyed instead, which gives false.  */
+    bool Suspend();
     static void EndAllOn(Object& host);
     void Begin();
     void Destroy();
-    static void DestroyEnded();
 
     Outcome& outcome_;
     std::coroutine_handle<> frame_;
     Wait* wait_ = nullptr;
     Outcome* awaited_ = nullptr;
-    OutcomeRef<Outcome> part_;           /* of a routine that runs inside this one */
-    Object* host_ = nullptr;             /* the component that runs this routine */
-    const Object* answeredBy_ = nullptr; /* the object whose Answer resumed it last; only compared */
+    OutcomeRef<Outcome> part_; /* of a routine that runs inside this one */
+    Object* host_ = nullptr;   /* the component that runs this routine */
     std::array<Bond, 6> bonds_;
     Coroutine* previous_ = nullptr;
     Coroutine* next_ = nullptr;
@@ -207,7 +201,6 @@ private:
     bool hasBegun_;
     bool isRunning_ = true;
     bool isEnded_ = false;
-    bool maySkipFrame_ = false; /* it is ended, but has an answer to hand on */
 };
 
 /*  Waits for an outcome, or goes on at once if that is finished already.  */

@@ -71,7 +71,7 @@ public:
         , Coroutine(**this, /*isRoutine=*/true) {}
     Routine ReturnObject() { return Routine(*this); }
     std::suspend_always initial_suspend() noexcept {
-        Suspend();
+        WaitForStart();
         return {};
     }
     std::suspend_never final_suspend() noexcept {

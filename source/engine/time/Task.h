@@ -1,16 +1,14 @@
 /*  An awaitable coroutine. It runs at once up to its first real wait, and ends with the object whose member it is and
     with every object that it was given by reference or pointer. An error reaches whoever awaits it, or else the log.
 
-        Task<bool> ConfirmWindow::Ask(std::string question) {
-            Show();
-            const bool yes = co_await answered;
-            co_await NextFrame();
-            co_return yes;
+        Task<bool> Shop::Sell(Shared<Item> item) {
+            const bool isSure = co_await confirmWindow->Ask(item->question);
+            if (isSure) stock->Remove(*item);
+            co_return isSure;
         }
 
-    Whoever awaits a task that is ended early gets a GoneError, by the next frame. An answer once given arrives, though:
-    if the object ends while its task holds the object's Answer and is running or waits for NextFrame, as above, the
-    task runs to its end inside that call. So a window answers first and closes afterwards.
+    Whoever awaits a task that is ended early gets a GoneError, by the next frame. So a window hands over its answer
+    before it closes: it gives an Answer, and its own tasks don't wait between the answer and their end.
 
     The compiler refuses what could dangle after a wait: views, references and pointers to plain data, and the captures
     of a lambda.  */
@@ -106,17 +104,10 @@ public:
     }
     bool IsDone() const { return !outcome_->IsOpen(); }
     /*  Starts over with an open result; whoever still waits for the old one keeps waiting for that.  */
-    void Reset() {
-        const Object* const answerOf = outcome_->answerOf;
-        outcome_ = OutcomeRef<OutcomeOf<T>>(new OutcomeOf<T>);
-        MarkAsAnswerOf(answerOf);
-    }
+    void Reset() { outcome_ = OutcomeRef<OutcomeOf<T>>(new OutcomeOf<T>); }
 
     Task<T> GetTask() const { return Task<T>(outcome_); }
     OutcomeAwaiter<T> operator co_await() const { return {outcome_}; }
-
-protected:
-    void MarkAsAnswerOf(const Object* owner) { outcome_->answerOf = owner; }
 
 private:
     template <class... Value> bool Give(Value... value) {
@@ -140,7 +131,6 @@ public:
     Answer(Object* owner, T unanswered)
         : unanswered_(std::move(unanswered)) {
         Bind(owner);
-        this->MarkAsAnswerOf(owner);
     }
 
 private:

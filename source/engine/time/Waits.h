@@ -27,8 +27,8 @@ struct Wait {
     int64_t begunFrame = 0;
 
     bool await_ready() const { return false; }
-    template <std::derived_from<Coroutine> Promise> bool await_suspend(std::coroutine_handle<Promise> frame) {
-        return frame.promise().WaitFor(*this);
+    template <std::derived_from<Coroutine> Promise> void await_suspend(std::coroutine_handle<Promise> frame) {
+        frame.promise().WaitFor(*this);
     }
     void await_resume() const {
         if (testError) std::rethrow_exception(testError);
@@ -36,19 +36,19 @@ struct Wait {
 };
 
 inline Wait NextFrame() { return {}; }
-/*  By the game's clock, which follows the time scale. 0 or less is the next frame, here and below.  */
+/*  Waits by the game's clock, which follows the time scale. 0 or less is the next frame, here and below.  */
 inline Wait GameSeconds(double seconds) { return {Wait::Kind::GameTime, seconds, {}, {}, 0}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds, {}, {}, 0}; }
 /*  Calls the test once a frame, from the next frame on, until it says true.  */
 inline Wait Until(std::function<bool()> test) { return {Wait::Kind::Test, 0, std::move(test), {}, 0}; }
-/*  After everything has been drawn.  */
+/*  Waits until everything has been drawn.  */
 inline Wait EndOfFrame() { return {Wait::Kind::FrameEnd, 0, {}, {}, 0}; }
 
 class Waits : public EnginePart<Waits> {
 public:
     ~Waits();
 
-    /*  From any thread: runs in the main thread's next frame, in the order of posting.  */
+    /*  May be called from any thread: the call runs in the main thread's next frame, in the order of posting.  */
     static void Post(std::function<void()> call);
     static bool IsMainThread();
 

@@ -31,7 +31,7 @@ std::optional<Bytes> FromBase64(std::string_view text);
 std::string ToHex(ByteView bytes); /* small letters */
 std::optional<Bytes> FromHex(std::string_view text);
 
-/*  For parts of a web address: everything but letters, digits and "-._~" as "%20".  */
+/*  Encodes a part of a web address: everything but letters, digits and "-._~" becomes "%20" and the like.  */
 std::string ToPercent(std::string_view text);
 std::string FromPercent(std::string_view text); /* what is no code stays as it is */
 

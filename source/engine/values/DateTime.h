@@ -22,7 +22,7 @@ public:
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(int64_t ticks)
         : ticks_(ticks) {}
-    /*  Rounded to whole milliseconds, as all lengths in tables are.  */
+    /*  Rounds to whole milliseconds, as all lengths in tables are.  */
     static TimeSpan FromSeconds(double seconds);
     static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
     static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }

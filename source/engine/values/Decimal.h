@@ -20,7 +20,7 @@ public:
     constexpr Decimal(T whole)
         : digits_(whole < 0 ? -static_cast<Digits>(whole) : static_cast<Digits>(whole))
         , negative_(whole < 0) {}
-    /*  With the fewest digits that give the same floating number back: 0.1 stays 0.1.  */
+    /*  Takes the fewest digits that give the same floating number back: 0.1 stays 0.1.  */
     explicit Decimal(double value);
     /*  An optional sign, digits, "." for the fraction, and an exponent if there must be one.  */
     static std::optional<Decimal> Parse(std::string_view text);
@@ -28,9 +28,9 @@ public:
     std::string Text() const;
     double Number() const; /* the nearest double */
     float Float() const { return static_cast<float>(Number()); }
-    /*  To the nearest whole number; a half goes to the even neighbour.  */
+    /*  Rounds to the nearest whole number; a half goes to the even neighbour.  */
     Decimal Rounded() const;
-    /*  Without the fraction, clamped to the type.  */
+    /*  Drops the fraction, and clamps the number to the type.  */
     int64_t Whole() const;
 
     Decimal operator-() const;
@@ -40,7 +40,7 @@ public:
     Decimal operator/(const Decimal& other) const; /* by 0: std::domain_error */
     Decimal& operator+=(const Decimal& other) { return *this = *this + other; }
     Decimal& operator-=(const Decimal& other) { return *this = *this - other; }
-    /*  By value: 1.5 equals 1.50.  */
+    /*  Compares by value: 1.5 equals 1.50.  */
     std::strong_ordering operator<=>(const Decimal& other) const;
     bool operator==(const Decimal& other) const { return (*this <=> other) == 0; }
 

@@ -89,7 +89,7 @@ std::string PlainDigits(const Argument::Value& argument) {
     return PlainText(argument);
 }
 
-/*  From the right, digit by digit; the leftmost place takes all digits that are left.  */
+/*  Fills a pattern from the right, digit by digit; the leftmost place takes all digits that are left.  */
 std::string FillPattern(NumberDigits number, std::string_view pattern) {
     number.Round(0);
     const size_t firstPlace = pattern.find_first_of("0#");

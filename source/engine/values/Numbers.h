@@ -18,7 +18,8 @@ template <std::integral T = int> std::optional<T> ParseWhole(std::string_view te
 }
 
 template <std::floating_point T = double> std::optional<T> ParseNumber(std::string_view text);
-/*  As the cells of tables are written: also with an exponent, and with "," between the digits of its whole part.  */
+/*  Reads a number as the cells of tables are written: also with an exponent, and with "," between the digits of its
+    whole part.  */
 template <std::floating_point T = double> std::optional<T> ParseCellNumber(std::string_view text);
 
 extern template std::optional<float> ParseNumber(std::string_view);

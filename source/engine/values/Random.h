@@ -22,9 +22,9 @@ public:
 
     static Random& Shared();
 
-    /*  From 0 to 1, both ends possible.  */
+    /*  A number from 0 to 1, both ends possible.  */
     float Share() { return static_cast<float>(Next() / 4294967295.0); }
-    /*  From one end to the other, both possible.  */
+    /*  A number between the two ends, both possible.  */
     float Between(float from, float to) { return std::lerp(from, to, Share()); }
     /*  A whole number from `from` up to, not including, `before`: Whole(0, 3) gives 0, 1 or 2. The first when both are
         equal.  */

@@ -18,13 +18,13 @@ template <std::integral T = int> T HoldWhole(double whole) {
     return static_cast<T>(whole);
 }
 
-/*  To the nearest; a half goes to the even neighbour: 0.5 gives 0, 1.5 gives 2.  */
+/*  Rounds to the nearest; a half goes to the even neighbour: 0.5 gives 0, 1.5 gives 2.  */
 template <std::integral T = int> T RoundHalfEven(double value) { return HoldWhole<T>(std::nearbyint(value)); }
 /*  The next one below: -1.5 gives -2.  */
 template <std::integral T = int> T RoundDown(double value) { return HoldWhole<T>(std::floor(value)); }
 /*  The next one above: 1.1 gives 2.  */
 template <std::integral T = int> T RoundUp(double value) { return HoldWhole<T>(std::ceil(value)); }
-/*  Without its fraction: -1.5 gives -1.  */
+/*  Drops the fraction: -1.5 gives -1.  */
 template <std::integral T = int> T Truncate(double value) { return HoldWhole<T>(std::trunc(value)); }
 
 }

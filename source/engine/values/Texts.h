@@ -16,14 +16,14 @@ std::string_view WithoutLastCharacter(std::string_view text);
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
 bool IsUtf8(std::string_view text);
-/*  With U+FFFD in the place of what is no UTF-8.  */
+/*  The text with U+FFFD in the place of what is no UTF-8.  */
 std::string Repaired(std::string_view text);
 
-/*  Without regard to the case of the letters A to Z, which is all that names in our data use.  */
+/*  Compares without regard to the case of the letters A to Z, which is all that names in our data use.  */
 bool IsSameWithoutCase(std::string_view a, std::string_view b);
 std::string LowerCase(std::string_view text);
 
-/*  Without blanks, tabs and line breaks at both ends.  */
+/*  The text without blanks, tabs and line breaks at both ends.  */
 std::string_view Trimmed(std::string_view text);
 bool IsBlank(char sign);
 

@@ -32,6 +32,24 @@ protected:
     std::vector<std::string> Heard() { return std::exchange(Hearer::heard, {}); }
 };
 
+struct Till : Object {
+    void Ask(int price) {
+        pay = {this, [this, price] {
+                   Ask(2);
+                   paid = price;
+               }};
+    }
+    Delegate<void()> pay;
+    int paid = 0;
+};
+
+TEST_F(SignalTest, WhoPutsAnotherHandlerIntoHisPlaceKeepsHisOwnValues) {
+    Till till;
+    till.Ask(500);
+    till.pay();
+    EXPECT_EQ(till.paid, 500);
+}
+
 TEST_F(SignalTest, ListenersChangeWhileItRuns) {
     said.AddOnce(&c, &Hearer::Hear);
     for (Hearer* each : {&a, &b, &a}) said.AddListener(each, &Hearer::Hear);

@@ -48,6 +48,15 @@ TEST_F(TweenTest, ThereAndBackEndsAtItsBeginningAndAnInactiveObjectGoesOn) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(TweenTest, AnEndlessTweenThatTakesNoTimeEnds) {
+    for (const float seconds : {0.0f, 5e-7f, 1e-6f}) {
+        object.transform.SetLocalPosition({0, 0, 0});
+        MoveLocalTo(object, {1, 0, 0}, seconds).Repeat(-1);
+        Frames(2);
+        EXPECT_EQ(X(), 1) << seconds;
+    }
+}
+
 TEST_F(TweenTest, DiesWithItsObject) {
     const Tween tween = MoveLocalTo(object, {1, 0, 0}, 0.5f).Then(&object, count);
     Frames(5);

@@ -184,14 +184,14 @@ public:
         co_await NextFrame();
         co_return yes;
     }
-    Task<bool> AskAndLinger() {
-        const bool yes = co_await answered;
-        for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
-        co_return yes;
-    }
     using Question = Task<bool> (Window::*)();
     Task<bool> Relay(Question question) { co_return co_await (this->*question)(); }
     Task<> Never() { co_await GameSeconds(1e9); }
+    Task<> Follow(size_t other) {
+        co_await NextFrame();
+        co_await followers[other];
+    }
+    std::vector<Task<>> followers;
 };
 
 Task<std::string> Heard(Task<bool> question) {
@@ -206,8 +206,9 @@ TEST_F(WaitsTest, AWindowThatClosesGivesItsAnswerOrAnError) {
         bool isAnswered;
         const char* heard;
     } cases[] = {
-        {&Window::Ask, true, "yes"},         {&Window::Ask, false, "no"},         {&Window::AskAndPause, true, "yes"},
-        {&Window::AskAndPause, false, "no"}, {&Window::AskAndClose, true, "yes"}, {&Window::AskAndLinger, true, "gone"},
+        {&Window::Ask, true, "yes"},          {&Window::Ask, false, "no"},
+        {&Window::AskAndPause, true, "gone"}, {&Window::AskAndPause, false, "gone"},
+        {&Window::AskAndClose, true, "gone"},
     };
     const size_t before = Waits::CountCoroutines();
     for (const auto& each : cases)
@@ -222,6 +223,15 @@ TEST_F(WaitsTest, AWindowThatClosesGivesItsAnswerOrAnError) {
         }
     EXPECT_EQ(Waits::CountCoroutines(), before);
     EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(WaitsTest, TasksThatWaitForEachOtherEndWithTheirWindow) {
+    Owned<Window> window = Make<Window>();
+    for (const size_t other : {1, 0}) window->followers.push_back(window->Follow(other));
+    Frames(1);
+    window = nullptr;
+    Frames(1);
+    EXPECT_EQ(Waits::CountCoroutines(), 0u);
 }
 
 TEST_F(WaitsTest, WhoWaitsForEndedWorkIsTold) {
@@ -297,6 +307,23 @@ TEST_F(WaitsTest, WhatEndsItselfRunsToItsNextWait) {
     }(worker));
     Frames(3);
     EXPECT_THAT(Take(), ElementsAre("still here 0"));
+}
+
+class Guest : public Component {
+    void OnDestroyed() override { Leave().Detach(); }
+    Task<> Leave() {
+        const std::shared_ptr<void> atEnd(nullptr, [this](void*) { Note(farewell_); });
+        co_await NextFrame();
+        Note("never");
+    }
+    std::string farewell_ = "goodbye";
+};
+
+TEST_F(WaitsTest, WhatBeginsInTheLastNoticeEndsBeforeItsObjectIsFreed) {
+    object.Add<Guest>();
+    object.Destroy();
+    Frames(2);
+    EXPECT_THAT(Take(), ElementsAre("goodbye 1"));
 }
 
 TEST_F(WaitsTest, NothingIsAResultToo) {

@@ -193,7 +193,7 @@ Matrix CanvasPainter::PutOnPixels(Matrix toPixels) {
     return toPixels;
 }
 
-/*  Everything since the first quad. What does not lie over each other can be faint by itself.  */
+/*  Fades everything since the first quad. What does not lie over each other can be faint by itself.  */
 void CanvasPainter::Fade(size_t first, float opacity, bool isInGroup) {
     PaintedPart& part = (*parts_)[place_.part];
     const std::span<InterfaceQuad> quads = std::span(part.quads).subspan(first);
@@ -210,7 +210,7 @@ void CanvasPainter::Fade(size_t first, float opacity, bool isInGroup) {
     for (InterfaceQuad& quad : quads) quad.Fade(opacity);
 }
 
-/*  Some are seen in part only, from below.  */
+/*  Some icons are seen in part only, from below.  */
 void CanvasPainter::PaintIcon(const Icon& icon, const Area& box, const Surroundings& around) {
     const float share = icon.share();
     if (share <= 0) return;
@@ -220,7 +220,7 @@ void CanvasPainter::PaintIcon(const Icon& icon, const Area& box, const Surroundi
     brush_.clip = clip;
 }
 
-/*  Up to the border. What scrolls one way may stick out to the sides.  */
+/*  Clips what is inside at the border. What scrolls one way may stick out to the sides.  */
 void CanvasPainter::ClipBy(const Widgets& widgets, const Area& box, const Surroundings& around) {
     const bool hasSurface = widgets.surface && !widgets.surface->surface().IsEmpty();
     const float border = hasSurface ? widgets_.BorderOf(*widgets.surface, around).width : 0;

@@ -72,7 +72,7 @@ IconStyles::IconStyles(const Json& tokens, std::string_view icons, const FontSet
     }
 }
 
-/*  Nothing where the fonts lack the glyph.  */
+/*  Reads a row of the table. It gives nothing where the fonts lack the glyph.  */
 IconStyle IconStyles::Read(std::string_view kind, std::string_view code, std::string_view glyph) {
     IconStyle icon{.kind = KindNamed(kind), .name = std::string(code.empty() ? glyph : code)};
     if (icon.kind == Kind::Letters) icon.name = glyph;

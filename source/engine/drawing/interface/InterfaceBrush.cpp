@@ -31,7 +31,7 @@ bool HasRoomFor(const Area& round, float radius, const Area& box) {
     return true;
 }
 
-/*  Larger by steps, so that something that grows does not need new letters in every frame.  */
+/*  The next larger step, so that something that grows does not need new letters in every frame.  */
 float StepAbove(float scale) { return scale <= 1 ? 1 : std::exp2(std::ceil(std::log2(scale) * 2 - noise) / 2); }
 
 void TurnAxes(Vector2& right, Vector2& up, float degrees) {
@@ -83,7 +83,7 @@ void InterfaceBrush::ClipTo(const Area& around, float radius) {
     clip.box = turn == clip.turn ? Common(clip.box, turned) : turned;
     clip.turn = turn;
 
-    // Not by its bounds: those of a disc grow and shrink as it turns.
+    // The bounds would not do: those of a disc grow and shrink as it turns.
     const Vector2 half = box.Size() * (stance_.scale / 2), middle = ToPixels(box.Middle());
     const Area round{middle - half, middle + half};
     if (radius <= 0 || (clip.radius > 0 && !HasRoomFor(clip.round, clip.radius, round))) return;

@@ -89,7 +89,7 @@ public:
     /*  Corner: the upper left one of the text's block.  */
     void Draw(const TextLayout& text, const Vector2& corner, const Ink& ink);
     void Draw(const IconGlyph& icon);
-    /*  Stretched over the box.  */
+    /*  Draws a picture stretched over the box.  */
     void Draw(const GlyphPicture& picture, const Area& box, float radius = 0);
     void DrawTexture(uint32_t texture, const Area& box, float radius = 0);
 

@@ -20,7 +20,7 @@ constexpr float around = 1;      /* of its size: by how much a canvas in the wor
 
 Matrix Scaled(float scale) { return glm::scale(Matrix(1), {scale, scale, 1}); }
 
-/*  From pixels, counted from the lower left corner, to the device's picture.  */
+/*  Leads from pixels, counted from the lower left corner, to the device's picture.  */
 Matrix PixelsToPicture(const Vector2& size) {
     return glm::scale(glm::translate(Matrix(1), {-1, -1, 0}), {2 / size.x, 2 / size.y, 1});
 }

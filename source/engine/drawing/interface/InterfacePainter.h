@@ -91,7 +91,7 @@ private:
     std::optional<uint32_t> prepared_{}; /* what the atlas had forgotten, while Draw has yet to come */
     Cost cost_;
 
-    // For the length of a call.
+    // These hold for the length of a call.
     std::vector<const PaintedPart*> order_;
     std::vector<Sheet*> inWorld_;
     std::vector<InterfaceQuad> quads_;

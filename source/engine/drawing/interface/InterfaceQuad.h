@@ -22,7 +22,7 @@ struct InterfaceQuad {
         Rays,    /* light from the middle; the border tells how many */
     };
 
-    /*  Pixels; half its size is in lengths of its own, whose axes tell how many pixels they are.  */
+    /*  Both are in pixels; half its size is in lengths of its own, whose axes tell how many pixels they are.  */
     Vector2 middle{0}, half{0};
     Vector2 right{1, 0}, up{0, 1};
     float radius = 0;

@@ -54,7 +54,7 @@ public:
 
     void Send(GlyphAtlas& atlas);
 
-    /*  Clear pictures of the size of the target, which quads of the kind Group show afterwards.  */
+    /*  Makes clear pictures of the size of the target, which quads of the kind Group show afterwards.  */
     void MakeLayers(int count, const DrawTarget& target);
     void BeginLayer(int layer);
     void Begin(const DrawTarget& target);

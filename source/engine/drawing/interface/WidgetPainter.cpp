@@ -148,7 +148,7 @@ void WidgetPainter::DrawMark(const Vector2& start, float width, const Color& col
     brush_.Draw(Shape{box, 0, color, color});
 }
 
-/*  Behind what has been typed.  */
+/*  Draws the mark behind what has been typed.  */
 void WidgetPainter::DrawCaret(const Vector2& corner, float align, const Color& color) {
     TextLine line; // an empty text has none and no height, either
     line.x = align * layout_.width;

@@ -41,7 +41,7 @@ public:
     void Draw(const Text& text, const Area& box, const Surroundings& around);
     void Draw(const Icon& icon, const Area& box, const Surroundings& around);
 
-    /*  Units by which a pressed button moves.  */
+    /*  How many units a pressed button moves.  */
     float PressedDown() const { return look_.Motion("press").down; }
     static bool IsColored(const WidgetSurface& surface);
     Border BorderOf(const WidgetSurface& surface, const Surroundings& around) const;

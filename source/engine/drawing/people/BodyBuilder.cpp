@@ -11,11 +11,11 @@ constexpr float halfTurn = 180 * degree;
 constexpr float hemDepth = 0.004f;   /* below the skin */
 constexpr float sharpestBend = 0.6f; /* cosine of a turn; beyond it a drawn line has a corner */
 
-/*  By level of detail: factor for the sides of round shapes, and steps between two rows.  */
+/*  Each level of detail has a factor for the sides of round shapes, and a number of steps between two rows.  */
 constexpr float sidesFactors[] = {1, 1.6f, 4};
 constexpr int rowSteps[] = {1, 2, 4};
 
-/*  So many steps from each to the next, crowded towards an end that closes.  */
+/*  Puts so many steps between each value and the next, crowded towards an end that closes.  */
 std::vector<float> InSteps(std::span<const float> values, int steps, bool closesFirst = false,
                            bool closesLast = false) {
     std::vector<float> finer{values[0]};
@@ -236,7 +236,8 @@ private:
         return net;
     }
 
-    /*  Shares of the way from edge to edge: spread evenly, or at the tube's own rings; and where a colour changes.  */
+    /*  The rows as shares of the way from edge to edge: spread evenly, or at the tube's own rings; and where a colour
+        changes.  */
     static std::vector<float> RowsOf(const ClothWrap& wrap, const BodyTube& tube, float low, float high) {
         std::vector<float> rows;
         for (int i = 1; i < wrap.rows; ++i) rows.push_back(float(i) / float(wrap.rows));

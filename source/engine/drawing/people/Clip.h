@@ -35,7 +35,7 @@ public:
 
     const std::string& Name() const { return name_; }
     float Length() const { return length_; } /* seconds of one loop */
-    /*  Metres a second at which the feet don't slide; 0 when it does not walk.  */
+    /*  The speed in metres a second at which the feet don't slide; 0 when the clip does not walk.  */
     float Speed() const { return speed_; }
 
     Pose Sample(float phase, const Posture& posture = plainPosture) const;

@@ -16,7 +16,7 @@ enum class TubeKind : uint8_t { Trunk, Head, Arm, Leg };
 constexpr size_t tubeCount = 4;
 constexpr std::array<std::string_view, tubeCount> tubeNames{"trunk", "head", "arm", "leg"};
 
-/*  From this share of the shape on it has another colour.  */
+/*  Another colour, which begins at this share of the shape.  */
 struct ColorBand {
     float from;
     std::string color;

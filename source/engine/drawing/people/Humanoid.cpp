@@ -16,7 +16,7 @@ constexpr float highestStep = 0.05f; /* above it they stand on something that ha
 constexpr std::string_view atEase = "idle_1";
 std::vector<Humanoid*> shownPeople;
 
-/*  Not all in step.  */
+/*  People who do the same are not all in step.  */
 float OwnPhase(const Humanoid& person) { return static_cast<float>(person.GetObject().Id() % 7) / 7; }
 }
 

@@ -25,20 +25,20 @@ public:
     /*  They take the working point of the thing above them, and its clip if they have none.  */
     Setting<bool> works{this, "works"};
     Setting<bool> indoors{this, "indoors"};
-    /*  Only a model for portraits, which show how it moves; no camera sees it. Portraits of others show them at
-        ease.  */
+    /*  This one is only a model for portraits, which show how it moves; no camera sees it. Portraits of others show
+        them at ease.  */
     Setting<bool> isPortrait{this, "isPortrait"};
     DrawnLook look; /* its layer is the object's */
     Handle<ModelInstance> machine;
 
     void SetLook(const HumanoidLook& look) { look_ = look; }
 
-    /*  Level of detail, from the next picture on. Tells whether they need another body.  */
+    /*  Sets the level of detail for the next pictures. Tells whether they need another body.  */
     bool SetDetail(People::Detail detail) { return std::exchange(detail_, detail) != detail; }
-    /*  Before their machine is added.  */
+    /*  Call it before their machine is added.  */
     void AddTo(DrawList& list, People& people);
     void AddPortraitTo(DrawList& list, People& people, People::Detail detail);
-    /*  All that act.  */
+    /*  The people who act.  */
     static const std::vector<Humanoid*>& Shown();
 
 private:

@@ -37,7 +37,7 @@ public:
     HumanoidLook Find(std::string_view name) const;
     const Map<std::string, KnownPerson>& Known() const { return known_; }
 
-    /*  Kept as long as somebody holds it.  */
+    /*  The mesh is kept as long as somebody holds it.  */
     std::shared_ptr<const SkinnedMesh> MeshOf(const HumanoidLook& look, Detail detail = Detail::Plain);
     const Posture& PostureOf(const HumanoidLook& look) const { return body_ ? body_->PostureOf(look) : plainPosture; }
     const ClipLibrary& Clips() const { return clips_; }

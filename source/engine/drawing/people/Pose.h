@@ -22,7 +22,7 @@ struct Bone {
     Vector3 Out(const Vector3& point) const { return place + turn * point; }
 };
 
-/*  In the right hand's space: where it holds things.  */
+/*  Where the right hand holds things, in its own space.  */
 const Vector3 heldInHand{-0.022f, -0.056f, 0};
 
 struct Pose {
@@ -43,7 +43,7 @@ struct Pose {
     std::array<Prop, mostThings> things; /* in the order of their clip */
 };
 
-/*  Joint by joint on the shorter way. The things are those of the pose to which it goes.  */
+/*  Mixes two poses joint by joint, on the shorter way. The things are those of the pose to which it goes.  */
 Pose Blend(const Pose& from, const Pose& to, float share);
 
 /*  A leg or an arm that reaches from hip or shoulder towards a goal, as far as it can.  */

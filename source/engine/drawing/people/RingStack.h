@@ -18,7 +18,7 @@ public:
     };
 
     RingStack() = default;
-    /*  Rows of a ring's five numbers; the last two may be left out. Throws JsonError.  */
+    /*  Takes rows of a ring's five numbers; the last two may be left out. Throws JsonError.  */
     RingStack(const Json& rows, By by);
 
     std::span<const float> Positions() const { return curve_.Positions(); }

@@ -17,7 +17,8 @@ struct SkinPoint {
     float shade = 1;
 };
 
-/*  Rows of as many points. The quads between them have the colour of their row, if their column has none.  */
+/*  A net of rows that have as many points each. The quads between them have the colour of their row, if their column
+    has none.  */
 struct SkinNet {
     size_t columns = 0;
     std::vector<SkinPoint> points = {};
@@ -32,7 +33,8 @@ public:
     explicit SkinWeaver(const Skeleton& skeleton)
         : skeleton_(skeleton) {}
 
-    /*  With smooth normals: at each place the sum of those of all the net's triangles there, by their area.  */
+    /*  Adds a net with smooth normals: at each place the sum of those of all the net's triangles there, by their
+        area.  */
     void Add(const SkinNet& net);
     uint16_t AddVertex(const SkinPoint& point, const Vector3& normal, const Vector3& color);
     void AddTriangle(uint16_t a, uint16_t b, uint16_t c) { mesh_.triangles.insert(mesh_.triangles.end(), {a, b, c}); }

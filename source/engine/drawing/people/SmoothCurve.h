@@ -18,7 +18,7 @@ public:
     SmoothCurve() = default;
     /*  The same value everywhere.  */
     explicit SmoothCurve(float value);
-    /*  Rows of a position and its values, one after another, by ascending positions. Throws JsonError.  */
+    /*  Takes rows of a position and its values, one after another, by ascending positions. Throws JsonError.  */
     SmoothCurve(std::span<const float> rows, int valuesPerRow, float period = 0);
     /*  A list of rows such as [[0, 1.5], [1, 2]]; a row that ends early goes on with zeros.  */
     static SmoothCurve Read(const Json& rows, float period = 0);

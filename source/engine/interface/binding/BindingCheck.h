@@ -12,7 +12,7 @@ class SceneObject;
 class BindingCheck {
 public:
     using Say = std::function<void(const SceneObject& where, const std::string& what)>;
-    /*  With the cells of its lists.  */
+    /*  Checks an object together with the cells of its lists.  */
     static void Run(const SceneObject& root, const Say& say);
 };
 

@@ -10,7 +10,7 @@ class Bindings final : public Component {
 public:
     static constexpr bool onlyOne = true;
 
-    /*  Shared by all copies.  */
+    /*  All copies share them.  */
     Setting<std::shared_ptr<const std::vector<Binding>>> bind{this, "bind"};
     Setting<std::vector<WiredCall>> wire{this, "wire"};
 

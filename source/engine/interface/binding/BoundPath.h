@@ -56,7 +56,7 @@ public:
     void Stop();
     /*  None when there is none on the way.  */
     Value Read();
-    /*  For polling: whether the value has changed since the last call.  */
+    /*  Whether the value has changed since the last call, for paths that have to be polled.  */
     bool LookAgain();
 
     /*  The value that has the path's last member. Empty if no view model has its first member.  */

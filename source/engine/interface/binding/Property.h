@@ -91,7 +91,8 @@ protected:
         : Member(owner, kind)
         , name_(name)
         , type_(type) {}
-    /*  Only a property of the same object; whoever depends on others listens to them, and announces itself.  */
+    /*  Announces a change whenever another property of the same object does. Whoever depends on other objects listens
+        to them, and announces itself.  */
     void Follow(const Object& owner, PropertyMember& followed);
     void Announce(const ListChange* change);
 

@@ -47,7 +47,7 @@ public:
 
     /*  An unknown name gives "body" and a line in the log.  */
     const TextStyle& Style(std::string_view name) const;
-    /*  For a language's code: "de", "ru", "ar" …  */
+    /*  The fonts for a language's code: "de", "ru", "ar" …  */
     const ScriptFonts& ForLanguage(std::string_view code) const;
 
     size_t Count() const { return fonts_.size(); }

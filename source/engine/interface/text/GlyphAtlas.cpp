@@ -139,7 +139,7 @@ bool GlyphAtlas::ForgetOldest(bool colored) {
     return false;
 }
 
-/*  Without pixels the place becomes clear again.  */
+/*  Clears the place when there are no pixels.  */
 void GlyphAtlas::Write(const GlyphPicture& picture, const uint8_t* pixels) {
     Page& page = pages_[picture.page];
     const size_t depth = page.colored ? 4 : 1, length = picture.width * depth;

@@ -77,7 +77,8 @@ public:
     AtlasRegion TakeChanges(size_t page);
 
 private:
-    /*  Clear pixels around each picture: letters are drawn a little wider, and no neighbour or edge may shine through.  */
+    /*  How many clear pixels lie around each picture: letters are drawn a little wider, and no neighbour or edge may
+        shine through.  */
     static constexpr int gap = 1;
 
     /*  Pictures of about the same height, side by side.  */

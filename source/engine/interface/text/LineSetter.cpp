@@ -41,8 +41,8 @@ void LineSetter::CutPart(Part& part, float width) {
     part.glyphs = rightToLeft ? all.last(count) : all.first(count);
 }
 
-/*  From the order of reading to that from left to right: what runs from right to left is turned round, the innermost
-    direction first.  */
+/*  Leads from the order of reading to that from left to right: what runs from right to left is turned round, the
+    innermost direction first.  */
 void LineSetter::PutInOrder() {
     int deepest = 0;
     for (const Part& part : parts_) deepest = std::max<int>(deepest, part.level);

@@ -52,7 +52,7 @@ public:
     explicit Typesetter(const FontSet& fonts, std::string_view language = "en");
     ~Typesetter();
 
-    /*  Everything measured before is out of date.  */
+    /*  This makes everything measured before out of date.  */
     void SetLanguage(std::string_view code);
 
     /*  The text unbroken and in full size.  */

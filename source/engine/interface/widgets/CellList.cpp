@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/*  For as long as it lives, changes wait.  */
+/*  Changes wait for as long as it lives.  */
 struct CellList::Busy {
     explicit Busy(CellList& changing)
         : list(changing) {

@@ -74,7 +74,7 @@ void Choices::Choose(int place) {
     chosen.Set(place);
 }
 
-/*  Below, or above where there is no room below.  */
+/*  The list lies below, or above where there is no room below.  */
 void Choices::PlaceList() const {
     Rectangle& list = *List()->Child("List")->GetRectangle();
     const Rectangle &area = *List()->Parent()->GetRectangle(), &own = *GetObject().GetRectangle();

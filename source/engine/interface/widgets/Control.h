@@ -32,7 +32,7 @@ public:
     bool IsPointedAt() const { return isPointedAt_; }
     void SetPointedAt(bool isPointedAt);
 
-    /*  By the player: it is enabled, and no group around it refuses touches.  */
+    /*  Whether the player can use it: it is enabled, and no group around it refuses touches.  */
     virtual bool CanBeUsed() const;
     bool CatchesTouch() const override { return true; }
 

@@ -19,13 +19,13 @@ public:
     /*  None while nobody types.  */
     static Field* Edited();
     bool IsEdited() const { return Edited() == this; }
-    /*  As a press does. Another field that was edited ends.  */
+    /*  Begins to edit it, as a press does. Another field that was edited ends.  */
     void Edit();
     void EndEditing();
     /*  What is typed next replaces the whole text. A press takes it back.  */
     void SelectAll() { Select(!GetText().empty()); }
     bool IsSelected() const { return isSelected_; }
-    /*  Once a frame: whatever the keyboard says goes to the field that is edited.  */
+    /*  Hands whatever the keyboard says to the field that is edited. The engine calls it once a frame.  */
     static void TakeKeys();
 
     // Keys.

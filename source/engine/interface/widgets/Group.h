@@ -25,7 +25,7 @@ public:
     /*  Fades what the object itself shows, and not its children.  */
     WidgetSetting<float> ownOpacity{this, "ownOpacity", &Group::LookChanged, 1};
 
-    // With all groups around an object.
+    // The opacity that all groups around an object give it.
     static float OpacityOf(const SceneObject& object);
     static bool IsInteractive(const SceneObject& object);
     /*  Whether a touch ends here or goes on to what lies behind.  */

@@ -203,7 +203,7 @@ void Scroll::OnLateUpdate() {
     dragged_ = Vector2(0);
 }
 
-/*  On by itself, slower and slower; from beyond an end back to it.  */
+/*  Lets it go on by itself, slower and slower; from beyond an end it comes back to it.  */
 void Scroll::Roll(float seconds) {
     const Way way = Measure();
     const Vector2 beyond = way.Beyond();

@@ -82,14 +82,14 @@ private:
     private:
         Scroll& scroll_;
     };
-    /*  Along both axes: how far one has gone from the beginning, and how far one can.  */
+    /*  How far one has gone from the beginning along each axis, and how far one can.  */
     struct Way {
         Vector2 gone{0}, most{0};
         Vector2 Beyond() const;
         Vector2 Part() const;
     };
 
-    /*  Only of drags, and none that it cannot follow: somebody further up may.  */
+    /*  It hears only of drags, and of none that it cannot follow: somebody further up may.  */
     bool Hears(PointerNotice notice) const override;
     void OnDragMayBegin(PointerData&) override { Stop(); }
     void OnDragBegin(PointerData&) override { Grab(); }

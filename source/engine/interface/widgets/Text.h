@@ -29,12 +29,12 @@ public:
         and a template's own texts do.  */
     WidgetSetting<std::optional<bool>> marks{this, "marks", &Text::SizeChanged};
 
-    /*  As it is, whatever the language. Marks in it count only where the template says "marks".  */
+    /*  Shows a text as it is, whatever the language. Marks in it count only where the template says "marks".  */
     void SetText(std::string plain) { text.Set(Words::Plain(std::move(plain))); }
     /*  What the player reads.  */
     const std::string& Shown() const;
     bool HasMarks() const { return marks().value_or(text().HasMarks()); }
-    /*  For the length of the call.  */
+    /*  The block holds for the length of the call.  */
     TextBlock Block(const FontSet& fonts) const;
 
 protected:

@@ -16,7 +16,7 @@ public:
     WidgetSetting<int> chosen{this, "chosen", &ToggleGroup::Chosen, -1};
     NamedEvent<int> change{this, "change"};
 
-    /*  Inactive ones too.  */
+    /*  Its toggles, the inactive ones too.  */
     std::vector<Toggle*> Toggles() const;
     bool IsChosen(const Toggle& toggle) const;
 

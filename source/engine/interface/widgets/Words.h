@@ -10,7 +10,7 @@ class Words {
 public:
     Words() = default;
     static Words Key(std::string key) { return {Kind::Key, std::move(key), 0}; }
-    /*  Shown letter for letter, so it may be anybody's: a player's name, or news from a server.  */
+    /*  Words that are shown letter for letter, so they may be anybody's: a player's name, or news from a server.  */
     static Words Plain(std::string text) { return {Kind::Plain, std::move(text), 0}; }
     /*  A text of the game's own, in which <color=…> colours what it encloses.  */
     static Words Marked(std::string text) { return {Kind::Marked, std::move(text), 0}; }
@@ -20,7 +20,7 @@ public:
 
     bool IsEmpty() const { return kind_ != Kind::Number && text_.empty(); }
     bool HasMarks() const { return kind_ != Kind::Plain; }
-    /*  As the player reads it.  */
+    /*  The words as the player reads them.  */
     std::string InLanguage() const;
     bool operator==(const Words&) const = default;
 

@@ -13,8 +13,8 @@ void RankAchievmentsViewListItem::OnWake() {
 }
 
 void RankAchievmentsViewListItem::OnCliam() {
-    if (const Delegate<void(int)> claim = onClaim_Callback)
-        claim(idx);
+    if (onClaim_Callback)
+        onClaim_Callback(idx);
     else
         Debug::LogError("RankAchievmentsViewListItem OnClaim_Callback == null");
 }

@@ -33,7 +33,7 @@ void UIBaseView::BindCloseButton() {
 // ------------------------------------------------------------------------------------------------- showing and hiding
 
 void UIBaseView::Show(bool show) {
-    if (const Delegate<void()> tellManager = show ? OnShow_WndManager : OnHide_WndManager) tellManager();
+    if (const Delegate<void()>& tellManager = show ? OnShow_WndManager : OnHide_WndManager; tellManager) tellManager();
     if (show) ZoomIn();
 }
 

@@ -112,7 +112,7 @@ NamedEvent<>& PersonOverheadIcon::OnClick() const { return Handle(GetObject().Ge
 
 void PersonOverheadIcon::OnStart() {
     OnClick().Add(this, [this] {
-        if (const Delegate<void()> action = clickAction) action();
+        if (clickAction) clickAction();
     });
 }
 

@@ -34,7 +34,7 @@ template <class Owner>
 void WireButtons(Owner* owner, std::initializer_list<std::pair<std::string_view, Delegate<void()>*>> actions) {
     for (const auto& [alias, action] : actions)
         owner->GenericView()->SetButtonCallback(alias, owner, [action](Owner*) {
-            if (const Delegate<void()> call = *action) call(); // which may give the panel other actions
+            if (*action) (*action)();
         });
 }
 

@@ -14,7 +14,7 @@ void BuyWithResourcesView::OnWake() {
 }
 
 void BuyWithResourcesView::OnBuyClick() {
-    if (const Delegate<void()> action = onBuy) action();
+    if (onBuy) onBuy();
 }
 
 CostViewSubList& BuyWithResourcesView::CostView() const {
