@@ -46,7 +46,7 @@ public:
         while (Has(key)) --key;
         return key;
     }
-    /*  One below the lowest, and never the invalid id.  */
+    /*  Returns one below the lowest, and never the invalid id.  */
     int ProposeNegativeKeyAtFirst() const {
         int leastUsed = Constants::InvalidId;
         for (const auto& [used, value] : *this) leastUsed = std::min(leastUsed, used);

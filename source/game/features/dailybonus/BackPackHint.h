@@ -28,7 +28,7 @@ private:
     InjectOptional<Signals::DailyQuestReplaced> dailyQuestReplaced{this};
 };
 
-/*  Its template wires "down" and "up" to it.  */
+/*  Shows the hint while it is pressed: its template wires "down" and "up" to it.  */
 class HintActivator : public MediatedView {
     void OnPointerDown();
     void OnPointerUp();

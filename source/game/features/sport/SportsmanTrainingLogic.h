@@ -23,7 +23,7 @@ class UserSpentSomething;
 class SportsmanTrainingLogic : public LogicComponentOf<ISportsmanTrainingPresenter, SportsmanTrainingLogic> {
 public:
     static std::vector<SportExercise> GetExercisesForEquip(int estateTypeId);
-    /*  The supply, and an available sportsman of the grade.  */
+    /*  Whether there are the supply and an available sportsman of the grade.  */
     bool HasResourcesForExercise(const SportExercise& exercise) const;
     /*  The preferred sportsman goes if he fits, else any other. A refusal is an error in the log, and changes
         nothing.  */

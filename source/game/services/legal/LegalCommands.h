@@ -9,7 +9,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For a build that has to have its terms accepted: holds the start until they are.  */
+/*  Holds the start until the terms are accepted, in a build that needs that.  */
 class CheckLegalIssuesCommand : public AsyncCommand {
     Inject<IUserLegal> userLegal{this};
     Task<> ExecuteAsync() override { co_await userLegal->PerformStartupCheck(); }

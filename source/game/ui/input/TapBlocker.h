@@ -1,4 +1,4 @@
-/*  On a panel that covers the gym: taps on it do not reach what lies behind.  */
+/*  Stands on a panel that covers the gym: taps on it do not reach what lies behind.  */
 #pragma once
 
 #include "engine/objects/Component.h"

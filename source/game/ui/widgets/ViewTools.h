@@ -101,7 +101,7 @@ private:
     BoundSetting<Vector3> position_{this, "Position", &PositionFollower::SetPosition};
 };
 
-/*  Of its objects, one is active.  */
+/*  Keeps one of its objects active.  */
 class TabSwitcher : public Component {
 public:
     Setting<std::vector<Handle<SceneObject>>> objects{this, "objects"};

@@ -42,7 +42,7 @@ private:
     Operation readyToHide_{this, "ReadyToHide", &WindowViewModel::ReadyToHide};
 };
 
-/*  For windows that have no state.  */
+/*  Serves windows that have no state.  */
 class EmptyWinowViewModel : public WindowViewModel {};
 
 }
