@@ -1,4 +1,4 @@
-/*  For tests of what happens in which order: whoever takes part writes a note.  */
+/*  Tests use it to see what happens in which order: whoever takes part writes a note.  */
 #pragma once
 
 #include "engine/Play.h"

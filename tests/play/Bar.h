@@ -17,14 +17,14 @@ inline LogicJuiceBar& BarOf(Playthrough& play) { return play.Gym().Get<LogicJuic
 inline IRoomView& BarView(Playthrough& play) { return *play.Gym().Get<IRoomManager>().GetView(RoomType::JuiceBar); }
 inline const SceneObject& BarCounter(Playthrough& play) { return *BarView(play).RoomObject().Child("Counter"); }
 
-/*  For coins and gems that the player must have.  */
+/*  The player must have the coins and gems for it.  */
 inline void BuildBar(Playthrough& play) {
     Room& room = RoomOf(play, RoomType::JuiceBar);
     if (!room.TryUnlockRequest()) throw std::runtime_error("the bar does not open");
     room.TrySkipAsync(FreeSkipSettings::Instance()).Detach();
 }
 
-/*  In the order of their table.  */
+/*  Trees count in the order of their table.  */
 inline FruitTreeActor& TreeActor(int index) {
     return *Handle(World::FindFirst<PresentationJuiceBarBase>()->GetFruitTreeActor(index));
 }

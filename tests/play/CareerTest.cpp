@@ -77,7 +77,7 @@ protected:
         for (const CareeristStat& stat : talent.Stats())
             talent.GetStat(stat.type).leveledValue.SetValue(stat.leveledValue.Limits().at(4));
     }
-    /*  Behind the screen, and for nothing.  */
+    /*  Starts it behind the screen, and for nothing.  */
     void StartRace(std::string_view eventId, float form, bool autoPlay) {
         const auto event = play.Gym().Get<ICareerEventProvider>().FindEvent(eventId);
         using enum ExerciseType;
@@ -95,7 +95,7 @@ protected:
         play.WaitToRead("MiniGameResult.Header", seconds);
         play.Wait(0.6);
     }
-    /*  By the back key, whatever the place.  */
+    /*  Collects by the back key, whatever the place.  */
     void Collect() {
         play.WaitUntil(
             "the gym",

@@ -35,12 +35,12 @@ inline void PressBackWhile(Playthrough& play, const std::function<bool()>& isBus
     }
 }
 
-/*  Also what is selected, whose card stands where the shop's button was.  */
+/*  Also puts away what is selected, whose card stands where the shop's button was.  */
 inline void CloseAll(Playthrough& play) {
     PressBackWhile(play, [&play] { return GUIRoot::Windows().TopWindow() || !play.Reads("Hud.Shop"); });
 }
 
-/*  What he looks at, for GoBackTo.  */
+/*  Returns what he looks at, for GoBackTo.  */
 inline CameraMovement ViewNow() {
     const CameraController& camera = *CameraController::Instance();
     return {.position = camera.LookAtPoint(), .zoom = camera.CurrentZoomValue()};

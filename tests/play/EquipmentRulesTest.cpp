@@ -198,7 +198,7 @@ TEST(EquipmentRulesTest, ADamagedSaveLosesNoPiece) {
     const Json unknown = SavedPiece(40, {2, 2}, R"({"estateType": 9999})");
     PutPieces(play, {unknown, SavedPiece(1, {5, 5}), SavedPiece(2, {5, 5}), SavedPiece(2, {1, 5}), // the same id again
                      SavedPiece(4, {13, 0}),                                                       // in the door
-                     SavedPiece(3, {13, 0}, R"({"estateType": 107})"),                             // and a rug there
+                     SavedPiece(3, {13, 0}, R"({"estateType": 107})"),                             // a rug in the door
                      SavedPiece(5, {30, 30}), // in a block that is not bought
                      SavedPiece(6, {2'147'483'647, -3}),
                      SavedPiece(7, {9, 9}, R"({"placement": {"Position": {"x": 9, "y": 9}, "Heading": -7}})"),

@@ -40,7 +40,7 @@ protected:
         play.Tap(sign);
     }
     bool IsMapShown() { return play.Gym().Get<GlobalViewData>().IsGlobalViewEnabled(); }
-    /*  Closes it, too.  */
+    /*  Returns which window has opened, and closes it.  */
     WindowType OpenedWindow() {
         play.Wait(0.6);
         const WindowType opened = GUIRoot::Instance()->GetCurrentType();

@@ -57,7 +57,7 @@ Json SaveWithBrokenPiece(PlayerProfileData player) {
     return save;
 }
 
-/*  Of this process; the first request to anywhere opens some that stay.  */
+/*  Counts those of this process. The first request to anywhere opens some that stay.  */
 int CountSockets() {
     int count = 0;
     std::error_code gone;

@@ -14,7 +14,7 @@
 namespace Quillfen::Liftora {
 
 inline DailyQuestManager& DailyQuestsOf(Playthrough& play) { return play.Gym().Get<DailyQuestManager>(); }
-/*  In place of the player's own. Each is a kind, what it is about, and how often; it pays 100 coins.  */
+/*  These take the place of the player's own. Each is a kind, what it is about, and how often; it pays 100 coins.  */
 inline void GiveDailyQuests(Playthrough& play, const std::vector<std::tuple<DailyQuestType, int, int>>& kinds) {
     DailyQuestsSaveModel save;
     for (const auto& [type, related, goal] : kinds) {
@@ -38,7 +38,7 @@ inline void TakeWhatTheBackpackHolds(Playthrough& play) {
     play.Wait(1.5);
 }
 
-/*  From the HUD's button, which shows him the headquarters.  */
+/*  Begins at the HUD's button, which shows him the headquarters.  */
 inline bool OpenAchievements(Playthrough& play) {
     if (!TapIfInReach(play, &GUIRoot::View<AchievementsHudButton>().GetObject(), 1.5)) return false;
     if (!TapIfInReach(play, World::Find("City/Places/Hq"))) return false;

@@ -53,7 +53,7 @@ inline void WaitForState(Playthrough& play, const Person& person, PersonState st
         Format("{0} to be {1}", person.Name(), NameOf(state)), [&] { return person.State() == state; }, seconds);
 }
 
-/*  Until the club and its queue are full and nobody is on his way in or out. From then on nobody comes.  */
+/*  Waits until the club and its queue are full and nobody is on his way in or out. From then on nobody comes.  */
 inline void WaitForFullHouse(Playthrough& play) {
     const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
     const Room& club = rooms.Get(RoomType::Club);
@@ -84,7 +84,7 @@ inline const Exercise& ExerciseFor(const PersonVisitor& guest, const Equipment& 
     throw std::runtime_error("the guest does not want that piece");
 }
 
-/*  Behind the screen.  */
+/*  Sends him behind the screen.  */
 inline Equipment& SendToTrain(Playthrough& play, PersonVisitor& guest) {
     Equipment& piece = *Handle(PieceFor(play, guest));
     if (!guest.TryToUseEquipment(piece, ExerciseFor(guest, piece), ExerciseInitiator::Player))
@@ -105,7 +105,7 @@ inline void TapGuest(Playthrough& play, const Person& guest) {
     play.Frames(2);
 }
 
-/*  By touch: the guest, a piece that he wants, and its exercise.  */
+/*  Sends him by touch: taps the guest, a piece that he wants, and its exercise.  */
 inline void TapToTrain(Playthrough& play, const PersonVisitor& guest) {
     const Equipment& piece = *Handle(PieceFor(play, guest));
     if (!guest.IsSelected()) TapGuest(play, guest);

@@ -183,7 +183,7 @@ bool Investor::BuyMachine(const EstateShopItem& item) {
     return result == Buying::Done || (result == Buying::NoRoom && SellSpareCopy());
 }
 
-/*  A decoration, or a further copy: he does without it when the floor is full, until the club has grown.  */
+/*  Buys a decoration or a further copy. He does without it when the floor is full, until the club has grown.  */
 bool Investor::BuyIfItFits(const EstateShopItem& item) {
     const Buying result = BuyInShop(item);
     if (result == Buying::NoRoom) fullAtSize_ = RoomOf(play_, RoomType::Club).SizeInCells();

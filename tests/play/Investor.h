@@ -38,7 +38,7 @@ private:
     void AddUpgrades(std::vector<Wish>& wishes, bool wantedOnly);
     void AddDecor(std::vector<Wish>& wishes);
     void AddCopies(std::vector<Wish>& wishes, const std::map<int, int>& waiting);
-    /*  By the kind of machine, how many guests wait for one because there is none or all are busy.  */
+    /*  Counts for each kind of machine how many guests wait for one because there is none or all are busy.  */
     std::map<int, int> WaitingGuests() const;
 
     bool IsFree();

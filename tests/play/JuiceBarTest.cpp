@@ -34,7 +34,7 @@ class JuiceBarTest : public PlayTest {
 protected:
     static constexpr CommodityType apple = CommodityType::Apple, appleJuice = CommodityType::AppleJuice;
 
-    /*  With a bar that has just been built.  */
+    /*  Begins with a bar that has just been built.  */
     void EnterBar(int level) {
         play.EnterAt(level);
         SetMoney(play, Coins(860));

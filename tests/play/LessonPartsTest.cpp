@@ -30,7 +30,7 @@ using namespace testing;
 
 class LessonPartsTest : public Test {
 protected:
-    /*  In place of that lesson: one that lasts a second.  */
+    /*  Puts a lesson that lasts a second in the place of that one.  */
     void Shorten(const std::string& lesson, const std::string& settings, const std::string& action = "UnblockSavesStep",
                  const std::string& next = "End") {
         play.Install("content/machines/Scenarios/Tutorials/General/" + lesson + "TutorialSequence.json",

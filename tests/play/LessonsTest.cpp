@@ -197,7 +197,7 @@ void PauseLong(Playthrough& play) {
 
 class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {
 protected:
-    /*  Of somebody who has spent all his money.  */
+    /*  Returns the save of somebody who has spent all his money.  */
     Json PoorSave() const {
         Playthrough play;
         play.InGym(Use<IClubVisitors, NoNewGuests>());

@@ -169,7 +169,7 @@ void Monkey::Leave(bool isKilled) {
     if (play_.IsMessageUp() || play_.Level() < level - isKilled) throw std::runtime_error("the save has not come back");
 }
 
-/*  By Back, and where that does not help by any button.  */
+/*  He presses Back, and where that does not help, any button.  */
 void Monkey::FindWayOut() {
     Note("looking for the way out");
     constexpr int mostTries = 300; // two a second: a lesson may hold him for a minute, and again after each step

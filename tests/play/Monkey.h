@@ -39,7 +39,7 @@ private:
     template <class Thing, class Goal> bool Carry();
     void CarryAPiece();
     void TurnWheel();
-    /*  To another part of the estate, or to another gym.  */
+    /*  Goes to another part of the estate, or to another gym.  */
     void WalkAway();
     void Leave(bool isKilled);
     void FindWayOut();

@@ -1,4 +1,4 @@
-/*  For playthroughs that must reach every spot: nobody new comes in. A friend's guests are in his save.  */
+/*  Keeps new guests out, in playthroughs that must reach every spot. A friend's guests are in his save.  */
 #pragma once
 
 #include "game/features/visitors/IClubVisitors.h"

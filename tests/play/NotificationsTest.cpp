@@ -40,7 +40,7 @@ public:
     }
     const std::string& Address() const { return address_; }
 
-    /*  Title and message of each since the last call.  */
+    /*  Returns the title and message of each since the last call.  */
     std::vector<std::string> TakeNotices() {
         std::vector<std::string> notices;
         for (int rest = 0; rest < 3; ++rest) {

@@ -75,7 +75,7 @@ protected:
     std::string ProfileId() const { return play.App().Get<LocallySavedData>().ProfileId(); }
     void Save() { play.Gym().Get<Signals::SaveRequested>().Dispatch(SaveType::Immediate); }
 
-    /*  Until the server has the gym as it is now.  */
+    /*  Waits until the server has the gym as it is now.  */
     void Upload() {
         Save();
         play.Frames(2);

@@ -58,7 +58,7 @@ inline SceneObject& CardOf(int kind) {
 
 inline SceneObject& FootOf(int kind, std::string_view part) { return *CardOf(kind).Child("Foot")->Child(part); }
 
-/*  Where the game proposes to put it, and opens its box.  */
+/*  Puts the piece where the game proposes to, and opens its box.  */
 inline void BuyPiece(Playthrough& play, int kind) {
     PickInShop(play, kind);
     play.Tap("PlacementIcon(Clone)/Confirm");

@@ -49,7 +49,7 @@ public:
     ~Playthrough();
 
     // Before the start.
-    /*  Run when everything else has been bound.  */
+    /*  Both changes run when everything else has been bound.  */
     void InApp(Change change);
     void InGym(Change change);
     void Add(std::shared_ptr<IAddonInstaller> addon) { addons_.push_back(std::move(addon)); }
@@ -57,7 +57,7 @@ public:
     void AsPupil() { LeaveOpen(""); }
     /*  The lessons whose files' names begin so, "JuiceBar" or "Expand", come when they are needed.  */
     void LeaveOpen(std::string lesson) { openLessons_.push_back(std::move(lesson)); }
-    /*  A file of the installation, "content/…" or "look/…"; without a text it is not there.  */
+    /*  Replaces a file of the installation, "content/…" or "look/…"; without a text it is not there.  */
     void Install(std::string_view file, std::optional<std::string_view> text);
     /*  Writes the device's save file; the one that was there becomes its backup.  */
     void PutSave(const Json& save);
@@ -67,22 +67,23 @@ public:
     /*  A player who is given a level but no experience stands at the beginning of that level.  */
     static Json SaveOf(PlayerProfileData player, DateTime at = today, int version = Serialization::CurrentVersion);
 
-    /*  In place of what "./test --size" and "--lang" say; without either, a desktop's window and English.  */
+    /*  Both take the place of what "./test --size" and "--lang" say; without either, it is a desktop's window and
+        English.  */
     void SetScreen(const ScreenFacts& screen) { screen_ = screen; }
     void SetLanguage(std::string_view code);
     /*  Without it no special offer comes between the player and what he is about.  */
     bool hasOffers = false;
-    /*  For hours of play: he waits in frames of a tenth of a second.  */
+    /*  Set for hours of play: he waits in frames of a tenth of a second.  */
     bool isInHurry = false;
     static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}};
 
     // The program. It may start again, on the same device, whose clock goes on.
     void Start();
-    /*  Start, and WaitForGym.  */
+    /*  Starts the program, and waits for the gym.  */
     void Enter();
-    /*  As a player who stands at the beginning of that level.  */
+    /*  Enters as a player who stands at the beginning of that level.  */
     void EnterAt(int level);
-    /*  Until it has ended; of its own accord, or because the player closes it.  */
+    /*  Waits until the program has ended; of its own accord, or because the player closes it.  */
     void WaitForEnd();
     void Quit();
     /*  Ends it between two frames, without the save that quitting makes.  */
@@ -104,15 +105,15 @@ public:
     void WaitForGym(double seconds = 5);
     /*  The same for the next one, which is about to be loaded.  */
     void WaitForNextGym();
-    /*  As from the list of friends. It leads away from the gym once the next one has been read.  */
+    /*  Does what a tap in the list of friends does. It leads away from the gym once the next one has been read.  */
     void GoToZida();
     void WaitToRead(std::string_view key, double seconds = 5);
 
     // The screen.
     std::vector<std::string> Texts() const;
-    /*  Only those of windows, messages and the loading screen.  */
+    /*  Returns only those of windows, messages and the loading screen.  */
     std::vector<std::string> TextsOverGym() const;
-    /*  Of a text with values, the words before the first.  */
+    /*  Looks for the text of that key. Of one with values, only the words before the first count.  */
     bool Reads(std::string_view key) const;
     bool IsLoadingScreenUp() const;
     bool IsMessageUp() const;
@@ -124,23 +125,23 @@ public:
     void WaitToSee(std::string_view path, double seconds = 5);
     /*  The texts at and below that object, joined by blanks.  */
     std::string Read(std::string_view path) const;
-    /*  Saved as "Suite.Test/03-name.png" where "./test --pictures" says; without that option it costs nothing.  */
+    /*  Saves it as "Suite.Test/03-name.png" where "./test --pictures" says; without that option it costs nothing.  */
     void Picture(std::string_view name);
 
     // The hands. Each throws if something covers what it reaches for.
-    /*  The button with that text or, given a slash, on that path; once it has had the time to come in.  */
+    /*  Taps the button with that text or, given a slash, on that path; once it has had the time to come in.  */
     void Tap(std::string_view keyOrPath);
     void TapAlias(std::string_view alias);
     /*  These are done at once, so two of them are a double tap.  */
     void Tap(const Spot& spot);
     void Hold(const Spot& spot, double seconds = 1);
     void Drag(const Spot& from, const Spot& to, double seconds = 0.4);
-    /*  One finger, step by step.  */
+    /*  These move one finger, step by step.  */
     void PutFinger(const Spot& spot);
     void MoveFinger(const Spot& to, double seconds = 0.4);
     void LiftFinger();
-    /*  Two fingers around the middle of the screen: their distance grows by that
-        factor, they turn against the clock.  */
+    /*  Puts two fingers around the middle of the screen: their distance grows by that factor, they turn against the
+        clock.  */
     void Pinch(float factor, float degrees = 0, double seconds = 0.5);
     void PressBack();
     void Type(std::string_view text);

@@ -26,21 +26,21 @@ namespace {
 struct ProductKind {
     const char* name;
     void (*arrange)(Playthrough&);       /* before the start */
-    void (*open)(Playthrough&);          /* from the gym to where it is sold */
+    void (*open)(Playthrough&);          /* goes from the gym to where it is sold */
     const char* price;                   /* the button there */
     int (*timesPaid)(Playthrough&);      /* -1 for anything but whole purchases */
-    std::vector<const char*> names = {}; /* of its row and product in the tables */
+    std::vector<const char*> names = {}; /* its row and its product in the tables */
     bool (*isNoted)(Playthrough&, bool isPaid) = nullptr;
     const char* thanks = "InApp.Header";     /* what tells the player; none for a kind that is bought silently */
-    bool outlivesItsRow = false;             /* what is noted of it */
-    void (*replace)(Playthrough&) = nullptr; /* with its successor; none: another pack is sold under its product */
+    bool outlivesItsRow = false;             /* what is noted of it stays when its row is gone */
+    void (*replace)(Playthrough&) = nullptr; /* puts its successor there; null: another pack takes over its product */
 };
 
 void PrintTo(const ProductKind& kind, std::ostream* out) { *out << kind.name; }
 
 int WholeTimes(int amount, int each) { return amount % each == 0 ? amount / each : -1; }
 
-/*  Of the same template, and fuller.  */
+/*  The next piggy bank has the same template, and is fuller.  */
 void BeginNextPiggy(Playthrough& play) {
     LogicProteinBankOffer& piggy = play.Gym().Get<LogicProteinBankOffer>();
     const ProteinBankOfferSaveModel before = piggy.data;
@@ -181,7 +181,7 @@ protected:
     static std::string LedgerProduct() {
         return Json::Parse(ReadText(LocalStore::LedgerPath()).value()).Members().begin()->first;
     }
-    /*  Of the one that the store holds.  */
+    /*  The pack sells the product that the store holds.  */
     Owned<BankShopItem> MakePackOfSameProduct() {
         BankItemConfig row;
         row.name = "bank_coins_1";
@@ -191,7 +191,8 @@ protected:
         play.Gym().Inject(*pack);
         return pack;
     }
-    /*  As a remote configuration might. With a successor, that pack is then sold under its product.  */
+    /*  Removes the product as a remote configuration might. With a successor, that pack is then sold under its
+        product.  */
     void TakeOutOfTables(std::string_view successor = "none") {
         const std::string product = LedgerProduct();
         for (const char* const file : {"Bank_", "DynamicBankConfig", "offers", "ProteinBankOfferConfig"}) {
@@ -209,7 +210,7 @@ protected:
     void BlockSaving(SaveBehaviour behaviour) {
         play.Gym().Get<Signals::ChangeSaveBehaviour>().Dispatch(behaviour, SaveBlockingContext::Tutorial);
     }
-    /*  In a process of its own, which dies when the purchase is about to make the save with that number, or to be
+    /*  Buys in a process of its own, which dies when the purchase is about to make the save with that number, or to be
         confirmed if it has made them all.  */
     void BuyAndDieBeforeSave(int number) {
         if (const pid_t child = fork(); child != 0) {

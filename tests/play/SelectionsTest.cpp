@@ -20,7 +20,7 @@ protected:
         BuildBar(play);
         AddTalent(play);
     }
-    /*  From the map too.  */
+    /*  Gets there from the map too.  */
     void GoTo(RoomType room) {
         const Vector3 middle = play.Gym().Get<IRoomManager>().GetView(room)->HomeFocusPosition();
         IGameCamera::Instance()->Animate({.position = middle, .zoom = 0.7f});

@@ -59,7 +59,7 @@ struct SavePlace : ReplyingServerSaveWorker {
     int writes = 0;
 };
 
-/*  For one of SaveOrigin.  */
+/*  `origin` is one of SaveOrigin.  */
 inline Playthrough::Change UsePlace(const char* origin, std::optional<Json> save, double delay = 0) {
     return [=](Context& app) {
         app.Bind<SavePlace, ReplyingServerSaveWorker, ISaveIoWorker>(origin).To(Make<SavePlace>(save, delay)).Shared();

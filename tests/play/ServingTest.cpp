@@ -18,7 +18,7 @@ using namespace testing;
 
 class ServingTest : public PlayTest {
 protected:
-    /*  Until the club is full and nobody is on his way in.  */
+    /*  Waits until the club is full and nobody is on his way in.  */
     void EnterBusyClub(int level) {
         play.EnterAt(level);
         play.WaitUntil(

@@ -8,9 +8,9 @@ namespace Quillfen::Liftora {
 
 /*  Does one of these things, and pans back to the gym once none is left. False if there was nothing to do.  */
 bool CareForSportClub(Playthrough& play);
-/*  When it is full, and he has the parts.  */
+/*  Does it when the bench is full, and he has the parts.  */
 bool LengthenBench(Playthrough& play);
-/*  One whom an open cup still needs, if the agency asks little for him.  */
+/*  Buys one whom an open cup still needs, if the agency asks little for him.  */
 bool BuyAthlete(Playthrough& play);
 
 }

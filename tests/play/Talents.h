@@ -24,7 +24,7 @@ inline Careerist& TalentOf(Playthrough& play) { return *play.Gym().Get<IPersonaM
 
 inline PersonView& TalentView(Playthrough& play) { return *play.Gym().Get<IPersonaManager>().GetView(TalentOf(play)); }
 
-/*  Without his lesson.  */
+/*  Adds one whose lesson the player has had.  */
 inline Careerist& AddTalent(Playthrough& play, int level = 1) {
     auto& talent =
         play.Gym().Get<PersonaSpawner>().SpawnPersonaOfType<Careerist>(ZoneSpawnOptions(ZoneSpawnOptions::lobby));
@@ -34,7 +34,7 @@ inline Careerist& AddTalent(Playthrough& play, int level = 1) {
     return talent;
 }
 
-/*  On the icon over his head if he has one, else on himself.  */
+/*  Taps the icon over his head if he has one, else himself.  */
 inline void TapTalent(Playthrough& play) {
     const PersonView& view = TalentView(play);
     const auto spot = [&]() -> Spot {
@@ -46,7 +46,7 @@ inline void TapTalent(Playthrough& play) {
     play.Wait(0.5);
 }
 
-/*  In the editor, from the nth card that can be pulled into the nth place.  */
+/*  Drags the nth card that can be pulled in the editor into the nth place.  */
 inline void DragIntoProgram(Playthrough& play, size_t card, size_t place) {
     const std::vector<TrainingExerciseDraggable*> cards = World::FindAll<TrainingExerciseDraggable>();
     const Vector2 from = Spot(*cards.at(card)).Reach();
@@ -76,7 +76,7 @@ inline void RunRace(Playthrough& play, float metres = 1000) {
     }
 }
 
-/*  On the map.  */
+/*  Enters it by its pin on the map.  */
 inline void EnterEvent(Playthrough& play, const std::string& id) {
     play.Tap(GUIRoot::View<EventMapHudButton>().GetObject());
     play.Tap("Pins/" + id);

@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 
 inline std::vector<PersonTrainer*> TrainersOf(Playthrough& play) { return play.Gym().Get<LogicTrainers>().Trainers(); }
 
-/*  Without money or cut scene.  */
+/*  Adds one without money or cut scene.  */
 inline PersonTrainer& AddTrainer(Playthrough& play) {
     auto& trainer = dynamic_cast<PersonTrainer&>(*play.Gym().Get<ITrainers>().CreateTrainer().Result());
     trainer.EnterRoom(EntranceMode::ImmediateEntranceFast);

@@ -33,7 +33,7 @@ inline bool IsSkipTrifle(Playthrough& play, const ISkippable& wait) {
             IsTrifle(wait.SkipCost().value_or(ItemPrice()).AmountOf(CurrencyType::RavUrora), GemsOf(play)));
 }
 
-/*  In the panel that stands while the one who waits is selected.  */
+/*  Uses the panel that stands while the one who waits is selected.  */
 inline bool SkipWaitOf(Playthrough& play, const SceneObject& waiting) {
     Regular(play).PanTo(waiting.transform.Position() * Vector3(1, 0, 1));
     const bool isSkipped = TapIfInReach(play, &waiting) && TapIfInReach(play, play.Find("Skip/SkipBtn"));
@@ -42,7 +42,7 @@ inline bool SkipWaitOf(Playthrough& play, const SceneObject& waiting) {
     return isSkipped;
 }
 
-/*  A delivery or a repair.  */
+/*  Skips a delivery or a repair.  */
 template <EquipmentState state> bool SkipWaitForPiece(Playthrough& play) {
     for (const auto& [id, piece] : PiecesOf(play).Equipments())
         if (piece->State() == state && piece->Skippable() && IsSkipTrifle(play, *piece->Skippable()))
@@ -65,7 +65,7 @@ inline bool FinishEverybody(Playthrough& play) {
 
 // ------------------------------------------------------------------------------------------------------------ his floor
 
-/*  Where a finger can take the paints, by their place in the strip.  */
+/*  Returns where a finger can take the paints, by their place in the strip.  */
 inline std::map<int, Vector2> PaintsInReach() {
     std::map<int, Vector2> paints;
     for (const DraggableItemWrapper* const card : World::FindAll<DraggableItemWrapper>())
@@ -74,7 +74,7 @@ inline std::map<int, Vector2> PaintsInReach() {
     return paints;
 }
 
-/*  Onto the chosen tile, which is in the middle of the screen.  */
+/*  Drags the paint onto the chosen tile, which is in the middle of the screen.  */
 inline bool PaintWith(Playthrough& play, int place) {
     std::map<int, Vector2> paints = PaintsInReach();
     for (int pulls = 0; pulls < 5 && paints.size() > 1 && !paints.contains(place); ++pulls) {

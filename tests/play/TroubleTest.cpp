@@ -127,7 +127,7 @@ enum class End { Plays, PlaysOffline, Quits };
 struct Trouble {
     const char* name;
     Arrange arrange;
-    double seconds;                                            /* that he waits at most, to be told or to play */
+    double seconds;                                            /* the longest that he waits, to be told or to play */
     std::vector<std::pair<const char*, const char*>> dialogue; /* what he reads, and what he taps */
     End end = End::Plays;
     const char* logged = nullptr;

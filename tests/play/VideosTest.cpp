@@ -50,7 +50,7 @@ protected:
     bool Begin() {
         return Ads().ShowRewardedVideo([this](bool earned) { answers.push_back(earned); }, placement);
     }
-    /*  Without the reload that a long pause brings.  */
+    /*  Keeps out the reload that a long pause brings.  */
     void PassMinutes(int minutes) {
         play.GetGame().noReloadAfterPause = true;
         play.Pause(minutes * 60);

@@ -50,7 +50,7 @@ int TotalOf(const std::map<std::string, int>& counts) {
                            [](int sum, const auto& each) { return sum + each.second; });
 }
 
-/*  Without what the trainers have earned while he was away.  */
+/*  Leaves out what the trainers have earned while he was away.  */
 int EarnedByPlaying(const std::map<std::string, int>& income) {
     const auto gifts = income.find("TrainerIdleReward");
     return TotalOf(income) - (gifts == income.end() ? 0 : gifts->second);

@@ -45,11 +45,11 @@ private:
     Regular regular_;
     Owned<Books> books_;
     int visits_ = 0, level_ = 0, goal_ = 0;
-    double playedSeconds_ = 0, secondsAtLevel_ = 0; /* and when he reached his level */
+    double playedSeconds_ = 0, secondsAtLevel_ = 0; /* how long he has played, and when he reached his level */
     std::map<std::string, double> whileIdle_;       /* guests times seconds, at this level */
     double idleNoted_ = 0;
     DateTime visitBegin_;
-    double lastPay_ = 0; /* in the seconds that he has played */
+    double lastPay_ = 0; /* counted in playedSeconds_ */
 };
 
 }

@@ -9,7 +9,7 @@
 #include <fstream>
 #include <set>
 
-// As the library itself was built.
+// These are set as they were when the library itself was built.
 #define CPPHTTPLIB_OPENSSL_SUPPORT
 #define CPPHTTPLIB_ZLIB_SUPPORT
 #define CPPHTTPLIB_BROTLI_SUPPORT
@@ -23,7 +23,7 @@ using Reply = TestServer::Reply;
 
 Reply Ok(const Json& body) { return {200, body.Write()}; }
 
-/*  Signed by itself, for this machine's own address.  */
+/*  It is signed by itself, for this machine's own address.  */
 struct Certificate {
     Certificate() {
         X509_set_version(x509.get(), X509_VERSION_3);
@@ -270,7 +270,7 @@ public:
         return Ok(Json::Map({{"data", friends}}));
     }
 
-    /*  Head and shoulders, on a colour of the user's own.  */
+    /*  Draws head and shoulders, on a colour of the user's own.  */
     Reply Picture(const Call& call) {
         const Bytes hash = Cipher::Md5(BytesOf(call.ids[0]));
         const uint32_t ground = 0xFF303030 + (hash[0] / 2 | hash[1] / 2 << 8 | hash[2] / 2 << 16);

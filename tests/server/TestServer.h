@@ -29,7 +29,7 @@ public:
         std::string method, target, contentType, body;
     };
 
-    /*  With the key of saves, from which it reads level and fit points.  */
+    /*  Takes the key of saves, from which it reads level and fit points.  */
     explicit TestServer(Bytes saveKey);
     ~TestServer();
 
@@ -45,11 +45,11 @@ public:
     /*  Users of the social network are called like their ids, know nobody and have a
         plain picture, unless told here.  */
     void SetUser(const std::string& id, std::string name, std::vector<std::string> friends = {});
-    /*  A player who never comes online. Returns his profile id.  */
+    /*  Adds a player who never comes online. Returns his profile id.  */
     std::string AddPlayer(std::string name, const Bytes& packedSave);
     void Post(const std::string& profileId, Json message);
 
-    /*  Those whose target holds these words, in their order.  */
+    /*  Returns those whose target holds these words, in their order.  */
     std::vector<Request> Requests(std::string_view words = {}) const;
     void ForgetRequests();
     /*  Null if there is none.  */

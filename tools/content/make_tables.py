@@ -239,8 +239,8 @@ def exercises():
             actions.append([piece * 10 + tier, f"{name}_{tier}", icon, tier, motion, 0, tier, "1h", tier,
                             0, 0, tier, torso, cardio, arms, legs, "for_bucks"])
         icon += 1
-    # at the juice bar: sitting has no end of its own, drinking takes the time of the juice, and a guest who
-    # has drunk waits a while for his pay to be collected
+    # At the juice bar, sitting has no end of its own, drinking takes the time of the juice, and a guest who
+    # has drunk waits a while for his pay to be collected.
     for number, key, motion, time in ((901, "bar_sit", 52, "0s"), (902, "bar_drink", 53, "10s"),
                                       (903, "bar_cheers", 54, "1m")):
         actions.append([number, key, icon, 1, motion, -1, 0, time, 0, 0, 0, 0, 0, 1, 0, 0, "for_bucks_no_free"])
@@ -251,8 +251,8 @@ def exercises():
 
 
 def delivery(level, copy):
-    # early ones come within the visit in which they are bought, since guests already wait for them; up to level 7
-    # within a minute or two, since there is little else to do
+    # Early pieces come within the visit in which they are bought, since guests already wait for them; up to
+    # level 7 within a minute or two, since there is little else to do.
     minutes = (0, 0.5, 5, 15)[copy]
     if level > 2:
         first = min(1.5, 0.2 * level - 0.3) + 0.16 * (level - 2) ** 3 / (level + 10)

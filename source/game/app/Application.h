@@ -31,9 +31,9 @@ public:
     explicit Application(Setup setup);
     ~Application();
 
-    /*  Once the size of the screen is known: begins the game.  */
+    /*  Begins the game, once the size of the screen is known.  */
     void Start();
-    /*  In place of that: a scene by itself, to look at it.  */
+    /*  Shows a scene by itself in place of the game, to look at it.  */
     void Show(std::string_view scene);
 
     /*  No gym can be played yet.  */

@@ -22,7 +22,7 @@ constexpr const char* missingDriver =
     "no graphics driver for OpenGL ES 3 was found. Install that of your graphics card, or the packages libegl1, "
     "libgles2 and libgl1-mesa-dri, which draw without one. \"--headless\" needs none";
 
-/*  In seconds. Under a mere notice the loading goes on; one that takes longer waits for an answer.  */
+/*  How many seconds the loading goes on under a mere notice. One that takes longer waits for an answer.  */
 constexpr double longestLoadUnderNotice = 5;
 
 [[noreturn]] void FailPicture(const std::string& file) {

@@ -31,14 +31,14 @@ public:
     virtual void SetInAppsCount(int count) = 0;
 
     virtual void GameEvent(std::string_view name, const GameEventParams& parameters = {}) = 0;
-    /*  Only for the first levels, and in the player's own gym.  */
+    /*  Sent only for the first levels, and in the player's own gym.  */
     virtual void DetailedGameEvent(std::string_view name, const GameEventParams& parameters = {}) = 0;
     virtual void ProgressionEvent(int newLevel, bool isFraud, const GameEventParams& parameters) = 0;
 
-    /*  Real money.  */
+    /*  Reports a purchase for real money.  */
     virtual void BusinessEvent(std::string_view currency, const Decimal& amount, const SpendingInfo& info,
                                std::string_view cartType, std::string_view receipt, std::string_view transactionId) = 0;
-    /*  The game's own.  */
+    /*  These two report the game's own money.  */
     virtual void SpendMoneyEvent(std::string_view currency, int amountBefore, int amount, const SpendingInfo& info) = 0;
     virtual void AddMoneyEvent(std::string_view currency, int amountBefore, int amount, const SpendingInfo& info,
                                bool isInApp) = 0;

@@ -18,7 +18,7 @@
 namespace platform {
 
 namespace {
-/*  Most players never send a request.  */
+/*  The library is loaded with the first request, because most players never send one.  */
 const SharedLibrary curl("libcurl.so.4");
 const LateFunction<::curl_easy_cleanup> curl_easy_cleanup{curl, "curl_easy_cleanup"};
 const LateFunction<::curl_easy_getinfo> curl_easy_getinfo{curl, "curl_easy_getinfo"};

@@ -46,7 +46,7 @@ struct HttpAnswer {
     std::string reason = {}; /* why it has not finished; never holds the address */
 
     bool IsSuccess() const { return state == HttpState::Finished && code / 100 == 2; }
-    /*  For the log: the reason, or the code.  */
+    /*  What the log shows: the reason, or the code.  */
     std::string Outcome() const { return reason.empty() ? "HTTP " + std::to_string(code) : reason; }
 };
 

@@ -21,7 +21,7 @@ public:
     virtual Task<ReachabilityStatus> Verify() = 0;
 };
 
-/*  For a game without servers: it needs no network, so it never misses one.  */
+/*  Serves a game without servers, which needs no network and so never misses one.  */
 class LocalReachabilityChecker : public ReachabilityChecker {
 public:
     Task<ReachabilityStatus> Verify() override {

@@ -20,7 +20,7 @@ public:
         : address_(std::move(address)) {}
 
     void Notify(const LocalNotification& notification);
-    /*  Now and then, after a notification: learns whether it was refused.  */
+    /*  Call it now and then after a notification: it learns whether that was refused.  */
     void TakeAnswers();
 
 private:

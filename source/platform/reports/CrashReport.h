@@ -7,8 +7,8 @@
 
 namespace platform {
 
-/*  From now on, in place of the report of an earlier crash. Whoever handles a signal already keeps it, as the sanitizers
-    do.  */
+/*  Reports every crash from now on, in place of the report of an earlier one. Whoever handles a signal already keeps
+    it, as the sanitizers do.  */
 void ReportCrashesIn(const FilePath& folder);
 
 }

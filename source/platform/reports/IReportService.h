@@ -36,7 +36,8 @@ public:
 
     virtual void Configure() {}
     virtual void Update() {}
-    /*  With the facts of the device, and two pictures of the screen as it is now, no larger than so many pixels.  */
+    /*  The report has the facts of the device, and two pictures of the screen as it is now, no larger than so many
+        pixels.  */
     virtual Task<UserReport> CreateReport(int screenshotSide, int thumbnailSide) = 0;
     virtual Task<ReportDelivery> Send(UserReport report, std::function<void(float)> onProgress) = 0;
 };

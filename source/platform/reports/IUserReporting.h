@@ -20,7 +20,7 @@ public:
     virtual ~IUserReporting() = default;
 
     virtual void Configure() = 0;
-    /*  Every frame.  */
+    /*  Call it every frame.  */
     virtual void Update() = 0;
 
     /*  Begins a report with a picture of the screen. A silent one is sent at once, without a form.  */

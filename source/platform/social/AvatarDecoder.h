@@ -7,7 +7,8 @@
 
 namespace platform {
 
-/*  At most 256 pixels a side. None for what is damaged, of another kind, or has a side above 1024.  */
+/*  The picture has at most 256 pixels a side. There is none for what is damaged, of another kind, or has a side above
+    1024.  */
 std::optional<Image> DecodeAvatar(ByteView file);
 
 }

@@ -27,7 +27,7 @@ public:
     /*  Returns the error. Without one, IsLoggedIn tells whether the player has gone through with it.  */
     virtual Task<std::string> LogInWithReadPermissions(std::vector<std::string> permissions) = 0;
     virtual void LogOut() = 0;
-    /*  As they were when he signed in.  */
+    /*  Returns the permissions that he gave when he signed in.  */
     virtual std::vector<std::string> TokenPermissions() const = 0;
     virtual Task<GraphResult> Get(std::string path) = 0;
 };

@@ -37,7 +37,7 @@ public:
     void RestorePurchases() override {}
 
 protected:
-    /*  As the history of purchases names it.  */
+    /*  The store's name in the history of purchases.  */
     virtual std::string StoreName() const { return "Unknown"; }
     virtual bool TryConfigurePlatformSpecific(IStoreService&) { return true; }
     void OnServiceDisconnected() { initState_ = InitState::NotLoggedIn; }
@@ -72,7 +72,7 @@ public:
     virtual std::optional<IAPManager::InitState> SimulatedState() const = 0;
 };
 
-/*  Where there is no real store.  */
+/*  Serves where there is no real store.  */
 class EditorInAppStore : public IAPManager {};
 
 /*  A phone's store, to which the player must be signed in. Nothing shipped uses it yet.  */

@@ -43,7 +43,7 @@ public:
     /*  Whether the store holds a purchase of that product that is paid and not confirmed yet. It would deliver that one
         before it sells another. None if it cannot be asked now.  */
     virtual Task<std::optional<bool>> HoldsPurchaseOf(std::string iapProductId) = 0;
-    /*  All such purchases.  */
+    /*  Returns all purchases that are paid and not confirmed.  */
     virtual std::vector<StoreProduct> PendingProducts() const = 0;
     /*  Hands them all to the processor.  */
     virtual void DeliverPendingProducts() = 0;

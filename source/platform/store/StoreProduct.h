@@ -17,7 +17,8 @@ struct ProductMetadata {
 struct StoreProduct {
     std::string id;
     ProductMetadata metadata = {};
-    /*  Of a purchase that is paid and not confirmed yet; else empty. The receipt is never logged.  */
+    /*  Both belong to a purchase that is paid and not confirmed yet, and are empty otherwise. The receipt is never
+        logged.  */
     std::string transactionId = {}, receipt = {};
 };
 

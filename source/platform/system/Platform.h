@@ -37,7 +37,7 @@ class Platform : public Object,
 public:
     bool OpenStore() override;
     std::vector<std::string> Networks() const override { return {}; }
-    /*  A new one with each call.  */
+    /*  Makes a new one with each call.  */
     virtual Owned<IAPManager> CreateInAppManager() const = 0;
     /*  Keeps a file out of the system's own backups, where the system makes any.  */
     virtual void MarkFileAsNonBackUpable(const FilePath&) {}

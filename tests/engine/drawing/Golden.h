@@ -14,7 +14,7 @@ namespace engine {
 
 inline int ColorPart(uint32_t pixel, int place) { return static_cast<int>(pixel >> (8 * place) & 0xFF); }
 
-/*  Of the part in which they differ most.  */
+/*  Returns by how much the two differ, in the part of the colour in which they differ most.  */
 inline int Difference(uint32_t a, uint32_t b) {
     int most = 0;
     for (int place = 0; place < 4; ++place) most = std::max(most, std::abs(ColorPart(a, place) - ColorPart(b, place)));

@@ -35,7 +35,7 @@ protected:
         rectangle.SetContent(word);
         return object;
     }
-    /*  From the parent's left edge.  */
+    /*  Measures from the parent's left edge.  */
     static float Left(const SceneObject& object) {
         const Rectangle& rectangle = *object.GetRectangle();
         return object.transform.LocalPosition().x + rectangle.Bounds().least.x - rectangle.Parent()->Bounds().least.x;

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/*  Mono, 16 bits.  */
+/*  The file is mono, with 16 bits.  */
 void WriteWav(const std::string& path, const std::vector<float>& sound) {
     const uint32_t size = static_cast<uint32_t>(2 * sound.size());
     const uint32_t head[] = {0x46464952, size + 36,     0x45564157, 0x20746d66, 16,  0x10001,

@@ -19,7 +19,7 @@ public:
     void AddCareerist();
     /*  The first talent runs in the first event, whatever it asks, and for nothing.  */
     void RunMiniGame();
-    /*  Into the folder "Screenshots", as "liftora.png", "liftora(1).png" and so on.  */
+    /*  Writes it into the folder "Screenshots", as "liftora.png", "liftora(1).png" and so on.  */
     void TakeScreenshot();
     static FilePath GetUniqueFilePath();
 

@@ -129,7 +129,7 @@ void DbgView::AdvanceDailyQuests(int count) {
         }
 }
 
-/*  Also when there is less left. Where no time runs, as in the lesson, there is none to set.  */
+/*  Sets the time that is left, also where it was less. Where no time runs, as in the lesson, there is none to set.  */
 void DbgView::LeaveLaneQuests(float seconds) {
     const float left = sportLaneQuestLogic->CurrentLaneQuest().CurrentStateTimer().SecondsToFinish();
     if (left > 0) sportLaneQuestLogic->QuestManager().PushTimer(TimeSpan::FromSeconds(left - seconds));

@@ -35,7 +35,7 @@ std::string FpsReport::Text() const {
     return text + Format("Average benchmark FPS: {0:F1}", frames_ / seconds_);
 }
 
-/*  Out and in again while it turns, so that it sees the whole gym from afar and near.  */
+/*  The camera zooms out and in again while it turns, so that it sees the whole gym from afar and near.  */
 Routine FpsBenchmark::Run() {
     FpsReport report;
     const float start = IGameCamera::Instance()->RotationAngle();

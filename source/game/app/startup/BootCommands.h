@@ -40,7 +40,7 @@ class InitAdvertisementsCommand : public Command {
     void Execute() override;
 };
 
-/*  Only after the ads, which ask for the consent that analytics need.  */
+/*  It runs only after the ads, which ask for the consent that analytics need.  */
 class InitializeAnalyticsCommand : public AsyncCommand {
     Inject<IAnalytics> analyticsManager{this};
     Task<> ExecuteAsync() override;

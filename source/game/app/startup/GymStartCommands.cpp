@@ -39,7 +39,6 @@ const char* LoadingEventOf(LoadReason reason) {
     switch (reason) {
     case LoadReason::Friend: return "Visit FriendGym";
     case LoadReason::AfterFriend: return "Return from Friend Loading Duration";
-    case LoadReason::Pause: return "Return from Pause Loading Duration";
     default: return "Total Loading Duration";
     }
 }
@@ -129,7 +128,7 @@ Task<> ShowSpecialOffersCommand::ExecuteAsync() {
     co_await Show(WindowTypes::SpecialOffersWt());
 }
 
-/*  Who has not bought in the end is back at the offer, and wants to be done with that first.  */
+/*  A player who has not bought in the end is back at the offer, and wants to be done with that first.  */
 Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
     if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::InApp()) co_return;
     while (IsAnyWindowUp()) co_await NextFrame();

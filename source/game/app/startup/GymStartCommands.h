@@ -82,7 +82,7 @@ class SetupAdditionalAdsParametersCommand : public Command {
     void Execute() override;
 };
 
-/*  Only now: a gym that has not loaded whole must never be written over the player's.  */
+/*  It runs only now, because a gym that has not loaded whole must never be written over the player's.  */
 class TryUnblockSavesCommand : public Command {
     Inject<Game> game{this};
     Inject<LocallySavedData> locallySavedData{this};

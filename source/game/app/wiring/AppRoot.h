@@ -10,7 +10,7 @@ class Game;
 
 class AppRoot : public CoroutinerContextView {
     void OnWake() override;
-    /*  By then all of the scene has woken, and can be bound.  */
+    /*  The context starts here, when all of the scene has woken and can be bound.  */
     void OnStart() override;
     void OnQuitting();
 

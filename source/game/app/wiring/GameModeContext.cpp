@@ -38,10 +38,7 @@ GameModeContext::GameModeContext(GameModeRoot& root)
     : root_(&root) {}
 
 void GameModeContext::MapBindings() {
-    BindImplicit({"Quillfen.Liftora.Core.Wiring", "Quillfen.Liftora.Data.Leaderboards",
-                  "Quillfen.Liftora.View.UI.GlobalView.Zones", "Quillfen.Liftora.Signals", "Quillfen.Liftora.Estate",
-                  "Quillfen.Liftora.Quests", "Quillfen.Liftora.DailyQuests", "Quillfen.Liftora.IAP",
-                  "Quillfen.Liftora.Shop.Items"});
+    BindImplicit({"Quillfen.Liftora.Signals"});
     Bind<ICoroutineProvider>().To(*root_);
     Features::BindGym(*this, Get<Game>().IsInMainMode() ? GameMode::MainGame : GameMode::DemoLevel);
     MapStart();

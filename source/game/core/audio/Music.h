@@ -16,7 +16,7 @@ public:
     void ShufflePlay();
     /*  Fades out; no further track follows.  */
     void Stop();
-    /*  A piece of somebody else's, such as a race's.  */
+    /*  Plays a piece of somebody else's, such as a race's.  */
     void Play(Shared<SoundClip> clip);
 
 private:

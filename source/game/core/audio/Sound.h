@@ -32,7 +32,7 @@ public:
     bool SoundOn() const { return isSoundEnabled_; }
     void SetMusicOn(bool on);
     void SetSoundOn(bool on);
-    /*  Silence while a video plays. A switch that is changed meanwhile takes effect afterwards.  */
+    /*  Silences the gym while a video plays. A switch that is changed meanwhile takes effect afterwards.  */
     void Mute();
     void UnMute();
 

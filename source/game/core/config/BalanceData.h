@@ -14,7 +14,7 @@ struct BalanceData {
         static void Describe(RecordType& record);
     };
     struct CostsBalance {
-        /*  What one is worth in RavUrora.  */
+        /*  What one coin, one platinum or one ticket is worth in RavUrora.  */
         float coinsToBucksRate = 0.005f;
         float platinumToBucksRate = 2;
         float skipItsToBucksRate = 2;
@@ -55,7 +55,7 @@ struct BalanceData {
     };
     struct EquipmentBalance {
         struct UpgradesBalance {
-            /*  By the level of the upgrade.  */
+            /*  Both hold one multiplier for each level of the upgrade.  */
             std::vector<float> experienceRewardMultipliers, coinsRewardMultipliers;
             static void Describe(RecordType& record);
         };

@@ -26,7 +26,7 @@ namespace Quillfen::Liftora {
 
 class ConfigFetcher : public Object {
 public:
-    /*  Once in the life of the program.  */
+    /*  Runs once in the life of the program.  */
     void StartFetching();
     Task<> WaitFor(double seconds);
 

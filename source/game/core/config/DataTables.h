@@ -42,7 +42,7 @@ class DataTables : public Object, public IConfigurable, public IExerciseProvider
 public:
     static DataTables& Instance();
 
-    // Of the whole game.
+    // The whole game.
     BalanceData balanceData;
     TechnicalSettings technicalSettings;
     CheckConnectionConfig checkConnectionConfig;
@@ -52,7 +52,7 @@ public:
 
     // The player.
     std::vector<PlayerLevelData> playerLevels;       /* from level 1 */
-    std::vector<int> experienceLevels;               /* their experience alone */
+    std::vector<int> experienceLevels;               /* the same levels, by their experience alone */
     Map<std::string, ResourceShopInfo> resourceShop; /* by the id of the resource */
     std::vector<DailyBonusDay> dailyBonusDays;
     Map<int, DailyBonusBox> dailyBonusBoxes;

@@ -14,7 +14,8 @@ public:
     virtual ~IAbTester() = default;
 
     virtual bool IsWindowTesting(WindowType id) const = 0;
-    /*  In small letters. Asking for a window that is not tried out is an error in the log, and gives "default".  */
+    /*  Returns the form's name in small letters. Asking for a window that is not tried out is an error in the log, and
+        gives "default".  */
     virtual std::string GetWindowKey(WindowType id) const = 0;
 };
 

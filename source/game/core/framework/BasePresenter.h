@@ -23,7 +23,7 @@ class WindowWithOptionsRequest;
 
 class BasePresenter : public MediatedView {
 public:
-    /*  After so many seconds of game time, at the earliest in the next frame.  */
+    /*  Calls it after so many seconds of game time, at the earliest in the next frame.  */
     void DelayedInvoke(ICoroutineProvider::Action action, float delay);
     /*  Shows the window of GetView again in the next frame.  */
     void GoBackToMyView();

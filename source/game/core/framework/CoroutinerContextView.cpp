@@ -44,7 +44,7 @@ void CoroutinerContextView::OnLateUpdate() {
     ForgetStopped(lateUpdateActions_);
 }
 
-/*  By value: the list may grow meanwhile.  */
+/*  The action comes by value, because the list may grow meanwhile.  */
 void CoroutinerContextView::Call(Action action) {
     if (!action) return;
     const Object& owner = *action.Owner().Get();

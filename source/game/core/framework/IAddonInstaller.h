@@ -20,15 +20,16 @@ class IAddonInstaller {
 public:
     virtual ~IAddonInstaller() = default;
 
-    /*  With one, the resource "Installers/" and that name may place objects in the gym: see SceneObjectInstaller.  */
+    /*  An add-on with a name may place objects in the gym, by the resource "Installers/" and that name: see
+        SceneObjectInstaller.  */
     virtual std::string_view Name() const { return {}; }
     /*  The higher, the earlier it comes into the application. Into gyms all come in the order of their list.  */
     virtual Priority GetPriority() const { return Priority::Simple; }
     virtual std::string_view TutorialsFolder() const { return {}; }
 
-    /*  Once.  */
+    /*  Runs once, when the program starts.  */
     virtual void InstallApplication(Context&) {}
-    /*  In every gym; then one of the two others.  */
+    /*  Runs in every gym, and is followed by one of the two others.  */
     virtual void InstallSharedComponents(Context&) {}
     virtual void InstallMainModeComponents(Context&) {}
     virtual void InstallDemoModeComponents(Context&) {}

@@ -29,7 +29,7 @@ public:
     /*  Takes an equal action off, once from each of the two.  */
     virtual void StopAction(const Action& action) = 0;
 
-    /*  After so many seconds of game time, never within the call.  */
+    /*  Calls it after so many seconds of game time, never within this call.  */
     virtual void DelayedInvoke(Action action, float delay) = 0;
 };
 

@@ -49,7 +49,7 @@ class LogicComponent : public Object {
 public:
     virtual void Prepare();
     virtual void OnGameStarted(const GameStartedData&) {}
-    /*  In the next frame.  */
+    /*  Calls it in the next frame.  */
     void DelayedInvoke(ICoroutineProvider::Action action) { coroutiner->DelayedInvoke(std::move(action), 0); }
 
 protected:
@@ -59,7 +59,7 @@ protected:
     virtual void PreStart() {}
     virtual void Start() {}
     virtual void CleanUp() {}
-    /*  The gym ends.  */
+    /*  Called when the gym ends.  */
     virtual void Deconstruct() { CleanUp(); }
     void ScheduleSave(ScheduledSaveType type);
 

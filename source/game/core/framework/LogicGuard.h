@@ -17,10 +17,10 @@ class LogicComponentStartedSignal;
 
 class LogicGuard : public Object, public IPersistentsProvider {
 public:
-    /*  Before the first component starts.  */
+    /*  Must run before the first component starts.  */
     void Init();
-    /*  In the order in which they started. One that starts meanwhile is not told; one that fails keeps no other from
-        hearing it.  */
+    /*  Tells the components in the order in which they started. One that starts meanwhile is not told; one that fails
+        keeps no other from hearing it.  */
     void OnGameStarted(const GameStartedData& data);
 
     /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in

@@ -24,8 +24,8 @@ Routine SignalScheduler::Poll() {
     }
 }
 
-/*  From the last to the first. Listeners may schedule meanwhile, so each entry is done with before its signal goes
-    out.  */
+/*  Goes from the last entry to the first. Listeners may schedule meanwhile, so each entry is done with before its
+    signal goes out.  */
 void SignalScheduler::DispatchDue() {
     const DateTime now = Now();
     for (size_t at = schedule_.size(); at-- > 0;) {

@@ -27,7 +27,7 @@ public:
     SignalScheduler()
         : SignalScheduler("Global") {}
 
-    /*  Once, at a time in UTC. A unique one takes the place of all others of its signal.  */
+    /*  Sends the signal once, at a time in UTC. A unique one takes the place of all others of its signal.  */
     template <std::derived_from<Signal<>> S> void Schedule(DateTime time, bool unique) {
         Add({time, KeyOf<S>(), &Dispatch<S>}, unique);
     }

@@ -35,7 +35,8 @@ public:
         std::string point = ".", betweenThousands = ","; /* in its numbers */
         static void Describe(RecordType& record);
 
-        /*  "en", "ar": by this the engine knows its script. All columns but the English one are named so.  */
+        /*  "en" or "ar", for example: by this the engine knows its script. All columns but the English one are named
+            so.  */
         std::string_view Code() const;
     };
 
@@ -57,9 +58,9 @@ public:
     static std::string GetWithPrefix(std::string_view prefix, int idx);
 
     std::string operator[](std::string_view key) const;
-    /*  For reports, which name things alike for all players.  */
+    /*  Reports use it, to name things alike for all players.  */
     std::string GetEnglishLocalization(std::string_view key) const;
-    /*  By languageId, for what is kept and may be read in another language.  */
+    /*  Returns the text by languageId, for what is kept and may be read in another language.  */
     std::map<std::string, std::string> GetInAllLanguages(std::string_view key,
                                                          const ILocalizationDataProvider& provider) const;
 

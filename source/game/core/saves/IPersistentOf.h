@@ -27,7 +27,7 @@ public:
 template <class Model> class IPersistentOf : public IPersistent, public ISaveComponent {
 public:
     virtual Model Serialize() = 0;
-    /*  False refuses it: the component then gets its default data.  */
+    /*  Returns false to refuse the save: the component then gets its default data.  */
     virtual bool Deserialize(Model save) = 0;
 
 private:

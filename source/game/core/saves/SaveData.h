@@ -49,7 +49,7 @@ class SaveData {
 public:
     static SaveData Local(SaveParsingResult read) { return {Origin::Local, std::move(read)}; }
     static SaveData Remote(SaveParsingResult read) { return {Origin::Remote, std::move(read)}; }
-    /*  That of a new player, with nothing in it.  */
+    /*  The save of a new player, with nothing in it.  */
     static SaveData Initial() { return {Origin::Initial, {}}; }
 
     bool IsLocalSave() const { return origin_ == Origin::Local; }

@@ -22,7 +22,7 @@ enum class SaveBlockingContext { Initial, Tutorial, TrainerSequence, Reloading }
 namespace Quillfen::Liftora::Signals {
 
 class SaveRequested : public Signal<SaveType> {};
-/*  At once; the outcome completes the transaction.  */
+/*  Saves at once; the outcome completes the transaction.  */
 class TransactionalSaveRequested : public Signal<std::shared_ptr<Transaction>> {};
 /*  A save is built and wants to be written.  */
 class SaveReady : public Signal<std::shared_ptr<SaveData>, std::shared_ptr<Transaction>> {};

@@ -63,7 +63,7 @@ class LogicComponentStartedSignal : public Signal<Handle<LogicComponent>> {};
 class SwitchGameState : public Signal<GameState> {};
 /*  Everything is loaded and runs. True: from the first save of a new player.  */
 class GameStarted : public Signal<bool> {};
-/*  The gym ends: whoever listens to something beyond it stops that now.  */
+/*  The gym ends. Whoever listens to something that outlives it stops now.  */
 class GameModeContextRemoved : public Signal<> {};
 
 // Roads to another gym, or anew to the same.
@@ -76,7 +76,7 @@ class RestoreLiftora : public Signal<> {};
 /*  True when the game goes to the background, false when it comes back.  */
 class ApplicationPausedSignal : public Signal<bool> {};
 class ApplicationFocusSignal : public Signal<bool> {};
-/*  True: after an error that the game cannot get over.  */
+/*  True after an error that the game cannot get over.  */
 class QuitFromApp : public Signal<bool> {};
 class ResetAccount : public Signal<bool> {};
 class ContactSupportRequest : public Signal<SupportRequest> {};

@@ -37,14 +37,14 @@ struct LocalDebugData {
     static inline bool NoSaveMode = false;
     static inline bool NoPromoMode = false;
     static inline bool NoTutorialsMode = false;
-    static inline bool ShortSportsmenExercisesMode = false; /* and those of talents: half a minute */
+    static inline bool ShortSportsmenExercisesMode = false; /* exercises of talents, too, take half a minute */
 };
 struct DebugHacks {
     static inline bool visitorCanUseAnyEquipment = false;
     static inline bool questsBooster = false; /* each step of a daily quest counts a hundred times */
     static inline bool fastEquipmentBreakage = false;
     static inline bool disableTrainers = false;
-    /*  By the names of notifications: so many times sooner than what they are about. The others come in time.  */
+    /*  Notifications with these names come so many times sooner than what they are about. The others come in time.  */
     static inline Map<std::string, float> notificationDenominators;
 };
 

@@ -55,14 +55,9 @@ void Game::OnApplicationPaused(bool pause) {
     }
     if (!HasStarted() || noReloadAfterPause) return;
     if (now - pauseStartTime_ <= DataTables::Instance().balanceData.gameCore.reloadGamePauseTime.Seconds()) return;
-    if (!beforeReloadTask) return ReloadAfterPause();
+    if (!beforeReloadTask) return reloadGym->Dispatch();
     const auto task = std::exchange(beforeReloadTask, {});
-    coroutineProvider->StartCoroutine(task([game = Handle<Game>(this)] { game->ReloadAfterPause(); }));
-}
-
-void Game::ReloadAfterPause() {
-    loadReason_ = LoadReason::Pause;
-    reloadGym->Dispatch();
+    coroutineProvider->StartCoroutine(task([game = Handle<Game>(this)] { game->reloadGym->Dispatch(); }));
 }
 
 }

@@ -22,13 +22,13 @@ class SwitchGameState;
 enum class GameState { Startup, Loading, Game, Reloading };
 enum class GameMode { MainGame = 1, DemoLevel = 2 };
 inline void Describe(Enumeration& names, GameMode) { names.MarkAsFlags(); }
-enum class LoadReason { General, Friend, AfterFriend, Pause };
+enum class LoadReason { General, Friend, AfterFriend };
 
 class Game : public Object {
 public:
     GameState State() const { return state_; }
     bool HasStarted() const { return state_ == GameState::Game; }
-    /*  How often it has come to be played since the program started.  */
+    /*  How often a gym has started since the program did.  */
     int GameStateGameCount() const { return gameStateGameCount_; }
 
     /*  A friend's gym is shown in demo mode, where nothing can be changed but what is broken.  */
@@ -46,7 +46,7 @@ public:
     /*  Ends a pause as if it had been short.  */
     void ForceUnpause();
     bool noReloadAfterPause = false; /* while an ad is shown, for example */
-    /*  Once, in place of that reload: a routine that calls it when it is ready.  */
+    /*  Runs once in place of the reload after a long pause, and calls `reload` when it is ready.  */
     std::function<Routine(std::function<void()> reload)> beforeReloadTask;
 
     bool isFirstSession = false; /* of a new player */
@@ -57,7 +57,6 @@ private:
     void OnGameStateChanged(GameState state);
     void OnReloadGym() { loadReason_ = LoadReason::General; }
     void OnApplicationPaused(bool pause);
-    void ReloadAfterPause();
 
     Inject<Signals::SwitchGameState> switchGameState{this};
     Inject<Signals::ReloadGym> reloadGym{this};

@@ -13,7 +13,7 @@ class IDateTime {
 public:
     virtual ~IDateTime() = default;
     virtual DateTime UtcNow() const = 0;
-    /*  On the clocks of the player's place.  */
+    /*  The same moment on the clocks of the player's place.  */
     DateTime Now() const { return UtcNow().Local(); }
 };
 

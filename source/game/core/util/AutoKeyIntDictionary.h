@@ -46,7 +46,7 @@ public:
         while (Has(key)) --key;
         return key;
     }
-    /*  One below the lowest, and never the invalid id. Nothing shipped uses it yet.  */
+    /*  Returns one below the lowest, and never the invalid id. Nothing shipped uses it yet.  */
     int ProposeNegativeKeyAtFirst() const {
         int leastUsed = Constants::InvalidId;
         for (const auto& [used, value] : *this) leastUsed = std::min(leastUsed, used);

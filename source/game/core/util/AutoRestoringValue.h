@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 
 class AutoRestoringValue {
 public:
-    /*  Whole seconds for each point, at least one.  */
+    /*  Each point takes whole seconds, at least one.  */
     AutoRestoringValue(int value, int maxValue, TimeSpan restoreSpan);
 
     int Value();
@@ -33,7 +33,7 @@ public:
     void Pause();
     void Unpause();
 
-    /*  As it was saved: the next point comes when its time since the last one is over.  */
+    /*  Takes what was saved: the next point comes when its time since the last one is over.  */
     void SetValues(int value, std::optional<DateTime> lastIncreaseTime);
     const std::optional<DateTime>& LastIncreaseTime() const { return lastIncreaseTime_; }
     Handle<IDateTime> dateTime; /* tells the time of the last point */
@@ -51,7 +51,7 @@ private:
     bool isPaused_ = false;
 };
 
-/*  Its form in saves. What has come back since is added as it is read.  */
+/*  The value's form in saves. What has come back since is added as it is read.  */
 struct AutoRestoringValueSerialized {
     int lastValue = 0;
     std::optional<DateTime> lastIncreaseTime;

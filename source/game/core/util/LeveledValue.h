@@ -31,7 +31,7 @@ public:
     /*  A loss that leads to a lower level stops at its upper bound.  */
     void AddValue(int delta, bool sendLevelUpEvent);
     void SubtractValue(int delta) { AddValue(-std::min(value_, delta), false); }
-    /*  For loading: nothing is stripped or confirmed, and valueChanged is not raised.  */
+    /*  Sets it while a save is loaded: nothing is stripped or confirmed, and valueChanged is not raised.  */
     void SetValue(int value, bool sendLevelUpEvent = false);
 
     bool stripOnLevelUp = false;       /* what goes beyond a limit is lost */

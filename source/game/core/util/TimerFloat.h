@@ -33,7 +33,7 @@ public:
 
     TimeSpan TimeLeft() const;
     DateTime EndDateTime() const; /* in UTC */
-    /*  Whole seconds; negative while it runs.  */
+    /*  Counts whole seconds, and is negative while the timer runs.  */
     int TimeSinceCompletion() const;
 
     /*  There is never more time left than the total, also when the seconds are negative.  */

@@ -9,7 +9,7 @@ namespace Quillfen::Liftora {
 class SportResourceShopItem;
 
 class BuySportResource : public StaticEvent<BuySportResource, Handle<SportResourceShopItem>> {};
-/*  How many; bought ones do not count.  */
+/*  How many coins the player has earned. Bought ones do not count.  */
 class EarnCoins : public StaticEvent<EarnCoins, int> {};
 class CompleteDailyActivity : public StaticEvent<CompleteDailyActivity> {};
 class TrainVisitor : public StaticEvent<TrainVisitor> {};

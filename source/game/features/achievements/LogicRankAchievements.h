@@ -37,7 +37,7 @@ public:
     const std::vector<Owned<LogicRankAchievementsTask>>& Tasks() const { return tasks_; }
     int CountUnclaimedTasks() const override;
 
-    /*  By its place in Tasks. One that is not done, or claimed already, pays nothing.  */
+    /*  Claims the task at that place in Tasks. One that is not done, or claimed already, pays nothing.  */
     void OnClaim(int idx);
     /*  Pays the reward of the rank that was just reached, once. If nobody calls it, the next start does.  */
     void OnClaimLevelUp();

@@ -22,7 +22,7 @@ public:
         : data(std::move(data)) {}
 
     const RankAchievementTableData& Row() const { return data.task; }
-    /*  In RavUrora.  */
+    /*  The reward is in RavUrora.  */
     int Reward() const { return std::max(Row().reward, 1); }
 
     /*  What has been counted or is measured now; it may lie beyond the goal.  */

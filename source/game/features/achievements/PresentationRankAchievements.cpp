@@ -54,7 +54,7 @@ Routine PresentationRankAchievements::CenterOnUnclaimed() {
     if (row < TasksWindow().List().Count()) TasksWindow().CenterScrollToItem(&TasksWindow().List()[row].GetObject());
 }
 
-/*  In the next frame, because no window can be opened while another one is being shown.  */
+/*  The window opens in the next frame, because none can be opened while another one is being shown.  */
 void PresentationRankAchievements::RankLevelUp(int reward, int rank) {
     const auto celebrate = [reward, rank] {
         RankLvlUpView& window = GUIRoot::View<RankLvlUpView>();

@@ -24,8 +24,8 @@ public:
     ParticipateResult CanTakeParticipant(const Careerist& careerist) const;
     /*  Some talent has its level.  */
     bool IsCurrenltyAvailable() const;
-    /*  For each stat, from 0 at the level that the event asks to 1 at `statsGap` above it. A stat that it does not name
-        is measured against the lowest that it does.  */
+    /*  Returns a share for each stat, from 0 at the level that the event asks to 1 at `statsGap` above it. A stat that
+        it does not name is measured against the lowest that it does.  */
     Map<ExerciseType, float> SuitabilitiesOf(const Careerist& careerist) const;
 
     int GetXpRewardForPlace(int place, bool isTutorial) const;

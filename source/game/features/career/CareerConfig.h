@@ -27,8 +27,8 @@ struct CareerNamesConfig {
 
 struct CareerEnergyConfig {
     std::vector<int> careeristEnergyValues; /* the most that a talent has, by level */
-    int restoreEnergySeconds = 0;           /* for one */
-    float energyRestoreCost = 0;            /* RavUrora for one */
+    int restoreEnergySeconds = 0;           /* for one point of energy */
+    float energyRestoreCost = 0;            /* RavUrora for one point of energy */
     static void Describe(RecordType& record);
 };
 
@@ -57,7 +57,7 @@ struct CareerEventConfig {
     std::string miniGame, miniGameLevel; /* the scene, and the level in it */
     int complexity = 0;
     int minLevel = 0;
-    int statsGap = 0; /* above a requirement, over which a talent suits better and better */
+    int statsGap = 0; /* so far above a requirement a talent suits fully */
     Map<ExerciseType, int> requirements;
     int energyCost = 0;
     int coinsMultiplier = 0, xpMultiplier = 0;
@@ -76,7 +76,7 @@ struct CareerSkipsConfig {
 class IExerciseEnergyCostGetter {
 public:
     virtual ~IExerciseEnergyCostGetter() = default;
-    /*  In a program. Throws for a kind without a record.  */
+    /*  What an exercise on that kind of machine costs in a program. Throws for a kind without a record.  */
     virtual int GetEnergyCostOf(const EstateType& kind) const = 0; /* Nothing shipped uses it yet. */
     int GetEnergyCostOfSingle(const EstateType&) const { return 1; }
 };
@@ -84,7 +84,7 @@ public:
 class ICareerEquipConfigGetter {
 public:
     virtual ~ICareerEquipConfigGetter() = default;
-    /*  In a program; none if its kind of machine has no record.  */
+    /*  What an exercise does in a program; none if its kind of machine has no record.  */
     virtual std::optional<CareerEquipConfig> GetEquipConfigFor(const Exercise& exercise) const = 0;
     /*  On its own an exercise takes its own time and trains its own stat.  */
     virtual CareerEquipConfig GetEquipConfigForSingle(const Exercise& exercise) const = 0;

@@ -65,7 +65,7 @@ public:
     /*  Does nothing unless he and the piece are free, and the energy is paid.  */
     Task<> UseSingleEquipAsync(Handle<Equipment> piece, int exerciseTier);
 
-    // For the save. Each is none unless he is at it, or has not been tapped since.
+    // Both are saved. Each is none unless he is at it, or has not been tapped since.
     const std::optional<SingleExerciseSerializedData>& SingleExercise() const { return singleExercise_; }
     std::optional<TrainingSequenceSerializedData> Program() const;
     void Continue(const std::optional<SingleExerciseSerializedData>& exercise,
@@ -120,7 +120,7 @@ private:
     std::optional<SingleExerciseSerializedData> singleExercise_;
     Handle<const Exercise> awaitedExercise_; /* of the program, while no machine is free for it */
     std::optional<int> preferredEquipId_;
-    bool shouldStartExerciseImmediately_ = false; /* without the walk, after a load */
+    bool shouldStartExerciseImmediately_ = false; /* after a load he is there without the walk */
 };
 
 }

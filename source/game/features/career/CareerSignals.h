@@ -33,7 +33,7 @@ struct MiniGameResults {
 };
 
 namespace Signals {
-/*  Before its clock starts.  */
+/*  Sent before the program's clock starts.  */
 class TrainingSequenceStarted : public Signal<Handle<TrainingSequence>, Handle<Careerist>> {};
 /*  It has been collected.  */
 class TrainingSequenceEnded : public Signal<Handle<TrainingSequence>, Handle<Careerist>> {};
@@ -49,7 +49,7 @@ class CareeristEnergyPurchased : public Signal<const CareeristEnergyPurchasedArg
 class SingleExerciseSkipped : public Signal<SkipPerformedData> {};
 class TrainingProgramSkipped : public Signal<SkipPerformedData> {};
 
-/*  Its energy has been spent.  */
+/*  Begins a race whose energy has been spent.  */
 class StartMiniGame : public Signal<const MiniGameOptions&> {};
 class MiniGameStarted : public Signal<> {};
 class MiniGameComplete : public Signal<const MiniGameResults&> {};

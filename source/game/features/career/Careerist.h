@@ -33,7 +33,7 @@ struct CareeristStat {
     LeveledValue leveledValue;
 
     int Level() const { return leveledValue.Level(); }
-    /*  Within its level, from 0 to 1.  */
+    /*  How much of its level is done, from 0 to 1.  */
     float Progress() const { return leveledValue.IsMax() ? 1 : leveledValue.ProgressToNextLevel(); }
     void Add(int points) { leveledValue.AddValue(points, /*sendLevelUpEvent=*/true); }
     void Subtract(int points) { leveledValue.SubtractValue(points); }
@@ -58,7 +58,7 @@ public:
     const std::vector<CareeristStat>& Stats() const { return stats_; }
     /*  Throws for one that he does not have.  */
     CareeristStat& GetStat(ExerciseType type);
-    /*  All at 0, with these thresholds.  */
+    /*  Sets all to 0, with these thresholds.  */
     void ResetStats(const Map<ExerciseType, std::vector<int>>& limits);
     ExpLevel& Exp() { return expLevel_.value(); }
     int Level() const { return expLevel_.value().Level(); }
@@ -74,7 +74,7 @@ public:
     bool IsPerformingTrainingSequence() const { return trainingSequence_ != nullptr; }
     bool IsAvailable() const { return !trainingSequence_ && !currentExercise_; }
     const Shared<TrainingSequence>& GetTrainingSequence() const { return trainingSequence_; }
-    /*  Of his program or his exercise; zero once it is over, and without one.  */
+    /*  The time that is left of his program or his exercise; zero once it is over, and without one.  */
     TimeSpan TrainingTimeLeft() const;
     /*  What the work in progress will add.  */
     ExerciseEffects GetCurrentTrainingEffects() const;

@@ -29,7 +29,7 @@ public:
 
     Event<> complete, partSwitched;
 
-    // While it is put together.
+    // These put the program together, before it runs.
     void FillSlot(std::optional<GymExerciseTrainingSlot> slot, size_t place) { slots_.at(place) = std::move(slot); }
     void CleanSlotAt(size_t place) { FillSlot(std::nullopt, place); }
 
@@ -43,7 +43,7 @@ public:
     /*  How many of its exercises need that kind of machine.  */
     int CountOccupied(const EstateType& kind) const;
 
-    // While it runs. Its start closes the gaps between its exercises.
+    // These work while the program runs. Its start closes the gaps between its exercises.
     void Start(DateTime startTime);
     void Update();
     /*  It ends in two seconds, as if it had begun that much earlier.  */

@@ -28,7 +28,7 @@ private:
     InjectOptional<Signals::DailyQuestReplaced> dailyQuestReplaced{this};
 };
 
-/*  Its template wires "down" and "up" to it. Nothing shipped uses it yet.  */
+/*  Shows the hint while it is pressed: its template wires "down" and "up" to it. Nothing shipped uses it yet.  */
 class HintActivator : public MediatedView {
     void OnPointerDown();
     void OnPointerUp();

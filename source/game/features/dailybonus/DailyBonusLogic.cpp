@@ -16,7 +16,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  Nothing for a day without a box, or with an empty one.  */
+/*  Returns nothing for a day without a box, or with an empty one.  */
 Cost DrawGift(DailyBonusDay& day) {
     const DailyBonusBox* const box = day.GetRandomBox();
     const DailyBonusReward* const row = box ? box->GetRandomReward() : nullptr;

@@ -12,7 +12,7 @@ public:
     /*  Whether the player's level has a calendar at all; and whether today's gift waits in it.  */
     virtual bool IsAvailableByLevel() const = 0;
     virtual bool IsAvailable() const = 0;
-    /*  From 0.  */
+    /*  Days count from 0.  */
     virtual int CurrentDay() const = 0;
 };
 

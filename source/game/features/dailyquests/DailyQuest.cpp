@@ -52,7 +52,8 @@ void DailyQuest::OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) 
     }
 }
 
-/*  Not during the load: its successor must know whether a new day has begun, and whether the daily bonus waits.  */
+/*  It is not done during the load, because its successor must know whether a new day has begun, and whether the daily
+    bonus waits.  */
 void DailyQuest::UpdateTime() {
     if (!game->HasStarted() || TimeLeft() > 0) return;
     UnSubscribeTimeUpdate::Send(this);

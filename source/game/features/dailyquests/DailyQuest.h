@@ -25,7 +25,7 @@ class DailyQuest : public SkippableQuest<BaseQuestLogic<DailyQuest, DailyQuestDa
 public:
     using Modifiers = RewardModifiersFactory<DailyQuest>::Modifiers;
 
-    /*  Of the record's kind, not injected yet. Throws for a kind that there is not.  */
+    /*  Returns a quest of the record's kind, which is not injected yet. Throws for a kind that there is not.  */
     static Shared<DailyQuest> Create(Shared<DailyQuestData> data, Modifiers modifiers);
     DailyQuest(Shared<DailyQuestData> data, Modifiers modifiers)
         : SkippableQuest(std::move(data))
@@ -45,7 +45,7 @@ public:
     virtual QuestHintResult PerformHint() = 0;
 
     int IterationsGoal() const override { return data->iterationsGoal; }
-    /*  From 0 to 1.  */
+    /*  Goes from 0 to 1.  */
     float Progress() const;
     bool IsReadyToClaim() const { return Completed() && !Timer() && !Claimed(); }
     void CompleteStep() override { CompleteSteps(1); }

@@ -17,11 +17,11 @@ public:
     /*  Both count the backpack.  */
     virtual int MaxDailyQuests() const = 0;
     virtual int GetQuestsCount(int level) const = 0;
-    /*  Of the places beside the backpack, from 0; -1 beyond the last.  */
+    /*  Counts the places beside the backpack, from 0. Returns -1 beyond the last.  */
     virtual int SlotUnlockLevel(int slot) const = 0;
 
-    /*  Each is handed over before the next is drawn, which depends on it. A player's very first ones are fixed, and so
-        is their number.  */
+    /*  Hands each quest over before it draws the next, which depends on it. A player's very first ones are fixed, and
+        so is their number.  */
     virtual void Create(int count, const std::function<void(Shared<DailyQuest>)>& add) = 0;
     /*  The next one for that quest's place, of its grade.  */
     virtual Shared<DailyQuest> ReCreateQuest(const DailyQuest& quest) = 0;

@@ -29,7 +29,7 @@ struct JMath {
     static void Describe(RecordType& record);
 };
 
-/*  So many draws, each of one of these.  */
+/*  How often one of these types is drawn.  */
 struct StorableReward {
     int amount = 0;
     std::vector<CommodityType> types;
@@ -50,7 +50,7 @@ struct DailyQuestConfig {
     DailyQuestType type{};
     int level = 0;               /* the player's, from which on it comes */
     int reset = 0, leadTime = 0; /* seconds */
-    /*  By grade; any of them may be missing.  */
+    /*  Each list goes by grade; any of them may be missing.  */
     std::vector<JMath> related, exercise, equipment, rewardExp, rewardCoins, goal;
     std::vector<std::vector<JMath>> relatedGoal;
     std::vector<std::vector<StorableReward>> rewardResource;

@@ -13,7 +13,7 @@ class DailyQuest;
 namespace Quillfen::Liftora::Signals {
 
 class DailyQuestsCountUpdated : public Signal<int> {};
-/*  The old one and the new one.  */
+/*  Names the old quest and the new one.  */
 class DailyQuestReplaced : public Signal<Handle<DailyQuest>, Handle<DailyQuest>> {};
 
 }

@@ -46,7 +46,7 @@ private:
     Operation unfollow_{this, "Unfollow", &FriendViewModel::Unfollow};
 };
 
-/*  Marks a row.  */
+/*  Marks an object as a row of the list.  */
 class FriendView : public Component {};
 
 class FriendsWindowViewModel : public WindowViewModel {

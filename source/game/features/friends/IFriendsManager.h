@@ -20,9 +20,9 @@ public:
 
     virtual void Initialize() = 0;
     virtual Players Friends() const = 0;
-    /*  Announces the list; if it is empty, after asking the server.  */
+    /*  Announces the list. If it is empty, the server is asked first.  */
     virtual void FriendsRequested() = 0;
-    /*  Until the server has new strangers to propose.  */
+    /*  How long it takes until the server has new strangers to propose.  */
     virtual TimeSpan TimeToRefresh() const = 0;
 
     /*  How many players he follows.  */

@@ -19,7 +19,7 @@ class SwitchToAnotherGym;
 
 class LeaderboardRecordViewModel : public Object {
 public:
-    /*  The picture follows.  */
+    /*  Shows the record at once, and its picture when that has arrived.  */
     Task<> Show(LeaderboardRecord record, bool isPlayer);
 
     Property<int> playerPlace{this, "PlayerPlace"};

@@ -18,7 +18,7 @@ struct LeaderboardData : LeaderboardResponseData {
 };
 
 namespace Signals {
-/*  Without data after a failure.  */
+/*  Comes without data after a failure.  */
 class LeaderboardUpdatedSignal : public Signal<const std::optional<LeaderboardData>&> {};
 }
 

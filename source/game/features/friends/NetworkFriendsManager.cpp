@@ -21,7 +21,7 @@ IFriendsManager::Players PlayersOf(const std::vector<FriendInfo>& records) {
     return players;
 }
 
-/*  Each player once, and no more of them than a window can show.  */
+/*  Adds each player once, and no more of them than a window can show.  */
 void Append(IFriendsManager::Players& players, const IFriendsManager::Players& more) {
     constexpr size_t longestList = 500;
     for (const std::shared_ptr<Player>& player : more) {

@@ -24,7 +24,7 @@ public:
 
 private:
     void OnWake() override;
-    /*  After the last repair he needs no help any more.  */
+    /*  The friend needs no help any more after the last repair.  */
     void OnEquipmentStateChanged();
     Task<> Follow();
     Task<> Unfollow();

@@ -33,7 +33,7 @@ public:
     bool Unlocked() const { return data_.unlocked; }
     int NumFruits() const { return data_.numFruits; }
     bool IsAtCap() const { return MissingFruits() <= 0; }
-    /*  In seconds; 0 while nothing grows.  */
+    /*  The time is in seconds, and 0 while nothing grows.  */
     float RegenNextTimeLeft() const;
 
     /*  Pays for the tree, which starts full.  */
@@ -64,7 +64,7 @@ private:
     void OnChanged();
     bool CanBeSkipped() const override;
     SharedSkipSettings UsualSkipSettings() const override;
-    /*  Grows one fruit; it is not picked.  */
+    /*  Grows one fruit, which is not picked.  */
     void EndWait() override;
     void ShortenWait(float seconds) override;
 

@@ -25,7 +25,7 @@ class IPresentationJuiceBar {
 public:
     virtual ~IPresentationJuiceBar() = default;
 
-    /*  Once for each tree when the game has started, and whenever one changes.  */
+    /*  The first comes once for each tree when the game has started, the second whenever one changes.  */
     virtual void InitTree(const FruitTreeInfo& tree) = 0;
     virtual void UpdateFruitTree(const FruitTreeInfo& tree) = 0;
     /*  A guest begins and ends to drink on that stool.  */

@@ -23,10 +23,10 @@ public:
     /*  Whether the tree in that row of the table has been planted.  */
     virtual bool IsTreeAvailable(int idx) const = 0;
 
-    /*  Its guests, with those who wait; and its seats. Both are 0 while it is locked.  */
+    /*  How many guests the bar has, with those who wait, and how many seats. Both are 0 while it is locked.  */
     virtual int GetCurrentClientsCount() const = 0;
     virtual int GetMaxClientsCount() const = 0;
-    /*  Without those who wait.  */
+    /*  How many guests the bar has without those who wait.  */
     virtual int GetEnteredClientsCount() const = 0;
     /*  Somebody new comes from the street.  */
     virtual void Spawn(EntranceMode entranceMode) = 0;

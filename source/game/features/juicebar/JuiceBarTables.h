@@ -44,7 +44,7 @@ private:
     void AddIngredient(CommodityType kind, int count);
 
     Cost price_{Cost::ResourcesOnly};
-    std::array<CommodityType, 4> kinds_; /* while the row is read */
+    std::array<CommodityType, 4> kinds_; /* only used while the row is read */
 };
 
 }

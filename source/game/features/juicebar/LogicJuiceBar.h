@@ -29,7 +29,7 @@ public:
     CanUseFeatureResult GetCanUseMyFeature() const override;
     /*  The wait for the room; null while there is none.  */
     const ITimedProcess* Unlocking() const;
-    /*  Then there is only apple juice, and all waits are skipped for nothing.  */
+    /*  While the lesson runs there is only apple juice, and all waits are skipped for nothing.  */
     bool IsLessonRunning() const;
 
     // Recipes.
@@ -59,16 +59,16 @@ public:
     /*  Pays out the juice, ready or not, and moves the others on by the time that it had left. False if the storage is
         full.  */
     [[nodiscard]] bool ClaimOrder(const JuiceOrderLogic& order);
-    /*  As many as the storage takes.  */
+    /*  Claims as many as the storage takes.  */
     void ClaimReadyOrders();
     Task<SkipResult> SkipOrder(Handle<JuiceOrderLogic> order, SharedSkipSettings settings);
-    /*  In RavUrora, for the next slot.  */
+    /*  The price of the next slot, in RavUrora.  */
     int GetOrderUnlockCost() const;
     void OnOrderSlotUnlockClick();
     const SharedSkipSettings& JuicerOrderSkipSettings() const { return orderSkipSettings_; }
 
     // Trees.
-    /*  By their names, in the order of their table.  */
+    /*  The trees by their names, in the order of their table.  */
     const Map<std::string, Owned<FruitTreeLogic>>& FruitTrees() const { return fruitTrees_; }
     bool IsTreeAvailable(int idx) const override;
     [[nodiscard]] bool TryUnlockTree(const std::string& fruitTreeName, bool spendBucksIfNecessary);
@@ -83,7 +83,7 @@ public:
     void TakeIn(Person& visitor, EntranceMode entranceMode) override;
     void Spawn(EntranceMode entranceMode) override;
 
-    // For the lesson.
+    // The lesson calls these.
     void SelectFruitTreeByIndex(int index) { presenter->SelectFruitTreeByIndex(index); }
     void ShowMakeJuiceUI() { presenter->ShowMakeJuiceUI(); }
 

@@ -49,11 +49,11 @@ public:
     bool SelectRequest() override;
     void OnSelected() override;
     bool ClaimQuestRequest(bool forceClaim) override;
-    /*  Only while he sits and waits.  */
+    /*  He can be sent away only while he sits and waits.  */
     bool KickRequest() override;
     /*  Skipping the drink leaves the cheering.  */
     void DoSkipExercise() override;
-    /*  In the next frame.  */
+    /*  He leaves in the next frame.  */
     void Quit() override;
 
 private:

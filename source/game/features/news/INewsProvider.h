@@ -17,11 +17,11 @@ public:
 
     virtual ~INewsProvider() = default;
 
-    /*  The newest first.  */
+    /*  Returns the newest entry first.  */
     virtual Entries GetNews() const = 0;
     /*  A letter to this player alone. One whose id is there already is ignored.  */
     virtual void Register(const PublicNewsConfig& personalMessage) = 0;
-    /*  Its gifts have been taken, and it has gone since.  */
+    /*  True if the entry's gifts have been taken, and it has gone since.  */
     virtual bool WasCollected(const std::string& id) const = 0;
     /*  False if it has been so before, and its gifts must not be paid again.  */
     [[nodiscard]] virtual bool MarkAsAcquired(const NewsEntry& entry) = 0;

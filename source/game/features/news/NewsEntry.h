@@ -12,7 +12,7 @@ struct NewsEntry : PublicNewsConfig {
     bool isAcquired = false;
     bool fullSerialization = false; /* a personal one, whose words and gifts only the save knows */
 
-    /*  In that language, or else in English; empty if it has neither.  */
+    /*  Returns the text in that language, or else in English; empty if it has neither.  */
     std::string TextIn(std::string_view languageId) const;
 };
 

@@ -25,7 +25,7 @@ public:
     }
 
     void AddQuest(Shared<TLogic> quest) { quests.Add(std::move(quest))->Subscribe(); }
-    /*  At the end if there is no such place.  */
+    /*  Puts the quest at that place, or at the end if there is none.  */
     virtual void InsertQuest(Shared<TLogic> quest, int index) {
         if (index >= 0 && static_cast<size_t>(index) <= quests.Size())
             return quests.Insert(static_cast<size_t>(index), std::move(quest))->Subscribe();
@@ -54,7 +54,7 @@ public:
     int UnclaimedQuestsCount() const { /* Nothing shipped uses it yet. */
         return static_cast<int>(std::ranges::count_if(quests, [](const auto& quest) { return !quest->Claimed(); }));
     }
-    /*  Those that wait for no timer.  */
+    /*  Counts those that wait for no timer.  */
     int ActualQuestsCount() const {
         return static_cast<int>(std::ranges::count_if(quests, [](const auto& quest) { return !quest->Timer(); }));
     }

@@ -28,7 +28,7 @@ enum class NestedQuestView { Visitors, DailyBonus, Juicers };
 class INestedQuestPresenter {
 public:
     virtual ~INestedQuestPresenter() = default;
-    /*  Before its manager starts. This is where it makes itself that manager's view.  */
+    /*  Called before its manager starts. This is where it makes itself that manager's view.  */
     virtual void Attach(IQuestsPresenter& parent) = 0;
     virtual void OnDestroy() {}
 };

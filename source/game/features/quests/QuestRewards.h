@@ -29,7 +29,7 @@ struct CurrencyQuestRewardItem {
     /*  Both draw the bonus anew.  */
     Currency CalculateTotalReward() const;
     Shared<Reward> PlayerReward(const char* source = nullptr) const;
-    /*  For reports, which are alike in every language.  */
+    /*  Reports use this form, which is alike in every language.  */
     std::string ToString() const;
     std::string ToString(const QuestRewardFormats& formats) const;
 };
@@ -64,11 +64,11 @@ public:
     QuestRewards operator+(const QuestRewardItem& item) const;
     QuestRewards operator+(const QuestRewards& other) const;
 
-    /*  Grouped by class, in the order in which the classes first came.  */
+    /*  They are grouped by class, in the order in which the classes first came.  */
     const std::vector<QuestRewardItem>& RewardItems() const { return items_; }
     std::optional<CurrencyQuestRewardItem> GetCoins() const;
     std::optional<ExpQuestRewardItem> Experience() const;
-    /*  With a source, the gains are reported. Resources also go into a full storage.  */
+    /*  Gains are reported if there is a source. Resources also go into a full storage.  */
     Rewards ToPlayerRewards(const char* source = nullptr) const;
 
 private:

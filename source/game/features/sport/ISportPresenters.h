@@ -9,7 +9,7 @@ class IPresentationSportsmen {
 public:
     virtual ~IPresentationSportsmen() = default;
 
-    /*  The bench's counter, and its list.  */
+    /*  The first redraws the bench's counter, the second its list.  */
     virtual void UpdateHUD() = 0;
     virtual void UpdateView() = 0;
     /*  The offer of a longer bench.  */

@@ -30,7 +30,7 @@ class UserGainedSomething;
 class UserSpentSomething;
 }
 
-/*  What is left empty lets everybody through.  */
+/*  Which sportsmen are meant. A member that is left empty lets everybody through.  */
 struct SportsmanFilter {
     std::optional<SportsmanType> type = {};
     std::vector<PersonState> states = {};
@@ -75,13 +75,13 @@ public:
     void TakeIn(Person& visitor) override;
     /*  Sends up to so many available ones away.  */
     void RemoveSportsmen(SportsmanType type, int count, const SpendingInfo& info);
-    /*  In RavUrora, on the spot.  */
+    /*  The price in RavUrora for getting them on the spot.  */
     static Cost GetSportsmanCost(std::span<const SportsmanCostUnit> units);
     /*  Puts on the dress of a grade.  */
     static void UpdateSportsmanAppearance(PersonAppearance& appearance, SportsmanType type);
 
     // The bench.
-    /*  Without those who are leaving.  */
+    /*  Counts all but those who are leaving.  */
     int ActualSportsmenCount() const;
     int GetSportsmenCapacity() const override;
     bool AcceptsTransfers() const override { return ActualSportsmenCount() < GetSportsmenCapacity(); }
@@ -92,7 +92,7 @@ public:
     bool CanExpand() const;
     /*  -1 at the last level.  */
     int GetNextCapacity() const;
-    /*  Only while it can expand.  */
+    /*  Call it only while the bench can expand.  */
     Cost GetExpandCost() const;
     /*  What is missing is paid in RavUrora.  */
     void BuyNextExpand();

@@ -56,7 +56,7 @@ private:
     const SportExercise* CurrentSportExercise() const;
     void Arrive();
 
-    bool typeChanged_ = false; /* and it has not been announced yet */
+    bool typeChanged_ = false; /* his grade is new, and has not been announced yet */
 };
 
 }

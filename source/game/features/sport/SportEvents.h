@@ -17,7 +17,7 @@ class SportsmanTypeChangedEvent : public StaticEvent<SportsmanTypeChangedEvent, 
 class LaneQuestClaimedEvent : public StaticEvent<LaneQuestClaimedEvent, const LaneQuestLogic&, int> {};
 class CompleteLaneQuest : public StaticEvent<CompleteLaneQuest> {};
 
-/*  At the agency. A sale counts when its coins are collected.  */
+/*  These two come from the agency. A sale counts when its coins are collected.  */
 class BuySportsman : public StaticEvent<BuySportsman> {};
 class SellSportsman : public StaticEvent<SellSportsman> {};
 

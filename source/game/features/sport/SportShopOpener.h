@@ -15,7 +15,7 @@ class WindowWithOptionsRequest;
 class ISportShopOpener {
 public:
     virtual ~ISportShopOpener() = default;
-    /*  Once the gym's presenters are there.  */
+    /*  Called once the gym's presenters are there.  */
     virtual void Init() = 0;
 };
 

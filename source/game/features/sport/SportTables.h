@@ -13,7 +13,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  By grade.  */
+/*  The grades, from the lowest on.  */
 enum class SportsmanType {
     Sportsman_0,
     Sportsman_1,
@@ -37,7 +37,7 @@ struct SportsmanData {
     static void Describe(RecordType& record);
 };
 
-/*  So many of a grade, in a price or a shortage.  */
+/*  How many sportsmen of a grade a price or a shortage has.  */
 struct SportsmanCostUnit {
     SportsmanType type{};
     int count = 1;

@@ -6,20 +6,12 @@
 #include "game/features/sport/PersonSportsman.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/IEquipmentManager.h"
-#include "game/gym/persons/CharacterEvents.h"
 #include "game/player/economy/SpendingParameters.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/IStorage.h"
 
 namespace Quillfen::Liftora {
-
-void SportsmanTrainingLogic::PreStart() {
-    CharacterEndedExerciseEvent::Event.Add(
-        this, [this](Person& person, Equipment*, const Exercise&, ExerciseInitiator, ExerciseFlags) {
-            if (dynamic_cast<PersonSportsman*>(&person)) onExerciseFinish();
-        });
-}
 
 std::vector<SportExercise> SportsmanTrainingLogic::GetExercisesForEquip(int estateTypeId) {
     std::vector<SportExercise> exercises = DataTables::Instance().sportExercises;

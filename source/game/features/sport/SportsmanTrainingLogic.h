@@ -2,7 +2,6 @@
     of the next. It saves nothing, because a running training lives in its sportsman. A friend's gym has none.  */
 #pragma once
 
-#include "engine/objects/Event.h"
 #include "engine/time/Task.h"
 #include "game/core/framework/LogicComponent.h"
 #include "game/features/sport/ISportPresenters.h"
@@ -24,7 +23,7 @@ class UserSpentSomething;
 class SportsmanTrainingLogic : public LogicComponentOf<ISportsmanTrainingPresenter, SportsmanTrainingLogic> {
 public:
     static std::vector<SportExercise> GetExercisesForEquip(int estateTypeId);
-    /*  The supply, and an available sportsman of the grade.  */
+    /*  Whether there are the supply and an available sportsman of the grade.  */
     bool HasResourcesForExercise(const SportExercise& exercise) const;
     /*  The preferred sportsman goes if he fits, else any other. A refusal is an error in the log, and changes
         nothing.  */
@@ -33,10 +32,7 @@ public:
     /*  Buys one of the grade that the exercise takes, who appears in the hall, even beside a full bench.  */
     Task<bool> QuickPurchaseSportsmen(Cost sportsmenCost, SportExercise exercise);
 
-    Event<> onExerciseFinish; /* of any sportsman */
-
 private:
-    void PreStart() override;
     PersonSportsman* ChooseSportsman(SportsmanType type, int preferedCharacterId) const;
     /*  These two are null, and log why, where the tables or the machine do not fit.  */
     static const Exercise* GymExerciseOf(const SportExercise& sportExercise);

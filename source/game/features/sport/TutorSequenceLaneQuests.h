@@ -38,7 +38,7 @@ private:
     TutorStepLogic& AddStepAtBoard(const char* messageKey);
     TutorStepLogic& AddStepAtMachine(const char* messageKey);
 
-    /*  The machine, an athlete and a bottle of water.  */
+    /*  Sees that there are the machine, an athlete and a bottle of water.  */
     void ProvideAllForTraining();
     /*  Until he trains, the machine's window comes back whenever it is closed.  */
     bool InsistOnTraining();

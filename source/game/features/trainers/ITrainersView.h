@@ -10,7 +10,7 @@ class PersonTrainer;
 class ITrainersView {
 public:
     virtual ~ITrainersView() = default;
-    /*  With his new total.  */
+    /*  `xp` is his new total.  */
     virtual void OnXpUpdate(PersonTrainer& trainer, int xp) = 0;
 };
 

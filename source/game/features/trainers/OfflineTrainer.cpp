@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 namespace {
 const TrainersBalanceData& OfflineBalance() { return DataTables::Instance().charactersBalanceData.trainersBalanceData; }
 
-/*  For the talk and the walk before an exercise.  */
+/*  The talk and the walk before an exercise take this long.  */
 TimeSpan CalculateStartupDelay(TimeSpan duration) {
     const TrainersBalanceData& balance = OfflineBalance();
     TimeSpan delay = TimeSpan::zero;

@@ -291,7 +291,7 @@ void PersonTrainer::FailedToTrainAnyClient() {
 
 void PersonTrainer::TryToStartWork() {
     if (State() == PersonState::Entering) return;
-    if (State() != PersonState::Idle) return ChangeState(PersonState::Idle); // which leads here again
+    if (State() != PersonState::Idle) return ChangeState(PersonState::Idle); // this leads here again
     if (!FindTask<TaskTrainerWork>() && CanSetTask() && SelectNextTrainingClient()) SetTask(Make<TaskTrainerWork>());
 }
 

@@ -39,13 +39,13 @@ public:
 
     /*  None once he leaves.  */
     PersonTrainer* Trainer() const;
-    /*  As a share: 0.15 for 15 %.  */
+    /*  The bonus is a share: 0.15 for 15 %.  */
     float GetTrainerCoinsBonus() const;
 
     std::vector<Equipment*> AllEquipment() const;
 
     // What would serve his open wishes, of all that his trainer's level allows.
-    /*  For each wish the first such kind.  */
+    /*  Returns the first such kind for each wish.  */
     std::vector<const EstateType*> SelectSuitableEstateType(std::span<const EstateType* const> types) const;
     /*  The first such piece, whatever its state, that passes the check; or none.  */
     Equipment* SelectSuitableEquipment(Pieces pieces,

@@ -41,7 +41,7 @@ class TaskTrainerWork : public CharacterTask {
     void WaitForTrainingStart(PersonTrainerClient& client, float dt);
     void SupportTrainingClient(PersonTrainerClient& client);
     void Cheer(int clientId, int loopCount);
-    /*  By those who found no other way past him.  */
+    /*  True if those who found no other way past him have pushed him aside.  */
     bool WasPushedAside() const;
     void EndSupport();
 

@@ -20,8 +20,8 @@ struct TrainerLevels {
 };
 
 struct TrainerUnlock {
-    int level = 0; /* the player's */
-    int count = 0; /* of trainers that there can be then */
+    int level = 0; /* the player's level */
+    int count = 0; /* how many trainers there can be then */
     int hirePrice = 0;
     Cost::CostType priceType = Cost::None;
     static void Describe(RecordType& record);

@@ -15,10 +15,10 @@ public:
     /*  One is waiting for its turn. Ask once the save is loaded.  */
     virtual bool IsAnyTutorialNeeded() = 0;
     virtual bool IsAnyBlockingTutorialNeeded() = 0;
-    /*  By the name of the sequence's class. Here one that has just been completed is finished at once.  */
+    /*  Takes the name of the sequence's class. A sequence that has just been completed counts as finished at once.  */
     virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;
 
-    /*  For features that hold their own scenes back while another one plays; the tutorials do not read it.  */
+    /*  Set by features that hold their own scenes back while another one plays; the tutorials do not read it.  */
     bool ForceBlockTutorialsStart() const { return forceBlockTutorialsStart_; }
     /*  Nothing shipped uses it yet.  */
     void SetForceBlockTutorialsStart(bool value) { forceBlockTutorialsStart_ = value; }

@@ -12,7 +12,7 @@ public:
     virtual void SetHudState(bool enable) = 0;
     /*  The last tutorial has ended: takes away every shade, hint and lock that a step has left behind.  */
     virtual void FreeThePlayer() = 0;
-    /*  Off while the gym is not shown, of which a running tutorial may still be speaking.  */
+    /*  The overlay is off while the gym is not shown, of which a running tutorial may still be speaking.  */
     virtual void SetOverlayOn(bool on) = 0;
 };
 

@@ -8,7 +8,7 @@ namespace Quillfen::Liftora {
 class ITutorialStateProvider {
 public:
     virtual ~ITutorialStateProvider() = default;
-    /*  While one runs, nobody else opens a window of their own accord.  */
+    /*  While such a tutorial runs, nobody else opens a window of their own accord.  */
     virtual bool IsAnyBlockingTutorialRunning() const = 0;
 };
 

@@ -15,7 +15,7 @@ class TutorialSequence;
 class ITutorialsProvider {
 public:
     virtual ~ITutorialsProvider() = default;
-    /*  Folder after folder, and by name within each.  */
+    /*  They come folder after folder, and by name within each.  */
     virtual std::vector<Handle<TutorialSequence>> GetTutorialSequences() = 0;
     virtual void RegisterFolderToSearchForTutorials(std::string folder) = 0;
 };

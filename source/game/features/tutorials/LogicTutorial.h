@@ -45,8 +45,8 @@ public:
     /*  Stops all that run without finishing them: the next gym offers them again.  */
     void CleanAllTutorials();
 
-    /*  In a race, at a cut scene, with a piece in his hand, or at a window such as the one that the last lesson has led
-        him to.  */
+    /*  He is busy in a race, at a cut scene, with a piece in his hand, or at a window such as the one that the last
+        lesson has led him to.  */
     bool IsPlayerBusy() const;
     bool IsAnyBlockingTutorialRunning() const override;
     bool IsAnyTutorialNeeded() override;

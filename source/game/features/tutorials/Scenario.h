@@ -20,7 +20,7 @@ public:
     void Read(Json file);
     /*  False, with one line in the log, if the file names an action or a state that there is not.  */
     bool CheckFile() const;
-    /*  Ends this copy.  */
+    /*  Ends this copy of the scenario.  */
     void Finish();
 
 protected:

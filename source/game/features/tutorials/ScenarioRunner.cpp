@@ -83,7 +83,7 @@ void ScenarioRunner::ReportStart(std::string_view name) const {
     const std::string running = NoteInHistory("add", name);
     CrashMetadata::Set("Active tutorials", running);
     if (Blockers().size() < 2) return;
-    // No fault by itself: a tutorial that does not block lets another one start beside it.
+    // This is no fault by itself: a tutorial that does not block lets another one start beside it.
     Debug::Log("Have at least 2 tutorials running: {0}", running);
     CrashMetadata::Set("Multiple Tutorials", "yes");
 }

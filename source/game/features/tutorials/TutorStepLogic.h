@@ -34,15 +34,15 @@ public:
     enum class Shade { Visible, Invisible };
     enum class Lock { No, ForStep };
 
-    /*  For a message beside a window, which is mirrored for a script that runs from the right.  */
+    /*  Tells the side of a message beside a window, which is mirrored for a script that runs from the right.  */
     static Side WhereLinesEnd();
 
     explicit TutorStepLogic(PresentationTutorial& presenter);
 
     // What it does.
-    /*  For the log.  */
+    /*  The log calls the step so.  */
     TutorStepLogic& DebugName(std::string name);
-    /*  Real seconds before anything happens.  */
+    /*  Waits so many real seconds before anything happens.  */
     TutorStepLogic& Delay(float seconds);
     TutorStepLogic& Do(Action action);
     /*  The next action waits for the task.  */
@@ -64,7 +64,8 @@ public:
     TutorStepLogic& Until(Condition condition);
     TutorStepLogic& Wait(float realSeconds);
     TutorStepLogic& BreakAtStartIf(Condition condition, bool cancelAllSteps);
-    /*  In place of the usual minute of game time; 0 waits for ever, for a step with a window that has a way out.  */
+    /*  Sets how long the step waits, in place of the usual minute of game time; 0 waits for ever, for a step with a
+        window that has a way out.  */
     TutorStepLogic& GiveUpAfter(float seconds);
 
     // What it shows; see PresentationTutorial.
@@ -77,16 +78,16 @@ public:
 
     // The camera.
     TutorStepLogic& LockCameraForStep();
-    /*  Without an object it does not move, and does not call back.  */
+    /*  Given no object, it does not move, and does not call back.  */
     TutorStepLogic& MoveCamera(Element object, Lock lock, Arrived onComplete = {});
     /*  With use3D a point above the ground comes to the middle of the screen.  */
     TutorStepLogic& MoveCamera(Vector3 target, Lock lock, Arrived onComplete = {}, bool use3D = false);
-    /*  To the ground below the point.  */
+    /*  Moves to the ground below the point.  */
     TutorStepLogic& MoveCamera(WorldPoint point, Lock lock, Arrived onComplete = {});
     /*  Moves it at once, while the chain is being built.  */
     TutorStepLogic& AnimateCamera(CameraMovement movement, bool projectPosition); /* Nothing shipped uses it yet. */
 
-    // For its chain.
+    // The step's chain calls these.
     void Start();
     void Complete(bool cancelAllSteps);
     /*  Unsubscribes a step that was not completed. Its finish actions do not run.  */

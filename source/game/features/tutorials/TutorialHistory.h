@@ -1,4 +1,4 @@
-/*  For support: what lessons and restarts there were on this device, the latest first, in the preference
+/*  Tells support what lessons and restarts there were on this device, the latest first, in the preference
     "_tutorial_history".  */
 #pragma once
 

@@ -7,7 +7,7 @@
 
 namespace Quillfen::Liftora::Signals {
 
-/*  By its name.  */
+/*  Starts the tutorial of that name.  */
 class ForceTutorialStart : public Signal<std::string> {};
 class OnTutorialStarted : public Signal<> {};
 class OnTutorialFinished : public Signal<> {};

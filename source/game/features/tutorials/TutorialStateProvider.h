@@ -1,4 +1,4 @@
-/*  What outlives a gym of the tutorials.  */
+/*  What the tutorials remember from one gym to the next.  */
 #pragma once
 
 #include "game/features/tutorials/ILogicTutorial.h"

@@ -10,7 +10,7 @@ class Person;
 
 class ITutorialVisitors {
 public:
-    /*  The first exercise of that kind of machine, so many times.  */
+    /*  Asks for the first exercise of that kind of machine, so many times.  */
     struct Wish {
         int estateTypeId, iterations;
     };

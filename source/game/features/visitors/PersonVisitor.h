@@ -46,19 +46,19 @@ public:
     bool KickRequest() override;
 
     bool CanSkipAll() const;
-    /*  In RavUrora.  */
+    /*  The cost is in RavUrora.  */
     int SkipAllCost() const;
     /*  Completes his whole quest; the caller has taken the price.  */
     void SkipAll();
 
-    /*  In place of a drawn first quest. Not saved.  */
+    /*  Taken in place of a drawn first quest. They are not saved.  */
     std::vector<VisitorQuestObjectiveData> predefinedQuestObjectives;
     // Tutorials set these two.
     bool haveVisitorCard = true;
     bool isKickingForbidden = false;
 
 protected:
-    /*  For a visitor who becomes a trainer's client, and keeps his quest.  */
+    /*  Makes a trainer's client of a visitor, who keeps his quest.  */
     PersonVisitor(Shared<PersonVisitorData> personData, PersonVisitor& convertFrom)
         : Person(std::move(personData), convertFrom)
         , visitorQuest_(std::move(convertFrom.visitorQuest_)) {}

@@ -68,7 +68,7 @@ void SkipAllFeature::SkipAll(const std::vector<int>& ids, int agreedPrice) {
                                      {"Current RavUrora", wallet->GetAmountOf(CurrencyType::RavUrora)}});
 }
 
-/*  Forced, so that a full sport club holds nobody back.  */
+/*  The claims are forced, so that a full sport club holds nobody back.  */
 void SkipAllFeature::CollectAllVisitorRewards() {
     for (const Handle<PersonVisitor>& visitor : Visitors())
         if (visitor) visitor->ClaimQuestRequest(/*forceClaim=*/true);

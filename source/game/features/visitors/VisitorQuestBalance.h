@@ -16,7 +16,7 @@ struct VisitorQuestBalance {
     };
     /*  Of all these rules the first holds whose level the player has not passed.  */
     struct QuestEquipmentLevelRule {
-        int level = 0; /* from 1 on that of the machine, else seen from the player's */
+        int level = 0; /* from 1 on the machine's own level, else relative to the player's */
         int count = 0;
         static void Describe(RecordType& record);
     };

@@ -21,7 +21,7 @@ public:
     VisitorQuestLogic(Shared<VisitorQuestData> data, Modifiers modifiers)
         : SkippableQuest(std::move(data))
         , rewardModifiers_(std::move(modifiers)) {}
-    /*  Once it has its services. A fourth is refused.  */
+    /*  Call it once the quest has its services. A fourth objective is refused.  */
     void AddObjective(VisitorQuestObjectiveData objective);
 
     /*  -1 while the place regenerates.  */

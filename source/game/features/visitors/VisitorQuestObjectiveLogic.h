@@ -26,7 +26,7 @@ public:
     bool CanUseEstateType(const EstateType& estateType) const;
 
     void CompleteSteps(const Exercise& exercise, int equipmentUpgradeLevel);
-    /*  As if on a plain piece.  */
+    /*  The steps count as if they were done on a plain piece.  */
     void CompleteSteps(int steps) override { Advance(steps, 0); }
 
     /*  What has been earned, and what the rest earns on a plain piece.  */
@@ -34,7 +34,7 @@ public:
     int ExperienceReward() const override;
     /*  What the next exercise would earn on top on that piece.  */
     QuestRewards CalculateEstimatedBonusRewardsForEquipment(const IEquipmentInfo& equipment) const;
-    /*  In RavUrora. For an exercise it is the price of one, however many are left.  */
+    /*  The cost is in RavUrora. For an exercise it is the price of one, however many are left.  */
     int GetRemainingSkipCost(const ISkipSettings& skipSettings) const;
 
 private:

@@ -24,7 +24,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-/*  Who becomes a sportsman is himself the pay, in place of the coins.  */
+/*  A visitor who becomes a sportsman is himself the pay, in place of the coins.  */
 Rewards PayOf(const VisitorQuestLogic& quest) {
     const QuestRewards promised = quest.Reward();
     Rewards pay;
@@ -181,7 +181,7 @@ Task<> VisitorQuestsManager::OnPostLoad(TimeSpan timePassedSinceSave, DateTime l
     for (const Handle<VisitorQuestLogic>& quest : Quests()) {
         quest->OnPostLoad(timePassedSinceSave, loadTimeUtc);
         if (quest->Timer() || personManager->GetPerson(quest->VisitorId())) continue;
-        // Without its visitor it would block a place for good.
+        // A quest without its visitor would block a place for good.
         if (personManager->IsSetAside(quest->VisitorId()))
             AddToSave(setAside_, *quest);
         else

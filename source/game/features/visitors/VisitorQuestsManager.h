@@ -56,7 +56,7 @@ public:
     void OnLoadSkipped() override { Redraw(); }
 
 private:
-    /*  Into the first free row, or else at the top.  */
+    /*  Puts the quest into the first free row, or else at the top.  */
     void InsertQuest(Shared<VisitorQuestLogic> quest, int index = 0) override;
     void OnQuestCompleted(Handle<VisitorQuestLogic> quest) override;
     void OnQuestClaimed(Handle<VisitorQuestLogic> quest) override;

@@ -73,7 +73,7 @@ private:
     bool BtnSkipItEnable() const { return mode() == Mode::SkipIt; }
 
     Property<bool> spinAvailable_{this, "SpinAvailable"}, hasAds_{this, "HasAds"};
-    Property<int> spinsLeft_{this, "SpinsLeft"}; /* that videos have paid for */
+    Property<int> spinsLeft_{this, "SpinsLeft"}; /* only those that videos have paid for */
     Property<std::string> txtTimer_{this, "txtTimer"};
     Property<bool> txtTimerActive_{this, "txtTimerActive"}, txtNoAdsOn_{this, "txtNoAdsOn"};
     Computed<bool> canClose_{this, "CanClose", &WOFWindowViewModel::CanClose, isSpinning};

@@ -18,7 +18,7 @@ struct WheelItem {
     Shared<Reward> reward;
     int weight = 0;
 
-    /*  Fills a gap: it is shown, and never won.  */
+    /*  The item that fills a gap: it is shown, and never won.  */
     static WheelItem Default() { return {.reward = MakeShared<CurrencyReward>(Coins(100))}; }
 };
 

@@ -16,7 +16,7 @@ enum class WheelItemType { Currency, Juice, Fruit, SportResource, Expand, Storag
 
 struct WheelItemConfig {
     WheelItemType type{};
-    std::string subtype; /* of a currency: which one */
+    std::string subtype; /* which currency, where it is one */
     int value = 0;
     float levelCoefficient = 0; /* more for each level of the player */
     int dispersion = 0;         /* percent of the amount, half up and half down */

@@ -22,8 +22,8 @@ namespace Signals {
 class LevelUpSignal;
 }
 
-/*  While a spin can be had it shows its icon, turns slowly and blinks. As a process it
-    is the wait for the free spin.  */
+/*  The wheel in the gym. While a spin can be had it shows its icon, turns slowly and blinks. As a process it is the
+    wait for the free spin.  */
 class WheelOfFortuneView3d : public MediatedView, public IWheelOfFortuneView, public ITimedProcess {
 public:
     void UpdateOverheadUI() override;

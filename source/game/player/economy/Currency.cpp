@@ -1,6 +1,7 @@
 #include "game/player/economy/Currency.h"
 
 #include "engine/records/RecordType.h"
+#include "engine/records/SavedTypes.h"
 #include "engine/values/Rounding.h"
 #include "game/core/config/DataTables.h"
 
@@ -10,16 +11,15 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr std::string_view savedNames = "Quillfen.Liftora.Currencies.", savedModule = ", Liftora.Currencies";
-constexpr std::string_view olderNames = "Quillfen.Liftora.Logic.Currencies.", olderModule = ", Liftora";
 
 CurrencyType TypeOfSaved(std::string_view written) {
-    for (const auto& [names, module] : {std::pair(savedNames, savedModule), std::pair(olderNames, olderModule)}) {
-        if (!written.starts_with(names) || !written.ends_with(module)) continue;
-        written.remove_prefix(names.size());
-        written.remove_suffix(module.size());
-        break;
+    const std::string current = SavedTypes::CurrentName(written);
+    std::string_view name = current;
+    if (name.starts_with(savedNames) && name.ends_with(savedModule)) {
+        name.remove_prefix(savedNames.size());
+        name.remove_suffix(savedModule.size());
     }
-    return MoneyNamed(written);
+    return MoneyNamed(name);
 }
 }
 

@@ -12,8 +12,8 @@ namespace Quillfen::Liftora {
 
 /*  What holds for a range of the player's levels.  */
 struct AdsPeriodConfig {
-    int startLevel = 0, endLevel = 0;           /* the first one after it */
-    int impressions = 0, impressionsPayers = 0; /* until the reset, the latter for who has bought anything */
+    int startLevel = 0, endLevel = 0;           /* endLevel is the first one after the range */
+    int impressions = 0, impressionsPayers = 0; /* until the reset; payers have bought anything */
     TimeSpan resetTime, cooldown, hardCooldown;
     static void Describe(RecordType& record);
 };
@@ -21,7 +21,7 @@ struct AdsPeriodConfig {
 struct AdsGlobalsConfig {
     int startLevel = 0;
     std::vector<AdsPeriodConfig> periodConfigs;
-    std::string removeAdsPurchaseId; /* the product that ends them, of those that nobody asks for */
+    std::string removeAdsPurchaseId; /* the product that ends the videos that nobody asks for */
     static void Describe(RecordType& record);
 
     /*  The last one for levels that none is for.  */

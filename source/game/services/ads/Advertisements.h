@@ -26,10 +26,10 @@ public:
     static Handle<Advertisements> Instance();
 
     void Init();
-    /*  Also when the service has failed or stays silent: the game starts without videos then.  */
+    /*  True also when the service has failed or stays silent: the game starts without videos then.  */
     bool IsInitialized() const { return isInitialized_; }
 
-    // From the player's own gym.
+    // The player's own gym sets these.
     void SetupAdData(const AdvertisementsData& data) { adData_ = data; }
     void SetupCurLevel(int level);
     void SetupWallet(Handle<IWallet> wallet) { wallet_ = wallet; }

@@ -14,13 +14,13 @@ enum class ShowResult { Finished, Failed, Skipped };
 
 class IAdvertisementNetwork {
 public:
-    /*  With what a thousand such videos earn.  */
+    /*  `eCpm` is what a thousand such videos earn.  */
     using ShowCallback = std::function<void(ShowResult result, double eCpm)>;
 
     virtual ~IAdvertisementNetwork() = default;
 
     virtual void Init() = 0;
-    /*  The gym goes: a video that is still playing counts as failed.  */
+    /*  Called when the gym goes: a video that is still playing counts as failed.  */
     virtual void Reset() = 0;
     virtual void SetupCurLevel(int) {}
     virtual void SetupInAppsCount(int) {}

@@ -37,7 +37,7 @@ void LogicAdvertisements::Start() {
         });
 }
 
-/*  Not in Start: the level is known only once the save is loaded.  */
+/*  It cannot be done in Start, because the level is known only once the save is loaded.  */
 void LogicAdvertisements::OnGameStarted(const GameStartedData&) {
     if (tutorials->IsAnyTutorialNeeded()) return; // it would begin behind the break, and its time run out
     if (game->GameStateGameCount() > 1) OfferBreak(BreakMoments().friendVisit);

@@ -9,7 +9,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For the analytics service, which hears of everything.  */
+/*  The adapter to the analytics service, which hears of everything.  */
 class FirebasePlatform : public IAnalyticsPlatform {
 public:
     explicit FirebasePlatform(IAnalyticsPlatformController& controller)
@@ -28,7 +28,7 @@ private:
     IAnalyticsPlatformController& controller_;
 };
 
-/*  For the attribution service: purchases and milestones.  */
+/*  The adapter to the attribution service, which hears of purchases and milestones.  */
 class AppsFlyerPlatform : public IAnalyticsPlatform {
 public:
     explicit AppsFlyerPlatform(IAnalyticsPlatformController& controller)
@@ -46,7 +46,8 @@ private:
     IAnalyticsPlatformController& controller_;
 };
 
-/*  For the social network. It is not ours to start that, so this one declines, and sends whenever the network runs.  */
+/*  The adapter to the social network. It is not ours to start that, so this one declines, and sends whenever the
+    network runs.  */
 class FacebookAnalyticsPlatform : public IAnalyticsPlatform {
 public:
     explicit FacebookAnalyticsPlatform(IAnalyticsPlatformController& controller);

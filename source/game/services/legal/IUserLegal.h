@@ -20,7 +20,7 @@ public:
     virtual void RevokeConsent() = 0;
 };
 
-/*  In a friend's gym: nothing.  */
+/*  A friend's gym asks for nothing.  */
 class UserLegalStub : public Object, public IUserLegal {
 public:
     Task<bool> TryGetConsentToProcessPersonalDataAsync() override { co_return false; }

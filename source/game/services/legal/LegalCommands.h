@@ -9,7 +9,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For a build that has to have its terms accepted: holds the start until they are. Nothing shipped uses it yet.  */
+/*  Holds the start until the terms are accepted, in a build that needs that. Nothing shipped uses it yet.  */
 class CheckLegalIssuesCommand : public AsyncCommand {
     Inject<IUserLegal> userLegal{this};
     Task<> ExecuteAsync() override { co_await userLegal->PerformStartupCheck(); }

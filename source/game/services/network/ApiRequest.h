@@ -37,16 +37,16 @@ struct ApiRequest {
     std::string path;                                  /* follows the server's address and a slash, as it is */
     std::vector<std::string> ids = {};                 /* for each "<id>" of the path */
     Json data = {};                                    /* the body; null for none */
-    std::string parameters = {};                       /* or form fields: "detailed=True" */
-    std::vector<ResponseHandling> statusHandling = {}; /* beside 200, which is success */
-    std::vector<int> acceptableCodes = {200};          /* whose body is read */
+    std::string parameters = {};                       /* form fields in place of `data`: "detailed=True" */
+    std::vector<ResponseHandling> statusHandling = {}; /* for codes other than 200, which is success */
+    std::vector<int> acceptableCodes = {200};          /* the body of these is read */
     bool needBootRequest = true, needLogin = true, isAllowedInReadOnly = false;
-    std::optional<float> connectionTimeout = {}, timeout = {}; /* none: that of the settings */
+    std::optional<float> connectionTimeout = {}, timeout = {}; /* without one, that of the settings holds */
     CachingOptions caching = {};
 
     /*  None if an id cannot stand in a path.  */
     std::optional<std::string> Uri(std::string_view clientId) const;
-    /*  For the log, with "***" in the place of the client id.  */
+    /*  What the log shows, with "***" in the place of the client id.  */
     std::string MaskedUri() const;
     HttpRequest ToHttp(std::string fullUri, float usualTimeout) const;
     /*  Logs what is wrong with an answer, but never its body, which may hold ids and whole saves.  */

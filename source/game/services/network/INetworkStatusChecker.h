@@ -16,7 +16,7 @@ public:
     virtual GenericNetworkStatus CachedStatus() const = 0;
 };
 
-/*  If not, the player is told why.  */
+/*  Tells whether the network can be used. If it cannot, the player is told why.  */
 inline bool IsNetworkUp(INetworkStatusChecker& checker, Signals::ReportNetworkStatus& report) {
     const GenericNetworkStatus status = checker.CurrentStatus();
     if (status != GenericNetworkStatus::OK) report.Dispatch(status);

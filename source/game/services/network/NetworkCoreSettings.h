@@ -21,7 +21,7 @@ struct NetworkCoreSettings {
     float startupLoginTimeout = 60;
     std::string zidaProfileId; /* of the friend whose gym ships with the game */
 
-    /*  Without one no connection is opened, and all that needs it is hidden.  */
+    /*  Without a server no connection is opened, and all that needs one is hidden.  */
     bool HasServer() const { return !hosts.empty(); }
 
     static void Describe(RecordType& record) {

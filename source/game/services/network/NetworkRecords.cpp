@@ -9,7 +9,7 @@ std::string CleanName(std::string_view name) {
     constexpr int longest = 40;
     constexpr std::pair<char32_t, char32_t> controls[] = {
         {0x00, 0x1F},     {0x7F, 0x9F},     {0x061C, 0x061C}, {0x200B, 0x200B}, {0x200E, 0x200F},
-        {0x2028, 0x202E}, {0x2060, 0x2069}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}}; // and what takes no ink
+        {0x2028, 0x202E}, {0x2060, 0x2069}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}}; // also letters that take no ink
 
     std::string clean;
     for (int count = 0; count < longest && !name.empty();) {

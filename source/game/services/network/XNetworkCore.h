@@ -25,7 +25,7 @@ public:
     GenericNetworkStatus CurrentStatus() override;
     GenericNetworkStatus CachedStatus() const override { return cachedStatus_; }
 
-    /*  Seconds.  */
+    /*  Both limits are in seconds.  */
     Task<BootResponse> BootAsync(float connectTimeout, float timeout);
 
     template <class TStatus, class TResult = std::monostate>

@@ -180,7 +180,7 @@ void LogicNotifications::TellOfEnergy() {
     AutoRestoringValue& energy = next->Energy();
     const int afterNext = energy.MaxValue() - energy.Value() - 1;
     const TimeSpan restored = *energy.TimeTillNextRestore() + TimeSpan::FromSeconds(afterNext * energy.RestoreSpan());
-    // While he trains, nothing comes back.
+    // His energy does not come back while he trains.
     TellIn(restored + next->TrainingTimeLeft(), "CareeristEnergyRestored", next->Person().Name());
 }
 

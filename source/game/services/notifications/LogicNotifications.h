@@ -46,7 +46,7 @@ private:
     void Start() override;
     void OnApplicationPaused(bool pause);
 
-    // One for each kind. It schedules nothing where nothing is under way.
+    // There is one of these for each kind. It schedules nothing where nothing is under way.
     void TellOfVisitors();
     void TellOfDeliveries();
     void TellOfDailyQuests();

@@ -12,7 +12,8 @@ class UnifiedNotificationsService;
 
 namespace Quillfen::Liftora {
 
-/*  How one looks, sounds and feels. Icons go by the system's names for them; without one it shows that of games.  */
+/*  How a notification looks, sounds and feels. Icons go by the system's names for them; without one it shows that of
+    games.  */
 struct NotificationDescription {
     std::string name, smallIcon, largeIcon;
     bool useSound = false;

@@ -11,7 +11,7 @@ enum class SocialNetworkType;
 
 struct EquipmentFixedMessage {
     int equipmentId = -1;
-    /*  Of the helper.  */
+    /*  These three tell who has helped.  */
     std::string name = {}, socialId = {}, profileId = {};
     SocialNetworkType socialNetworkType{};
 };

@@ -12,14 +12,14 @@ namespace Quillfen::Liftora {
 
 class IServerApi {
 public:
-    /*  Of a request that either succeeds, and then is OK, or does not.  */
+    /*  The answer to a request that only succeeds, which is OK, or fails.  */
     using Done = Task<GenericNetworkStatus>;
     template <class TResult> using Answered = Task<ApiResponse<GenericResponseStatus, TResult>>;
     using Friends = std::pair<GetFriendsStatus, std::vector<FriendInfo>>;
 
     virtual ~IServerApi() = default;
 
-    /*  The first request: is the server there, and does it take this version? Seconds.  */
+    /*  The first request: is the server there, and does it take this version? Both limits are in seconds.  */
     virtual Task<BootResponse> BootAsync(float connectTimeout, float timeout) = 0;
 
     // The account and its save.
@@ -28,7 +28,7 @@ public:
     /*  Has the server forget the player's name and picture.  */
     virtual Done RevokePrivateDataCollectingConsent() = 0;
     virtual Done DeleteAccount() = 0;
-    /*  For administrators: the client id behind a profile. None if the server does not tell.  */
+    /*  Returns the client id behind a profile, for administrators. None if the server does not tell.  */
     virtual Task<std::optional<std::string>> GetCidAsync(std::string pid, std::string adminKey) = 0;
 
     // Other players.

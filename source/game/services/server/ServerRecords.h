@@ -91,7 +91,7 @@ struct LeaderboardResponseData {
 struct GetSocialStatusResponseData {
     bool isLinked = false;
     std::string id;      /* of the profile to which the account is linked */
-    std::string rawSave; /* that profile's, in a detailed answer */
+    std::string rawSave; /* the save of that profile, in a detailed answer */
 
     static void Describe(RecordType& record);
 };

@@ -17,7 +17,7 @@ class Session : public Object {
 public:
     /*  Makes this the device whose saves the server takes.  */
     virtual Task<LoginStatus> TryStartSession();
-    /*  Before each request that needs a login. NotInitialized while there is no session.  */
+    /*  Called before each request that needs a login. Returns NotInitialized while there is no session.  */
     Task<LoginStatus> RefreshLogin();
     /*  The server is not told.  */
     virtual void Logout();

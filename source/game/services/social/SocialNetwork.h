@@ -34,7 +34,7 @@ struct UserData {
 class SocialNetwork : public Object {
 public:
     virtual SocialNetworkType Type() const = 0;
-    /*  LoggedIn: the network knows him, but the game server has not linked the account.  */
+    /*  LoggedIn means that the network knows him, but the game server has not linked the account.  */
     SocialNetworkState State() const { return state_; }
     bool IsSynced() const { return state_ == SocialNetworkState::LoggedInAndSynced; }
 
@@ -50,7 +50,7 @@ public:
     virtual Task<std::optional<UserData>> GetUserDataAsync() = 0;
     virtual void SignOut();
 
-    // What a network does not support throws.
+    // An operation that a network does not support throws.
     virtual bool SupportsFriends() const { return false; }
     virtual bool SupportsScores() const { return false; }
     virtual bool SupportsAchievements() const { return false; }

@@ -5,7 +5,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For a web or mail address that could not be opened: shows it, so that the player can go there himself.  */
+/*  Shows a web or mail address that could not be opened, so that the player can go there himself.  */
 inline Task<bool> ShowAddress(IModalConfirmWindow& messages, const std::string& address) {
     return messages.QueueModalConfirmMessageAsync(Loc::Get("Links.FailedHeader"),
                                                   Loc::Get("Links.FailedMessage", address));

@@ -65,7 +65,7 @@ class UserReportWindow : public WindowOf<UserReportWindowViewModel, UserReportWi
     Inject<LocallySavedData> locallySavedData{this};
 };
 
-/*  For trying the window out from a sequence. Nothing shipped uses it yet.  */
+/*  Opens the window from a sequence, to try it out. Nothing shipped uses it yet.  */
 class TestOpenUserReportCommand : public Command {
     Inject<Signals::WindowRequestSignal> windowRequest{this};
     void Execute() override { windowRequest->Dispatch(WindowTypes::UserReportWindowType()); }

@@ -109,7 +109,7 @@ void BankViewModel::ReadHowToLogin() {
 WindowType BankWindow::GetWindowType() const { return GUIRoot::BankOf(currencyType_); }
 
 void BankWindow::ParseOptions(const BankWindowOptions& options) {
-    if (!viewModel->Show(currencyType_, options.freeAmount, options.forceNoCheckStore)) OnBackgroundClick();
+    if (!viewModel->Show(currencyType_, options.freeAmount, options.forceNoCheckStore)) viewModel->ReadyToClose();
 }
 
 void BankWindow::CheckLayout() {

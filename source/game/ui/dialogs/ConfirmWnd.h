@@ -21,7 +21,7 @@ class ConfirmWnd : public UIBaseView, public IDetour {
 public:
     enum class ConfirmTypes { Invalid, CannotExpand, ResourceNE, Paint, Sell, Buy, MoneyNE, Reward, StorageNE, Custom };
 
-    /*  confirm.OnCustom({.header = …, .text = …, .cancelOn = true});  */
+    /*  The texts of a question, as in confirm.OnCustom({.header = …, .text = …, .cancelOn = true}).  */
     struct Custom {
         std::string header, text;
         std::string okButtonText = {}; /* "OK" without one */
@@ -51,7 +51,7 @@ public:
     void OnAdReward(int count);
     void OnStorageNotEnough();
     void OnCustom(const Custom& content);
-    /*  With the reward for finishing all guests at once.  */
+    /*  Also shows the reward for finishing all guests at once.  */
     void OnCustomSkipAll(const Custom& content, int exp, int coins);
     void OnCustom(const ItemPrice& price, const Custom& content, int exp, int coins);
     void OnCannotAddSportsmen(std::string_view cancelTextKey);

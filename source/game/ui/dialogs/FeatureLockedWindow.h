@@ -9,7 +9,7 @@ namespace Quillfen::Liftora {
 
 struct FeatureLockedWindowOptions : IWindowOptions {
     FeatureLockedWindowOptions() = default;
-    /*  In the player's language.  */
+    /*  The description is in the player's language.  */
     explicit FeatureLockedWindowOptions(std::string description)
         : isComingSoon(false)
         , description(std::move(description)) {}

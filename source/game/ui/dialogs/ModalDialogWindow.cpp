@@ -38,7 +38,7 @@ void ModalDialogWindow::ParseOptions(const ModalDialogOptions& options) {
     viewModel->Ask(Options());
 }
 
-/*  In the other half of the screen.  */
+/*  Puts the panel into the half of the screen in which the pixel does not lie.  */
 void ModalDialogWindow::StandBeside(const Vector2& pixel) {
     constexpr float fromEdge = 40;
     Rectangle& panel = *zoomedPart()->GetRectangle();

@@ -10,7 +10,7 @@ namespace Quillfen::Liftora {
 namespace {
 using Mode = TweenTransform::Mode;
 
-/*  What a mode moves, as three numbers of which one or all count.  */
+/*  The part of a transform that a mode moves, as three numbers of which one or all count.  */
 class Channel {
 public:
     Channel(SceneObject& object, Mode mode)
@@ -62,7 +62,7 @@ private:
     Mode whole_;
 };
 
-/*  Each angle the shorter way.  */
+/*  Each angle takes the shorter way.  */
 Vector3 NearestAngles(const Vector3& from, const Vector3& to) {
     return from + Vector3(AngleDifference(from.x, to.x), AngleDifference(from.y, to.y), AngleDifference(from.z, to.z));
 }

@@ -54,7 +54,8 @@ public:
     NamedEvent<int> onComplete{this, "onComplete"}; /* of any entry, with its place; before the run's callback */
 
     void RunTween(int tweenIndex, Delegate<void()> callback = {});
-    /*  To another target. A turn takes it only on the closest way; on the others it keeps to its entry's.  */
+    /*  Runs the entry to another target. A turn takes it only on the closest way; on the others it keeps to its
+        entry's.  */
     void RunTween(int tweenIndex, Vector3 customTransform, Delegate<void()> callback);
     void RunTween(int tweenIndex, Vector3 customTransform, float customTime, Delegate<void()> callback);
     void CancelTween(int tweenIndex);
@@ -73,7 +74,7 @@ private:
     void OnDisabled() override;
 
     void Prepare();
-    /*  Prepares, too.  */
+    /*  Prepares the entries first, if nobody has yet.  */
     bool Has(int tweenIndex);
     Tween Animate(const Entry& entry, Vector3 target, float time);
     Tween AnimateTurn(const Entry& entry, Vector3 target, float time);

@@ -22,7 +22,7 @@ public:
 private:
     struct Drift {
         Vector3 start{0}, last{0};
-        /*  From where the object is, to where it goes.  */
+        /*  Takes where the object is, and returns where it goes.  */
         Vector3 Follow(const Vector3& now, const Vector3& noise);
     };
 

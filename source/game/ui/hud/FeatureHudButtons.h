@@ -54,7 +54,8 @@ private:
     Inject<ITrainers> trainers{this};
 };
 
-/*  There while tasks of the rank wait to be collected. The presenter of the achievements listens to `clicked`.  */
+/*  It is there while tasks of the rank wait to be collected. The presenter of the achievements listens to
+    `clicked`.  */
 class AchievementsHudButton : public HudButton {
 public:
     Setting<Handle<Text>> counter{this, "counter"};

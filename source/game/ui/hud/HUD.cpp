@@ -64,7 +64,7 @@ void HUD::HoldPlaceOfCards() {
     Rectangle& cards = *GenericView()->GetGameObject("cards")->GetRectangle();
     const bool isNew = std::exchange(isPanelNew_, false);
     const Vector2 held(IsSomeBottomSlidingPanelActive() && !isNew ? cards.Size().x : 0, 0);
-    hudUpdateRequested_ |= isNew; // and holds the place once it has been laid out
+    hudUpdateRequested_ |= isNew; // the next refresh holds the place, when the panel has been laid out
     if (cards.GetPlace().least != held) cards.EditPlace().least = held;
 }
 

@@ -20,7 +20,7 @@ class NewItemsCountUpdated;
 class StorageUpdatedSignal;
 }
 
-/*  Out of the editor, or home from a friend's gym.  */
+/*  Leads out of the editor, or home from a friend's gym.  */
 class BackHudButton : public HudButton {
 public:
     Setting<Handle<SceneObject>> usualImage{this, "usualImage"};
@@ -125,7 +125,7 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::StorageWt(); }
 };
 
-/*  For tutorials: it cannot be pressed, and shows only once a tutorial has released it.  */
+/*  A storage button for tutorials: it cannot be pressed, and shows only once a tutorial has released it.  */
 class FakeStorageHudButton : public StorageGauge<HudElement> {
     void OnWake() override { SetSuspended(true); }
     bool CanBeEnabled() override;

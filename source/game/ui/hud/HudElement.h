@@ -26,7 +26,7 @@ public:
 
     /*  Shows it if `value` and the rule agree, and hides it otherwise.  */
     void TryShow(bool value);
-    /*  Without the rule, until the next refresh.  */
+    /*  Shows or hides it against the rule, until the next refresh.  */
     void ForceShow(bool value);
 
     /*  What its template says about it holds now, and nobody has suspended it.  */
@@ -39,9 +39,9 @@ public:
     virtual int UnlockLvl() const { return unlockLvl(); }
 
 protected:
-    /*  Its own condition, asked only when all others hold.  */
+    /*  The element's own condition, asked only when all others hold.  */
     virtual bool CanBeEnabled() { return true; }
-    /*  After every refresh, also one that has changed nothing.  */
+    /*  Called after every refresh, also one that has changed nothing.  */
     virtual void OnElementShown(bool /*shown*/) {}
     HUD& Hud() const;
 

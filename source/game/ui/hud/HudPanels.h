@@ -38,20 +38,21 @@ protected:
     }
 };
 
-/*  On a window that stands at the left and leaves the gym in view. What the HUD has there, a rail of buttons and the
-    card of who is selected, is away while it is open, and the panels beside the card keep clear of it.  */
+/*  Stands on a window at the left that leaves the gym in view. What the HUD has there, a rail of buttons and the card
+    of who is selected, is away while it is open, and the panels beside the card keep clear of it.  */
 class WindowBesideGym : public Component {
     void OnEnabled() override { ShowLeftOfHud(/*shown=*/false); }
     void OnDisabled() override { ShowLeftOfHud(/*shown=*/true); }
     static void ShowLeftOfHud(bool shown);
 };
 
-/*  Of the sliding panels under one parent, one is shown at a time. Whoever hides it asks the HUD for a refresh.  */
+/*  One of several panels under one parent, of which one is shown at a time. Whoever hides it asks the HUD for a
+    refresh.  */
 class SlidingPanel : public UIGenericBehaviourView {
 public:
     NamedEvent<> onShow{this, "onShow"};
     NamedEvent<> onHide{this, "onHide"};
-    /*  For a panel whose onHide starts an animation, at whose end its object is switched off.  */
+    /*  Set where onHide starts an animation, at whose end the panel's object is switched off.  */
     Setting<bool> hidesItself{this, "hidesItself"};
 
     bool IsShown() const { return GetObject().IsActiveInScene() && IsEnabled(); }

@@ -1,4 +1,4 @@
-/*  On a button outside the HUD's rule: tells its owner which window a press asks for. Nothing shipped uses it yet.  */
+/*  Stands on a button outside the HUD's rule, and tells its owner which window a press asks for. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/interface/widgets/Button.h"

@@ -24,7 +24,7 @@ public:
     virtual void OnTouchUp(const Gesture&) {}
     virtual void OnOverUiElement(const Gesture&) {}
     virtual void OnUiTouchUp(const Gesture&) {}
-    /*  With the pixels by which the fingers have moved apart; negative when they close.  */
+    /*  Gets the pixels by which the fingers have moved apart; negative when they close.  */
     virtual void OnPinch(float) {}
     virtual void OnTwist(const Gesture&) {}
 };

@@ -7,7 +7,8 @@
 
 namespace Quillfen::Liftora {
 
-/*  Each event comes at most once a frame, whichever of the keys it is about. Nothing shipped uses it yet.  */
+/*  Tells that a key is held, pressed or let go. Each event comes at most once a frame, whichever of the keys it is
+    about. Nothing shipped uses it yet.  */
 class KeyInputHandler : public Component {
 public:
     Setting<std::vector<std::string>> keyCodes{this, "keyCodes"}; /* a letter, or the name of a button: "Cancel" */

@@ -6,7 +6,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  Behind those of the same priority.  */
+/*  The handler goes behind those of the same priority.  */
 void InteractionHub::Add(Handler handler) {
     Remove(handler.offer);
     const auto isAfter = [](int priority, const Handler& other) { return priority > other.rules.priority; };

@@ -1,4 +1,4 @@
-/*  On a panel that covers the gym: taps on it do not reach what lies behind. Nothing shipped uses it yet.  */
+/*  Stands on a panel that covers the gym: taps on it do not reach what lies behind. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -15,7 +15,7 @@ struct TouchUtils {
     // What a thin ray meets first.
     static SceneObject* GetTouchedObject(const Vector2& pixel);
     static std::optional<Vector3> HitPoint(const Vector2& pixel, LayerMask layers); /* Nothing shipped uses it yet. */
-    /*  On that object or above it. Nothing shipped uses it yet.  */
+    /*  Looks on the touched object and above it. Nothing shipped uses it yet.  */
     template <class T> static T* GetTouchedComponent(const Vector2& pixel) {
         const SceneObject* const object = GetTouchedObject(pixel);
         return object ? object->GetAbove<T>() : nullptr;
@@ -30,7 +30,7 @@ struct TouchUtils {
             if (T* const component = object->Get<T>()) found.push_back(component);
         return found;
     }
-    /*  Also those above the objects, each once.  */
+    /*  Also finds those above the touched objects, each once.  */
     template <class T> static std::vector<T*> GetTouchedComponentsInParent(const Vector2& pixel) {
         std::vector<T*> found;
         for (const SceneObject* object : GetSortedTouchedList(pixel))

@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 namespace {
 constexpr int mostItemsWithoutScrolling = 3;
 
-/*  From a place on a straight column to the same place on a circle that touches the column in its middle.  */
+/*  Leads from a place on a straight column to the same place on a circle that touches the column in its middle.  */
 Vector3 OffsetOnCircle(float place, float radius) {
     const float angle = std::clamp(place / radius, -90 * degree, 90 * degree);
     return {radius - radius * std::cos(angle), radius * std::sin(angle) - place, 0};

@@ -32,7 +32,7 @@ public:
     void SetOptions(std::vector<Shared<TypedDraggableOptions>> items);
     /*  Scrolls that item, which may be one between two, as near to the middle as it can get.  */
     void LookAtOption(float index);
-    /*  After the items have changed.  */
+    /*  Call it after the items have changed.  */
     void RefreshVisible();
     bool IsScrollEnabled() const;
     /*  A list of up to three items never scrolls.  */
@@ -54,13 +54,13 @@ private:
     void ShowMoreMarks() const;
 
     bool IsVertical() const { return direction() == BaseDirection::Vertical; }
-    /*  To the list's start.  */
+    /*  Points to the list's start.  */
     Vector2 BaseDirectionVector() const;
     int Count() const { return static_cast<int>(allItems_.size()); }
     float Pitch() const { return draggableHeight() + spacing(); }
     float ContentLength() const;
     float ViewLength() const;
-    /*  From the start of the content to the middle of an item, and to the middle of the view.  */
+    /*  How far it is from the start of the content to the middle of an item, and to the middle of the view.  */
     float PlaceOf(float index) const;
     float PlaceInView() const;
 
@@ -70,7 +70,7 @@ private:
     Setting<int> wrappersCount{this, "wrappersCount", 1};
     Setting<float> draggableHeight{this, "DraggableHeight", 120}, spacing{this, "Spacing", 40};
     Setting<float> sideOffset{this, "sideOffset"}; /* more room before the first item and after the last */
-    /*  So far from the middle a slot has faded away, and begins to fade.  */
+    /*  How far from the middle a slot has faded away, and where it begins to fade.  */
     Setting<float> minAlphaValueY{this, "MinAlphaValueY", 300}, maxAlphaValueY{this, "MaxAlphaValueY", 280};
     /*  Ways at these angles to the right of a column, or to the top of a row, pull an
         item out. Downwards is negative.  */

@@ -56,7 +56,7 @@ private:
 class TypedDraggable : public UiDraggable {
 public:
     Event<IUiDragGoal*, const Vector3&> dragging; /* may come before dragStarted */
-    /*  Shows that entry.  */
+    /*  Shows the entry that these options name.  */
     virtual void Init(TypedDraggableOptions&) {}
 
 private:

@@ -38,7 +38,7 @@ public:
     T& operator[](size_t at) const { return *itemsAll_.at(at); }
     /*  The rows that are shown.  */
     std::span<const Handle<T>> Items() const { return std::span(itemsAll_).first(count_); }
-    /*  By the idx that its owner has given it, shown or not. Nothing shipped uses it yet.  */
+    /*  Finds an item by the idx that its owner has given it, whether it is shown or not. Nothing shipped uses it yet.  */
     T* GetItemByIndex(int index) const {
         const auto found = std::ranges::find(itemsAll_, index, [](const Handle<T>& item) { return item->idx; });
         return found == itemsAll_.end() ? nullptr : found->Get();
@@ -115,7 +115,7 @@ public:
     Delegate<void(int)> onTabSwitchedCallback;
 
     int ActiveTab() const { return activeTab_; }
-    /*  As a tap would; nothing is reported for the tab that is open.  */
+    /*  Opens a tab as a tap would; nothing is reported for the one that is open.  */
     void SwitchTab(int tabIndex) { this->GenericView()->SetToggelOn(tabsGenericAliases().at(tabIndex), true); }
 
 protected:

@@ -20,7 +20,7 @@ public:
 
     virtual void Show(Delegate<void()> onComplete = {}) = 0;
     virtual void Hide(Delegate<void()> onComplete = {}) = 0;
-    /*  From 0 to 1.  */
+    /*  The value goes from 0 to 1.  */
     virtual void UpdateProgress(float value) = 0;
     virtual void UpdateProgressText(std::string text) = 0; /* Nothing shipped uses it yet. */
     virtual void ShowProgress(bool value) = 0;

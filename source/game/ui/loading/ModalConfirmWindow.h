@@ -24,9 +24,9 @@ public:
     Setting<std::vector<std::string>> icons{this, "icons"}; /* by IconType */
 
     void Queue(ModalConfirmQueueItem message);
-    /*  Before all that wait; the one that it has covered comes back afterwards.  */
+    /*  Shows it before all that wait; the one that it has covered comes back afterwards.  */
     void Show(ModalConfirmQueueItem message);
-    /*  What is not answered comes back with the next message.  */
+    /*  A message that is not answered comes back with the next one.  */
     void Hide() { GetObject().SetActive(false); }
     bool IsShown() const { return GetObject().IsActive(); }
     bool IsQueueEmpty() const { return queue_.empty(); }

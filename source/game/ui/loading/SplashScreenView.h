@@ -20,7 +20,7 @@ public:
     void Show(Delegate<void()> onComplete, bool forceImmediate = false);
     void Hide(Delegate<void()> onComplete, bool forceImmediate = false);
 
-    /*  Without words it says that it is loading.  */
+    /*  Given no words, it says that it is loading.  */
     void SetProgressText(Words words);
     void SetProgressValue(float value) { GenericView()->SetSliderValue("sliderProgress", value); }
     void SetProgressOn(bool on) { GenericView()->SetActive("sliderProgress", on); }

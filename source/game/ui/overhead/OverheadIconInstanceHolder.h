@@ -58,7 +58,7 @@ public:
     Handle<IconView> instance;
 };
 
-/*  For an icon that has no component of its own kind.  */
+/*  Holds an icon that has no component of its own kind.  */
 using OverheadIconInstanceHolderTransform = OverheadIconInstanceHolder<OverheadUIIcon>;
 
 }

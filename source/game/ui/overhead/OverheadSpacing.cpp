@@ -10,10 +10,10 @@ constexpr Vector2 bubbleSteps[] = {{0, 0},     {-0.28f, 0},    {0.28f, 0},     {
                                    {0, 0.42f}, {0, 0.84f},     {-0.5f, 0.42f}, {0.5f, 0.42f}, {-0.85f, 0},
                                    {0.85f, 0}, {-0.5f, 0.84f}, {0.5f, 0.84f}};
 
-/*  What it costs to hide all of a bubble, a head or a thing; to be one size from home; and to move at all.  */
+/*  The costs of a place: to hide all of a bubble, a head or a thing; to be one size from home; and to move at all.  */
 constexpr float bubbleCost = 4, headCost = 1.2f, keptThingCost = 8, stepCost = 0.55f, changeCost = 0.1f;
 
-/*  Of a bubble's height, what lies below its body: the tail.  */
+/*  The tail, which lies below a bubble's body, has this share of its height.  */
 constexpr float tailShare = 0.2f;
 
 Area BodyAt(const OverheadBubble& bubble, const Vector2& step) {

@@ -15,13 +15,13 @@ namespace Quillfen::Liftora {
 
 /*  Only the middle of a thing's bounds is sure to be the thing.  */
 Area MiddleOnScreen(const Box& bounds, const Camera& camera);
-/*  Of the smaller one of the two.  */
+/*  Which share of the smaller one lies under the other.  */
 float ShareHidden(const Area& thing, const Area& cover);
 
 struct OverheadBubble {
     Area home;            /* right over its owner */
     float beside = 0;     /* what a button at its right adds, in its own width */
-    Vector2 step{0};      /* from there to its place, in its own width and height */
+    Vector2 step{0};      /* from `home` to its place, in its own width and height */
     bool isAtRest = true; /* one whose owner walks stays at home, and nobody makes room for it */
 
     Area Place() const;

@@ -31,7 +31,7 @@ public:
     }
     Component* Owner() const { return owner_.Get(); }
     void SetWorldPositionProvider(IWorldPositionProvider* provider) { provider_ = provider; }
-    /*  One that the icon keeps.  */
+    /*  Takes a provider that the icon keeps.  */
     void SetWorldPositionProvider(Owned<IWorldPositionProvider> provider);
     IWorldPositionProvider* WorldPositionProvider() const { return provider_.Get(); }
     Vector3 WorldPosition() const;
@@ -43,7 +43,7 @@ public:
     Vector2 screenPositionShift{0};     /* units of the canvas */
     std::function<void()> onAutoHide;   /* called once */
     Handle<SceneObject> directionArrow; /* points to what it follows while that is off the screen */
-    float distanceToVisible = 0;        /* and farther away than this */
+    float distanceToVisible = 0;        /* from so many units of the canvas on */
     Handle<SceneObject> buttonBeside;   /* a part that sticks out at the right: bubbles make room for it, too */
 
     /*  What its buttons surround. Where the edge of the screen would push them over it, they go above or below it.  */
@@ -73,7 +73,7 @@ private:
     /*  Glides to the place that its bubble has chosen; one that is new stands there at once.  */
     void MoveToPlace(const Matrix& fromScreen);
     void PointLeader();
-    /*  Pale, and touches go through it.  */
+    /*  A dimmed icon is pale, and touches go through it.  */
     void SetDimmed(bool isDimmed, float opacity);
     float ScaleAt(float distance, const ZoomSettings& zoom) const;
     Vector2 ClampToScreen(const Vector2& pixel) const;
@@ -88,13 +88,13 @@ private:
     OverheadBubble bubble_;
     Handle<SceneObject> leader_;       /* the line to its owner, if its template has one */
     std::optional<Vector2> shownStep_; /* on the way to the bubble's step; none until it has been placed */
-    Vector2 leaderStep_{0};            /* the one that the line spans */
+    Vector2 leaderStep_{0};            /* the step that the line spans */
     Vector3 point_{0};                 /* what it hung over in the last frame */
-    Vector2 pixel_{0};                 /* that point on the screen */
+    Vector2 pixel_{0};                 /* where that point was on the screen */
     double updatedAt_ = 0;             /* real time */
     double movedAt_ = -1;              /* real time */
     double shownAt_ = 0;               /* real time */
-    float depth_ = 0;                  /* before the camera */
+    float depth_ = 0;                  /* how far it is from the camera */
     bool hasOwner_ = false, isPlaced_ = true, isDimmed_ = false;
 };
 

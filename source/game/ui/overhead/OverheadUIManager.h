@@ -45,8 +45,8 @@ public:
     bool CheckSortingLayerVisibility(SortingLayer layer) const { return IsException(layer) != defaultDisplayMode_; }
     /*  While it is off, as under some windows, no icon is drawn or touched.  */
     void SetCanvasOn(bool on);
-    /*  What the player is about to look for, in place of what was named before. Bubbles step aside for it; one that
-        cannot turns pale and lets touches through.  */
+    /*  Names what the player is about to look for, in place of what was named before. Bubbles step aside for it; one
+        that cannot turns pale and lets touches through.  */
     void KeepInSight(std::vector<Handle<const Collider>> things) { keptInSight_ = std::move(things); }
 
 private:
@@ -56,7 +56,8 @@ private:
     bool IsException(SortingLayer layer) const;
     /*  The one with a finger on it. It stays under the finger, so that the tap does not miss it.  */
     static OverheadUIIcon* HeldIcon();
-    /*  In how many frames all icons get their turn. More than one only in a crowd, while the camera stands still.  */
+    /*  In how many frames all icons get their turn. It takes more than one only in a crowd, while the camera stands
+        still.  */
     size_t TurnsFor(const Camera& camera);
     /*  It hangs where it belongs, and nothing has moved it for a while.  */
     static bool Rests(const OverheadUIIcon& icon);
@@ -68,14 +69,14 @@ private:
     Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
     std::vector<Handle<OverheadUIIcon>> icons_; /* the children */
     bool areIconsKnown_ = false;
-    std::vector<OverheadUIIcon*> placed_;  /* in this frame */
-    std::vector<OverheadUIIcon*> moving_;  /* and may have to move */
-    OverheadUIIcon* held_ = nullptr;       /* in this frame */
-    std::vector<OverheadBubble*> bubbles_; /* of those of them that give way */
-    View seenFrom_;                        /* in the last frame */
-    Vector2 seenOn_{0};                    /* the screen's size then */
+    std::vector<OverheadUIIcon*> placed_;  /* the icons that have a place in this frame */
+    std::vector<OverheadUIIcon*> moving_;  /* those of them that may have to move */
+    OverheadUIIcon* held_ = nullptr;       /* the icon under a finger in this frame */
+    std::vector<OverheadBubble*> bubbles_; /* the bubbles of moving icons that give way */
+    View seenFrom_;                        /* the view of the last frame */
+    Vector2 seenOn_{0};                    /* the screen's size in the last frame */
     size_t turn_ = 0;
-    size_t nextBubble_ = 0; /* whose turn it is to look for a better place */
+    size_t nextBubble_ = 0; /* the one whose turn it is to look for a better place */
     std::vector<Handle<const Collider>> keptInSight_;
     std::vector<Area> keptAreas_;
     std::vector<SortingLayer> sortingLayerExceptions_;

@@ -8,7 +8,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  In pixels, as the layout last left it.  */
+/*  The box is in pixels, as the layout last left it.  */
 inline Area ScreenBoxOf(const SceneObject& element) {
     const Rectangle& rectangle = *element.GetRectangle();
     const Canvas* const canvas = Canvas::Of(element);

@@ -113,7 +113,7 @@ void UIBaseView::CenterScrollToItem(Handle<SceneObject> item) {
     Rectangle& content = *scroll->Content()->GetRectangle();
     content.LayOutNow();
     Vector3 middle(item->GetRectangle()->Bounds().Middle(), 0);
-    // Not by way of the world: a window that has just begun to open is still scaled to nothing.
+    // The way does not lead through the world, because a window that has just begun to open is still scaled to nothing.
     for (const SceneObject* each = item.Get(); each && each != &content.GetObject(); each = each->Parent())
         middle = each->transform.LocalPosition() + each->transform.LocalScale() * middle;
     const Vector2 place = Vector2(middle) - content.Bounds().least;

@@ -62,7 +62,7 @@ public:
     bool IsTapMeant() const;
     /*  It shows something new.  */
     void NoteChange();
-    /*  The back key.  */
+    /*  Called when the back key is pressed.  */
     virtual void OnCancelPressed() { OnBackgroundClick(); }
     void OnCancel() override;
     void ShowHideInternal(bool show);

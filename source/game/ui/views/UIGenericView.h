@@ -48,7 +48,7 @@ public:
 
     // Widgets, or else views inside.
     SceneObject* GetGameObject(std::string_view alias, bool noLogError = false) const;
-    /*  Those whose aliases end in 1, 2, … count. Nothing shipped uses it yet.  */
+    /*  Finds those whose aliases end in 1, 2, … count. Nothing shipped uses it yet.  */
     std::vector<SceneObject*> GetGameObjects(std::string_view alias, int count) const;
     template <class T> T* GetComponent(std::string_view alias) const {
         const SceneObject* const element = GetGameObject(alias);
@@ -61,7 +61,7 @@ public:
     void SetActive(std::string_view alias, bool value);
     bool GetActive(std::string_view alias) const;
     void HideChildren(std::string_view alias);
-    /*  Without an alias, those of the panel itself.  */
+    /*  Given no alias, it destroys the children of the panel itself.  */
     void DestroyChildren(std::string_view alias = {}); /* Nothing shipped uses it yet. */
     void HideItems();
 

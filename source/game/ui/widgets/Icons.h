@@ -50,7 +50,7 @@ struct General {
     static constexpr const char* Energy = "general/Energy";
 };
 
-/*  On the signs of the zoomed-out estate.  */
+/*  Icons on the signs of the zoomed-out estate.  */
 struct GlobalView {
     static constexpr const char* CoinsRewardAvailable = "global view/CoinsRewardAvailable";
     static constexpr const char* GotAchievements = "global view/GotAchievements";

@@ -19,7 +19,7 @@ public:
     static std::string GetWallRecipe(int wallId);
     static bool FloorExists(int id);
     static bool WallExists(int id);
-    /*  By the locNameId of its EstateType.  */
+    /*  The id is the locNameId of the machine's EstateType.  */
     static std::string GetEquipmentIcon(std::string_view id) { return "model:" + std::string(id); }
     /*  Whether a machine or a piece of decor has a recipe of that name.  */
     static bool PieceModelExists(const std::string& name);

@@ -30,7 +30,7 @@ struct TextIconsLibrary {
 
     /*  The token of a stat, by its number in ExerciseType; empty for any other number.  */
     static std::string_view GetStatText(int statIndex);
-    /*  For any other number it is that of the legs.  */
+    /*  Any other number gives the icon of the legs.  */
     std::string GetStatIcon(int statIndex) const;
 };
 

@@ -18,7 +18,7 @@ struct SizeToken {
     float scale;
 };
 
-/*  None unless the text begins with a whole one.  */
+/*  Returns none unless the text begins with a whole one.  */
 std::optional<SizeToken> ReadSizeToken(std::string_view text) {
     if (!text.starts_with("@iconSize")) return std::nullopt;
     const size_t end = text.find('@', 1), digits = text.find_first_of("0123456789");

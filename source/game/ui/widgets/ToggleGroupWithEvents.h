@@ -17,14 +17,14 @@ public:
     int CurrentIndex() const { return currentIndex_; } /* Nothing shipped uses it yet. */
     /*  An index that no toggle has is ignored.  */
     void SetCurrentIndex(int index);
-    /*  After the toggles have been exchanged. The index is kept even if no toggle has it.  */
+    /*  Call it after the toggles have been exchanged. The index is kept even if no toggle has it.  */
     void ReInitialize(int index); /* Nothing shipped uses it yet. */
 
 private:
     void OnStart() override { Listen(); }
     ToggleGroup& Listen();
     void OnChosen(int place);
-    /*  From an index to a place among the children, and back.  */
+    /*  Turns an index into a place among the children, and back.  */
     int Ordered(int number) const;
 
     Handle<ToggleGroup> group_;

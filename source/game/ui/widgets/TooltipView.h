@@ -13,7 +13,8 @@ class TooltipView : public UIGenericBehaviour, public ITooltipView {
 public:
     Setting<Vector2> magnetXMargin{this, "magnetXMargin", Vector2(0)}; /* widens the target to the left and the right */
     Setting<float> screenMargin{this, "screenMargin", 10};             /* pixels */
-    /*  Above 0, it hides by itself so many seconds after it has appeared. Holds for one showing.  */
+    /*  If it is above 0, the tooltip hides by itself so many seconds after it has appeared. It holds for one
+        showing.  */
     float autoHideDelay = 0;
 
     void SetTitle(std::string title) override;
@@ -42,7 +43,7 @@ public:
         Show(type.Name(), type.Description(), target);
     }
     static void Show(std::string title, std::string description, SceneObject& target);
-    /*  At once, and long enough to read it: what a tap was answered with.  */
+    /*  Answers a tap with a text, which shows at once and long enough to be read.  */
     static void Tell(std::string text, SceneObject& target);
     static void Hide();
 };

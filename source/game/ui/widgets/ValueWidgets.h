@@ -42,7 +42,7 @@ public:
     Setting<float> tweenTime{this, "tweenTime", 0.2f};
 
     bool IsShown() const { return show_; }
-    /*  Without the turn.  */
+    /*  Switches it without the turn.  */
     void SetShown(bool show);
 
 private:

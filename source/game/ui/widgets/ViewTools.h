@@ -103,7 +103,7 @@ private:
     BoundSetting<Vector3> position_{this, "Position", &PositionFollower::SetPosition};
 };
 
-/*  Of its objects, one is active. Nothing shipped uses it yet.  */
+/*  Keeps one of its objects active. Nothing shipped uses it yet.  */
 class TabSwitcher : public Component {
 public:
     Setting<std::vector<Handle<SceneObject>>> objects{this, "objects"};

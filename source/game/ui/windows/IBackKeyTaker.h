@@ -8,8 +8,8 @@ namespace Quillfen::Liftora {
 
 class IBackKeyTaker {
 public:
-    /*  In the order in which they are asked. What fills the whole screen is asked even before the windows, what is
-        selected in the gym only while no window is open.  */
+    /*  The ranks stand in the order in which they are asked. What fills the whole screen is asked even before the
+        windows, what is selected in the gym only while no window is open.  */
     enum class Rank { WholeScreen, Placement, Panel, Selection };
 
     virtual ~IBackKeyTaker() = default;

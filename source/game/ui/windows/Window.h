@@ -81,7 +81,7 @@ public:
 
 protected:
     virtual void ParseOptions(const TOptions& options) = 0;
-    /*  For a request that brings none.  */
+    /*  Serves a request that brings no options.  */
     virtual std::shared_ptr<const TOptions> DefaultOptions() const {
         if constexpr (std::is_default_constructible_v<TOptions>) return std::make_shared<TOptions>();
         return nullptr;
@@ -89,7 +89,7 @@ protected:
     /*  True puts ParseOptions off by a frame.  */
     virtual bool NeedInitDealy() const { return false; }
 
-    /*  Those of the last request; none until it is shown.  */
+    /*  The options of the last request; none until the window is shown.  */
     const std::shared_ptr<const TOptions>& Options() const { return options_; }
     bool TakeOptions(const Window::AnyOptions& options) {
         auto typed = options ? std::dynamic_pointer_cast<const TOptions>(options) : DefaultOptions();

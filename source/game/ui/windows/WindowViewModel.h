@@ -42,7 +42,7 @@ private:
     Operation readyToHide_{this, "ReadyToHide", &WindowViewModel::ReadyToHide};
 };
 
-/*  For windows that have no state. Nothing shipped uses it yet.  */
+/*  Serves windows that have no state. Nothing shipped uses it yet.  */
 class EmptyWinowViewModel : public WindowViewModel {};
 
 }

@@ -10,7 +10,7 @@ namespace {
 
 using engine::HasSubstr;
 
-/*  How many calls it takes until a text that comes in every so many frames is reported; none of 1000: 0.  */
+/*  How many calls it takes until a text that comes in every so many frames is reported; 0 if none of 1000 is.  */
 int CallsUntilReport(RepeatedTexts& texts, std::string_view text, int framesBetween, double frameSeconds = 1.0 / 60) {
     for (int call = 1; call <= 1000; ++call)
         if (texts.Count(text, {{int64_t{call} * framesBetween, call * framesBetween * frameSeconds}})) return call;

@@ -13,7 +13,7 @@ inline const Bytes& ShippedSaveKey() {
     return key;
 }
 
-/*  What is no map becomes a file that cannot be read.  */
+/*  A save that is no map becomes a file that cannot be read.  */
 inline Bytes PackSave(const Json& save) {
     return save.IsMap() ? SavePacker(ShippedSaveKey()).Pack(save) : ToUtf16(save.Write());
 }

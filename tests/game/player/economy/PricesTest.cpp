@@ -2,6 +2,7 @@
 
 #include "engine/LogLines.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/saves/format/LegacyTypeNames.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -83,6 +84,7 @@ TEST(Currencies, AreSavedAsClassesOfTheirOwn) {
     Currency read;
     saves.Read(saved, read);
     EXPECT_EQ(read, Coins(5));
+    RegisterLegacyTypeNames();
     saves.Read(Json::Parse(R"({"$type": "Quillfen.Liftora.Logic.Currencies.SkipIts, Liftora", "Amount": 2})"), read);
     EXPECT_EQ(read, SkipIts(2));
     EXPECT_THROW(saves.Read(Json::Parse(R"({"$type": "Quillfen.Liftora.Wallet, Liftora"})"), read), JsonError);

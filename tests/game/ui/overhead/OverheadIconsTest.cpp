@@ -12,7 +12,7 @@ namespace {
 struct OverheadIconsTest : testing::Test {
     OverheadIconsTest() { play.Enter(); }
 
-    /*  Over something at these shares of the screen, so far from the camera.  */
+    /*  Hangs an icon over something at these shares of the screen, so far from the camera.  */
     static SingleActionIcon::Holder Hang(Vector3 shares, OverheadIconPrefab prefab = {"GuestIcon"}) {
         SceneObject& thing = World::Create("Thing");
         thing.transform.SetPosition(Camera::Main()->FromShares(shares));

@@ -46,7 +46,7 @@ protected:
         templates = std::make_unique<TemplateLoader>(std::move(reader));
         return *World::Copy(*templates->Get("Placed")).Children().front();
     }
-    /*  One of the interface, on a canvas of its own.  */
+    /*  Shows an object of the interface, on a canvas of its own.  */
     SceneObject& Show(std::string_view object) {
         const char* const canvas = R"({{"world": false, "components": [{{"is": "Canvas"}}], "children": [{0}]}})";
         return *Place(Format(canvas, object)).Children().front();

@@ -46,7 +46,7 @@ private:
     InjectOptional<DebugSettings> debugSettings{this};
 };
 
-/*  For looking at another player's account, which only debug builds do.  */
+/*  Only debug builds use it, to look at another player's account.  */
 class RemoteOnlyConflictSolver : public Object, public IAutoConflictSolver {
 public:
     ConflictSolveResult Solve(const SaveData&, const SaveData& remote) const override {

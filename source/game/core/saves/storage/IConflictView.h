@@ -10,7 +10,8 @@
 
 namespace Quillfen::Liftora {
 
-/*  Of each save: the level, the experience as it is shown, the share of the level that is done, and its age.  */
+/*  Describes both saves: the level, the experience as it is shown, the share of the level that is done, and the
+    age.  */
 struct ConflictViewData {
     int CloudLevel = 0;
     std::string CloudExp;
@@ -26,7 +27,7 @@ class IConflictView {
 public:
     virtual ~IConflictView() = default;
 
-    /*  After signing in to an account that has a game already.  */
+    /*  Asks after the player has signed in to an account that has a game already.  */
     virtual void ShowSocialConflict(const ConflictViewData& data, Delegate<void()> onUseCloud,
                                     Delegate<void()> onUseDevice) = 0;
     /*  Header and description stay as they are.  */

@@ -59,7 +59,7 @@ public:
     void Save(const LocalDataSave& ids) override;
 };
 
-/*  Where older versions kept it.  */
+/*  Reads the place where older versions kept the identity.  */
 class CacheLocalDataSaver : public FileLocalDataSaver {
     const FilePath& DataLocation() const override;
 };

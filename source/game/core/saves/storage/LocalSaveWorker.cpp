@@ -28,7 +28,7 @@ void RememberWrite(ByteView data) {
     preferences.WriteInBackground();
 }
 
-/*  Since 1970; 0 where the file system does not say.  */
+/*  Returns the seconds since 1970, or 0 where the file system does not know them.  */
 double CreationSeconds(const FilePath& file) {
     struct statx facts{};
     const bool isKnown = statx(AT_FDCWD, file.c_str(), 0, STATX_BTIME, &facts) == 0 && facts.stx_mask & STATX_BTIME;

@@ -15,7 +15,7 @@ public:
     const std::string& ClientId() const { return ids_.clientId; }
     const std::string& ProfileId() const { return ids_.profileId; }
 
-    /*  From the place where it is written, or from another one.  */
+    /*  Reads it from the place where it is written, or from another one.  */
     bool TryRestore() { return TryRestore(*localDataSaver); }
     bool TryRestore(const ILocalDataSaver& from);
     void InitWithClientId(std::string clientId);

@@ -18,7 +18,7 @@ public:
         , movementSettings_(movementSettings) {}
 
     void UpdateDestinationTo(Shared<const Destination> destination, const MovementSettings& movementSettings);
-    /*  Its index in the category "Walking".  */
+    /*  Returns the animation's index in the category "Walking".  */
     static int GetWalkingAnimation(MovementMode mode, bool blendAnimations) {
         return blendAnimations ? 0 : static_cast<int>(mode) + 1;
     }

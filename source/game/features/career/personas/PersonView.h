@@ -45,7 +45,7 @@ public:
     void StepOnto(IEquipmentActor& piece, const Exercise& exercise);
     /*  The piece may be gone.  */
     void StepOff(Handle<IEquipmentActor> piece);
-    /*  On a machine, or on his way down from it.  */
+    /*  True while he is on a machine, or on his way down from it.  */
     bool IsOffTheFloor() const;
 
     uint32_t NavigationAreaMask() const override;
@@ -69,7 +69,7 @@ private:
     Routine glide_;
 };
 
-/*  On the button that floats over a persona.  */
+/*  Stands on the button that floats over a persona.  */
 class PersonOverheadIcon : public Component {
 public:
     Delegate<void()> clickAction;

@@ -42,7 +42,7 @@ public:
     void Init(Persona& person);
     Persona& Person() const { return *person_; }
 
-    /*  By this a save finds the spawner.  */
+    /*  The name by which a save finds the spawner.  */
     virtual std::string_view TypeString() const = 0;
     virtual Owned<PersonIntent> GenerateInitialIntent() = 0;
     /*  None leaves the persona without one.  */

@@ -78,7 +78,7 @@ class GenericPersonaSpawner : public PersonaTypeSpawner {
     std::string GenerateName(PersonAppearance::Gender) const override { return "Unnamed person"; }
 };
 
-/*  For exactly one role, whose class has a `typeString`.  */
+/*  Makes personas of exactly one role, whose class has a `typeString`.  */
 template <class Role> class SpecificPersonaTypeSpawner : public PersonaTypeSpawner {
     bool CanSpawn(TypeKey role) const override { return role == KeyOf<Role>(); }
     Priority GetPriority() const override { return Priority::High; }
@@ -94,7 +94,7 @@ public:
     template <class Role> Role& SpawnPersonaOfType(const SpawnOptions& options) {
         return static_cast<Role&>(GetSpawnerFor(KeyOf<Role>()).Spawn(Make<Role>(), Dressed(options)));
     }
-    /*  For a saved persona. Null, and an error in the log, if no spawner knows the type.  */
+    /*  Makes the persona of a save. Null, and an error in the log, if no spawner knows the type.  */
     PersonaType* SpawnPersonaOfType(std::string_view type, const SpawnOptions& options);
 
     template <class Role>

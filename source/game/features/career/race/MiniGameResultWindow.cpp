@@ -28,15 +28,19 @@ void MiniGameResultWindow::ParseOptions(const MiniGameWindowOptions& options) {
 /*  The backpack opens in a window over this one; once that has gone, nothing is left to do here.  */
 void MiniGameResultWindow::OnUpdate() {
     const Shared<Lootbox>& lootbox = lootboxView()->GetLootbox();
-    if (lootbox && lootbox->Claimed() && !lootboxView()->IsOpening()) OnBackgroundClick();
+    if (lootbox && lootbox->Claimed() && !lootboxView()->IsOpening()) Close();
 }
 
 void MiniGameResultWindow::OnBackgroundClick() {
     XPRewardCollector();
     const Shared<Lootbox>& lootbox = Options()->lootbox;
     if (lootbox && !lootbox->Claimed()) return lootboxView()->TryCollect();
+    Close();
+}
+
+void MiniGameResultWindow::Close() {
     viewModel->FireMiniGameCompleteWithoutRewards();
-    Window::OnBackgroundClick();
+    viewModel->ReadyToClose();
 }
 
 void MiniGameResultWindow::XPRewardCollector() {

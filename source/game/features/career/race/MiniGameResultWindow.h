@@ -48,6 +48,7 @@ class MiniGameResultWindow : public WindowOf<MiniGameResultViewModel, MiniGameWi
     void OnUpdate() override;
     void OnBackgroundClick() override;
     void XPRewardCollector();
+    void Close();
 
     Setting<Handle<LootboxView>> lootboxView{this, "lootboxView"};
     Inject<IRewarder> rewarder{this};

@@ -60,7 +60,7 @@ void MiniGameView::SetupParticipant(const PersonView& talent, bool autoPlay) {
     for (size_t at = 0; at < strangers.size(); ++at) {
         PersonAppearance look =
             PersonaSpawner::GenerateRandomAppearance(talent.Appearance().viewType, talent.Appearance().gender);
-        // Each in the colours of another club, so that the own runner is found at a glance.
+        // Each rival wears the colours of another club, so that the own runner is found at a glance.
         CostumeChanger::UpdateToClubCostume(look, static_cast<SportsmanType>(at + 1));
         CharacterBodyController& bot = *chosenLevel_->bots()[at];
         bot.Customize(talent.Setup(), look);

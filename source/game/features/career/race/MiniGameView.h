@@ -31,7 +31,7 @@ public:
     Setting<std::vector<Handle<CharacterBodyController>>> bots{this, "Bots"};
 };
 
-/*  Over a rival: the picture of the player whose talent he is.  */
+/*  Floats over a rival, with the picture of the player whose talent he is.  */
 class BotOverheadIndicator : public Component {
 public:
     /*  An empty name changes nothing.  */

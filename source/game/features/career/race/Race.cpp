@@ -109,7 +109,7 @@ void Race::TapAlone(float seconds) {
     Tap();
 }
 
-/*  Over the line he first runs out.  */
+/*  Changes nothing once he is over the line, because he first runs out.  */
 void Race::Pose(std::string clip) {
     if (stage_ != Stage::Over && !figures_.empty()) Play(figures_.front(), clip);
 }
@@ -208,8 +208,8 @@ Routine Race::Applaud() {
     }
 }
 
-/*  To whom the talent may catch up or, if nobody is near ahead, to who may catch up
-    with him; 0 where he runs alone.  */
+/*  Returns how far it is to the rival whom the talent may catch up with or, if nobody is near ahead, to the one who may
+    catch up with him; 0 where he runs alone.  */
 float Race::MetresToRival() const {
     const Json& duel = (*look_)["duel"];
     const float farthest = duel["ahead"].Float();
@@ -223,8 +223,8 @@ float Race::MetresToRival() const {
     return behind > -duel["behind"].Float() ? behind : 0;
 }
 
-/*  Close by the talent until the start and from the last steps on, wide and from the side in between. It lags a little,
-    so that a burst of speed is seen.  */
+/*  The camera is close by the talent until the start and from the last steps on, wide and from the side in between. It
+    lags a little, so that a burst of speed is seen.  */
 void Race::MoveCamera(float seconds) {
     const Json &wide = (*look_)["camera"], &close = (*look_)["closeCamera"], &duel = (*look_)["duel"];
     const auto approach = [seconds](float& value, float goal, float lagSeconds) {

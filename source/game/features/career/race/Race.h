@@ -42,7 +42,7 @@ private:
         bool hasStopped = false;
     };
 
-    // For the machines.
+    // The race's state machines call these.
     void Prepare(float arms, float cardio, float legs, float torso);
     void Count(std::string key);
     void Start();
@@ -85,7 +85,7 @@ private:
     Setting<Handle<SceneObject>> beat{this, "beat"}; /* closes round the talent's feet until the next tap is due */
     Setting<Handle<SceneObject>> placeBadge{this, "placeBadge"}, countBadge{this, "countBadge"};
     Setting<std::vector<Handle<SceneObject>>> thumbs{this, "thumbs"};
-    Setting<Vector2> ringSizes{this, "ringSizes"}; /* at a tap, and when the next is due */
+    Setting<Vector2> ringSizes{this, "ringSizes"}; /* its size at a tap, and when the next is due */
 
     Shared<Json> look_;
     Handle<SceneObject> track_;

@@ -17,7 +17,7 @@ struct RaceRules {
     /*  Throws for a level that the file does not have.  */
     RaceRules(const Json& file, std::string_view level);
 
-    /*  From 0 to 1: the mean of the suitabilities, weighted as the level says.  */
+    /*  Returns the mean of the suitabilities, weighted as the level says, from 0 to 1.  */
     float FormOf(const Map<ExerciseType, float>& suitabilities) const;
 
     float untrainedSpeed, trainedSpeed, standShare, evenTolerance, learning, swingSeconds;
@@ -28,7 +28,7 @@ struct RaceRules {
     float aloneBeat, aloneWobble;
     std::vector<Rival> rivals;
 
-    // Of the level.
+    // The level of the event sets these.
     float distance, rivalFactor;
     float metresBetweenHurdles; /* 0 for none */
     Map<ExerciseType, float> weights;
@@ -56,12 +56,12 @@ public:
     const RaceRules& Rules() const { return rules_; }
     const Runner& Talent() const { return talent_; }
     const std::vector<Runner>& Rivals() const { return rivals_; }
-    /*  From 1; it holds once the talent is over the line.  */
+    /*  Places count from 1; a runner's holds once the talent is over the line.  */
     int PlaceOf(const Runner& runner) const;
 
     /*  0 while he gets it back.  */
     float Breath() const { return puffSeconds_ > 0 ? 0 : std::max(breath_, 0.0f); }
-    /*  From 0 at a tap to 1 when the next one is due.  */
+    /*  Goes from 0 at a tap to 1 when the next one is due.  */
     float BeatPhase() const { return std::min(sinceTap_ / (gaps_.empty() ? rules_.calmBeat : Beat()), 1.0f); }
 
 private:

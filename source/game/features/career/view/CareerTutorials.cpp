@@ -40,7 +40,7 @@ class CareeristTrainingSequence : public OpenCareerTutorialSequence {
 
 class CareeristRunTutorialSequence : public OpenCareerTutorialSequence {
     std::string Id() const override { return "CareerMiniGameTutorial"; }
-    /*  Not before a talent can enter an event.  */
+    /*  The lesson waits until a talent can enter an event.  */
     bool IsNeeded() const override {
         const auto canRace = [this](const Careerist* talent) {
             return std::ranges::any_of(eventProvider->AvailableEvents(), [talent](const auto& event) {

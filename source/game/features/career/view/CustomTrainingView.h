@@ -60,7 +60,7 @@ class CustomTrainingView : public MediatedView {
 public:
     Event<Shared<TrainingSequence>> sequenceUpdated, sequenceReady;
 
-    /*  For a program that the player has begun before; to be called at once.  */
+    /*  Goes on with a program that the player has begun before. Call it at once.  */
     void GoOnWith(Shared<TrainingSequence> begun) { sequence_ = std::move(begun); }
 
 private:
@@ -72,7 +72,7 @@ private:
     void Refresh();
     void OnItemDragOver(Entry entry, IUiDragGoal* goal);
     void OnSlotClearRequested(size_t place);
-    /*  Closes all others; null closes all.  */
+    /*  Closes all pop-ups but that one; null closes all.  */
     void ShowPopupOver(const TrainingEquipmentWrapper* shown);
     void StartTraining() { sequenceReady(sequence_); }
 

@@ -66,7 +66,7 @@ void EventDetailsView::UpdateEvent(Shared<const CareerEvent> event) {
     OnSelectedChanged();
 }
 
-/*  Once the row has its cells.  */
+/*  Runs once the row has its cells.  */
 void EventDetailsView::SelectFirstSportsman() {
     CallAfter(this, 0.05f, [this] { toggleGroup()->chosen.Set(team.IsEmpty() ? -1 : 0); }).InRealTime();
 }

@@ -27,7 +27,7 @@ class EventMapPin : public Component {
 public:
     Event<Shared<const CareerEvent>> eventChosen;
 
-    /*  Switches it off. A pin whose event the table does not have is not shown.  */
+    /*  Switches the pin off if the table does not have its event.  */
     void OnEventsLoaded(const ICareerEventProvider& events);
     void OnActivateRequested(std::string_view eventId);
 
@@ -82,7 +82,7 @@ public:
 
     void InitWith(const EventMapWindowOptions& options);
     void HideDetails();
-    /*  Empty for none.  */
+    /*  Empty while no event is shown.  */
     std::string ShownEvent() const;
 
 private:

@@ -16,7 +16,7 @@ class DailyQuestViewModel : public Object {
 public:
     void SetQuest(DailyQuest& quest);
     void OnDailyQuestReplaced(const Handle<DailyQuest>& oldOne, const Handle<DailyQuest>& newOne);
-    /*  Every frame: the wait runs, and guests train behind the window.  */
+    /*  Call it every frame, because the wait runs and guests train behind the window.  */
     void Update();
     void OnTurned();
 

@@ -35,7 +35,7 @@ public:
     void SetSelection(bool selected) override;
     TypeKey SelectionType() const override { return KeyOf<FruitTreeSelectionType>(); }
     void OnChangeSelection(bool isSelectedNow) override { SetSelection(isSelectedNow); }
-    /*  Its model plays something.  */
+    /*  True while its model plays something.  */
     bool IsBusy() const;
     /*  Metres from the ground to the top of the plant, or of the young one that stands there until it is bought.  */
     float Height() const;
@@ -63,7 +63,7 @@ public:
 
 private:
     void OnWake() override;
-    /*  A young plant without fruit.  */
+    /*  Shows a young plant without fruit.  */
     int Reset(std::string tree, std::string fruit);
     int Restore(int fruits);
     int Plant(float seconds);

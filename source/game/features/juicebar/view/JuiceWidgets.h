@@ -30,7 +30,7 @@ private:
     bool isDragging_ = false;
 };
 
-/*  Where a juice is let go.  */
+/*  Notices where a juice is let go.  */
 class JuiceDropHandler : public Component, public IDrop {
 public:
     Event<> onDrop;

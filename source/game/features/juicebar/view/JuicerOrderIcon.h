@@ -37,7 +37,8 @@ private:
     void OnDragEnd();
 
     Setting<float> compressionTime{this, "compressionTime", 0.3f};
-    /*  Between the glasses in hand, in units of the canvas: as they are taken, and once they have closed up.  */
+    /*  The way from one glass in hand to the next, in units of the canvas: as they are taken, and once they have closed
+        up.  */
     Setting<float> glassStep{this, "glassStep"}, compressedStep{this, "compressedStep"};
 
     std::vector<Handle<JuicerOrderIconItem>> items_;

@@ -73,7 +73,7 @@ public:
     /*  The juice flies from that slot into the storage.  */
     void OnClaimJuice(size_t slot, CommodityType juice);
 
-    // For the lesson.
+    // The lesson calls these.
     JuiceDragHandler& GetDragHandler(size_t index) const { return recipes_.at(index)->DragHandler(); }
     UIGenericView& OrderView(size_t slot) const { return *orderViews_.at(slot)->GenericView(); }
 
@@ -84,7 +84,7 @@ private:
     void BindSlot(size_t slot);
     void BindRecipe(JuiceRecipeItemView& recipe);
     void ShowRecipeAbove(SceneObject& glass, CommodityType juice);
-    /*  For a juice that was tapped: the card goes by itself.  */
+    /*  Shows the card of a juice that was tapped. It goes by itself.  */
     void ShowRecipeBriefly(const JuiceRecipeItemView& recipe);
 
     Setting<float> flyTime{this, "flyTime", 1};

@@ -28,7 +28,7 @@ public:
     void OnJuiceConsumeEnded(int personId, int equipmentId) override;
     SceneObject* GetCursorObject(const FruitTreeActor&) const override { return nullptr; }
 
-    /*  In the order of the scene; null for an index that is none of theirs.  */
+    /*  Trees count in the order of the scene. Null for an index that is none of theirs.  */
     FruitTreeActor* GetFruitTreeActor(int index) const;
 
 protected:
@@ -84,7 +84,7 @@ private:
     void PreparePress();
     void OnShowByCityClick();
     Rank BackKeyRank() const override { return Rank::Selection; }
-    /*  Until the window is there that the camera makes way for, there is nothing to leave.  */
+    /*  Takes the key while the camera makes way for the window, because there is nothing to leave yet.  */
     bool OnBackKey() override { return isWindowComing_; }
     Routine OpenPress();
     Routine OpenStorage();
@@ -101,14 +101,14 @@ private:
 
     Setting<OverheadIconPrefab> fruitTreeOverheadIconPrefab{this, "fruitTreeOverheadIconPrefab"};
     Setting<std::string> fruitTreeUnlockAvailableIcon{this, "fruitTreeUnlockAvailableIcon"};
-    /*  From the top of the plant.  */
+    /*  The icon's place, from the top of the plant.  */
     Setting<Vector3> lockedFruitTreeOverheadUIShift{this, "lockedFruitTreeOverheadUIShift"};
     Setting<Vector3> unlockedFruitTreeOverheadUIShift{this, "unlockedFruitTreeOverheadUIShift"};
     Setting<Handle<SceneObject>> treeSelectionCursorPrefab{this, "treeSelectionCursorPrefab"};
     Setting<Handle<SceneObject>> treeSelectionLockedCursorPrefab{this, "treeSelectionLockedCursorPrefab"};
     Setting<OverheadIconPrefab> characterOverheadIconPrefab{this, "characterOverheadIconPrefab"};
     Setting<OverheadIconPrefab> juiceCloudView{this, "juiceCloudView"}, pressIconPrefab{this, "pressIconPrefab"};
-    /*  Seconds.  */
+    /*  Both times are in seconds.  */
     Setting<float> cameraTimeMoveIn{this, "cameraTimeMoveIn"}, cameraTimeMoveOut{this, "cameraTimeMoveOut"};
     Setting<float> thirstIconTime{this, "thirstIconTime", 3};
 

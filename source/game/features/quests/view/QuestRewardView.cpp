@@ -23,9 +23,7 @@ template <class Cell> Shared<QuestRewardViewModel> RewardCell(std::string icon =
 }
 
 void QuestRewardView::SetRewards(const QuestRewards& questRewards, bool shouldBecomeSportsman) {
-    const QuestRewardFormats formats{noBonusFormatString(), singleBonusFormatString(), rangeBonusFormatString(),
-                                     bonusColor().Text()};
-    rewards.Set(CellsOf(questRewards, formats, shouldBecomeSportsman));
+    rewards.Set(CellsOf(questRewards, formats(), shouldBecomeSportsman));
 }
 
 std::vector<Shared<QuestRewardViewModel>> QuestRewardView::CellsOf(const QuestRewards& questRewards,
@@ -46,22 +44,18 @@ std::vector<Shared<QuestRewardViewModel>> QuestRewardView::CellsOf(const QuestRe
     return cells;
 }
 
-QuestRewardFormats VisitorAmountRewardViewModel::Formats() const {
-    return {noBonusFormatString(), singleBonusFormatString(), rangeBonusFormatString(), bonusColor().Text()};
-}
-
 void VisitorCurrencyRewardViewModel::Show(const QuestRewards& rewards, bool shouldBecomeSportsman) {
     const std::vector<CurrencyQuestRewardItem> currencies = PaidCurrencies(rewards, shouldBecomeSportsman);
     GetObject().SetActive(!currencies.empty());
     if (currencies.empty()) return;
     icon()->SetIcon(currencies.back().baseReward.GetIcon());
-    amount()->text.Set(Words::Marked(currencies.back().ToString(Formats())));
+    amount()->text.Set(Words::Marked(currencies.back().ToString(formats())));
 }
 
 void VisitorExpRewardViewModel::Show(const QuestRewards& rewards, bool) {
     const std::optional<ExpQuestRewardItem> experience = rewards.Experience();
     GetObject().SetActive(experience.has_value());
-    if (experience) amount()->text.Set(Words::Marked(experience->ToString(Formats())));
+    if (experience) amount()->text.Set(Words::Marked(experience->ToString(formats())));
 }
 
 std::string VisitorQuestRewardView::IconOf(const QuestRewards& questRewards, bool shouldBecomeSportsman) {

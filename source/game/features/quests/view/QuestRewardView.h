@@ -16,6 +16,19 @@ class Text;
 
 namespace Quillfen::Liftora {
 
+/*  How a component's template wants an amount with a bonus written: four settings of that component.  */
+struct QuestRewardFormatSettings {
+    explicit QuestRewardFormatSettings(Component* owner)
+        : noBonus(owner, "noBonusFormatString")
+        , singleBonus(owner, "singleBonusFormatString")
+        , rangeBonus(owner, "rangeBonusFormatString")
+        , bonusColor(owner, "bonusColor") {}
+    QuestRewardFormats operator()() const { return {noBonus(), singleBonus(), rangeBonus(), bonusColor().Text()}; }
+
+    Setting<std::string> noBonus, singleBonus, rangeBonus;
+    Setting<Color> bonusColor;
+};
+
 /*  The template chooses a cell by the class of its view model.  */
 class QuestRewardViewModel : public Object {
 public:
@@ -34,10 +47,7 @@ public:
 
 private:
     ListProperty<Shared<QuestRewardViewModel>> rewards{this, "Rewards"};
-    Setting<std::string> noBonusFormatString{this, "noBonusFormatString"};
-    Setting<std::string> singleBonusFormatString{this, "singleBonusFormatString"};
-    Setting<std::string> rangeBonusFormatString{this, "rangeBonusFormatString"};
-    Setting<Color> bonusColor{this, "bonusColor"};
+    QuestRewardFormatSettings formats{this};
 };
 
 /*  One of the fixed cells. It is hidden while the quest has nothing for it.  */
@@ -54,16 +64,9 @@ class VisitorBecomeSportsmanRewardViewModel : public VisitorQuestRewardViewModel
 
 class VisitorAmountRewardViewModel : public VisitorQuestRewardViewModel {
 protected:
-    QuestRewardFormats Formats() const;
-
     Setting<Handle<Icon>> icon{this, "Icon"};
     Setting<Handle<Text>> amount{this, "Amount"};
-
-private:
-    Setting<std::string> noBonusFormatString{this, "NoBonusFormatString"};
-    Setting<std::string> singleBonusFormatString{this, "SingleBonusFormatString"};
-    Setting<std::string> rangeBonusFormatString{this, "RangeBonusFormatString"};
-    Setting<Color> bonusColor{this, "BonusColor"};
+    QuestRewardFormatSettings formats{this};
 };
 
 class VisitorCurrencyRewardViewModel : public VisitorAmountRewardViewModel {

@@ -28,7 +28,7 @@ int PriceInCoins(SportsmanType type, float factor) {
     return row ? static_cast<int>(std::ceil(factor * static_cast<float>(row->coins))) : 0;
 }
 
-/*  Up to as long as his last training took.  */
+/*  A sale takes up to as long as his last training took.  */
 float DrawSaleSeconds(SportsmanType type) {
     const float share = Random::Shared().Between(leastSaleShare, 1);
     if (type == SportsmanType::Sportsman_0) return share * beginnerSaleSeconds;

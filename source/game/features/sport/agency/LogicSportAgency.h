@@ -36,7 +36,7 @@ public:
     void CleanUpSellSlots();
     void Sell_Click(int idx);
     void SellClaim_Click(int idx);
-    /*  In coins.  */
+    /*  The price is in coins.  */
     static int SportsmanPrice(SportsmanType type);
 
     // Buying.

@@ -23,7 +23,7 @@ struct LaneQuestGenerator {
     /*  The most of one grade that a quest may ask for: fewer at low levels, and fewer
         the longer the training takes.  */
     static int LargestGoal(TimeSpan training, int playerLevel);
-    /*  With its rewards, and without a name.  */
+    /*  The quest has its rewards, and no name yet.  */
     static Shared<SportLaneQuestData> GenerateQuestDataFromObjectives(std::span<const SportObjectiveData> objectives);
 };
 

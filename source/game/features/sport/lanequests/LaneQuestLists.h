@@ -10,7 +10,7 @@ namespace Quillfen::Liftora {
 class LaneQuestNameItem : public UIBaseViewListItem {
 public:
     enum class PanelState { Inactive, Active, Selected };
-    /*  Completed: the player has all that it asks for.  */
+    /*  A quest is Completed when the player has all that it asks for.  */
     enum class QuestState { New, Completed, Claimed };
 
     /*  An inactive tab shows neither name nor state.  */

@@ -29,7 +29,7 @@ public:
 
     const std::string& QuestTypeId() const { return data->questTypeId; }
     const std::vector<SportQuestReward>& GetRewards() const { return data->rewards; }
-    /*  Who is missing; empty when the quest can be claimed.  */
+    /*  Returns who is missing; empty when the quest can be claimed.  */
     std::vector<SportsmanCostUnit> GetSporsmenShortage() const;
     void ForceComplete();
 };

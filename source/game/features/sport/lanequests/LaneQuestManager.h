@@ -33,7 +33,7 @@ public:
 private:
     void OnInjected() override;
     LaneQuestManagerState& Current() const;
-    /*  To the next state of the cycle.  */
+    /*  Goes on to the next state of the cycle.  */
     void SwitchQuestState();
     void OnCooldownEnded();
     void OnQuestClaimed(Handle<SingleSportLaneQuest> quest);

@@ -17,11 +17,11 @@ class SportLaneQuestLogic;
 
 class LaneQuestManagerState : public Object {
 public:
-    /*  With the model of the state before, or with its own from a save.  */
+    /*  Begins with the model of the state before, or with its own from a save.  */
     virtual void Start(LaneQuestSaveModel oldData) = 0;
     virtual void Update() {}
     virtual void OnQuestClaim() {}
-    /*  By the time in which the game was closed.  */
+    /*  Moves it on by the time in which the game was closed.  */
     virtual void FastForwardTimer(double seconds);
     virtual ISkippable* Skippable() { return nullptr; }
 

@@ -21,7 +21,7 @@ public:
     static constexpr const char* SportLaneQuestBoardTag = "SportLaneQuestBoard";
 
     void Subscribe(SportLaneQuestLogic&) override;
-    /*  A tap on the board or on its icon.  */
+    /*  Called by a tap on the board or on its icon.  */
     void OnShowByCityClick();
     void UpdateBoardPlanks();
 
@@ -62,7 +62,7 @@ private:
     bool isUpdateScheduled_ = false;
 };
 
-/*  On the board's object.  */
+/*  Stands on the board's object.  */
 class SportLaneQuestWindowOpener : public FeatureOpener {
     void OnClick() override;
 };

@@ -10,7 +10,7 @@
 namespace Quillfen::Liftora {
 
 enum class SportQuestRewardType { Coin, Platinum, FitPoints, Resource, Experience, Ravurora };
-/*  Older saves.  */
+/*  Older saves name two of them otherwise.  */
 inline void Describe(Enumeration& names, SportQuestRewardType) {
     names.Alias("LeaderboardScore", SportQuestRewardType::FitPoints);
     names.Alias("Expirience", SportQuestRewardType::Experience);

@@ -42,7 +42,7 @@ void SportsmanTrainingPresenter::OnEquipmentSelected(int, IEquipmentInfo& piece)
     OfferExercises();
 }
 
-/*  As soon as no other window is open: one may just be coming by itself.  */
+/*  The window opens as soon as no other one is open, because one may just be coming by itself.  */
 void SportsmanTrainingPresenter::OfferExercises() {
     GUIRoot::Windows().OpenAfterwards(WindowTypes::SportsmanTraining(), /*options=*/nullptr,
                                       [self = Handle(this)] { return self && self->IsMachineFree(); });

@@ -58,7 +58,7 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::SportsmanTraining(); }
     void FillExercisesFields(const SportTrainingViewData& viewData) { viewModel->FillExercisesFields(viewData); }
     const auto& ExerciceViews() const { return viewModel->exerciceViews(); }
-    /*  With the place of the card.  */
+    /*  Comes with the place of the card.  */
     Event<int>& OnExerciseSelected() const { return viewModel->onExerciseSelected; }
 };
 

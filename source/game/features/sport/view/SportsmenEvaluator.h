@@ -14,7 +14,7 @@ class LogicSportAgency;
 
 class SportsmenEvaluator : public Object {
 public:
-    /*  Their price, if the player wants them and can pay it. One who cannot is shown the way to the bank.  */
+    /*  Returns their price if the player wants them and can pay it. One who cannot is shown the way to the bank.  */
     Task<std::optional<Cost>> EvaluateSportsmenPurchase(std::vector<SportsmanCostUnit> units);
 
 private:

@@ -60,7 +60,7 @@ private:
     Operation watchAd_{this, "WatchAd", &Self::WatchAd};
     Operation multiplierRewardWithRavUrora_{this, "MultiplierRewardWithRavUrora", &Self::MultiplierRewardWithRavUrora};
 
-    bool lacksRavUrora_ = false; /* so a question has come, or comes soon */
+    bool lacksRavUrora_ = false; /* a question about it has come, or comes soon */
     bool isWatching_ = false;
 
     Inject<LogicIdleTrainer> logic{this};

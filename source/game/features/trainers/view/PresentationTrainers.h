@@ -44,7 +44,7 @@ private:
 
     // The icons.
     void OnCharacterStateChangedEvent(Person& person, PersonState, PersonState);
-    /*  In the next frame, after the presenter of all persons has taken the old one away.  */
+    /*  Does it in the next frame, after the presenter of all persons has taken the old icon away.  */
     void UpdateIconSoon(Person& person);
     void UpdateIcon(PersonTrainer& trainer);
     void SetOverheadUIXP(PersonTrainer& trainer, int xp);

@@ -22,7 +22,7 @@ public:
     static TrainerUnlockInfo GetNextUnlockInfo(int level);
 
 private:
-    /*  When the typing ends. A blank name is not taken, and the old one comes back.  */
+    /*  Called when the typing ends. A blank name is not taken, and the old one comes back.  */
     void Rename(std::string typed);
 
     Property<Handle<Object>> person{this, "Person"};

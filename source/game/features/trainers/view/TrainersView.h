@@ -30,7 +30,7 @@ public:
     /*  Only the next trainer has a price, and a button.  */
     void ShowHire(const std::optional<Cost>& hirePrice);
     void ShowLocked(int levelUnlock);
-    /*  After one of the above; a locked row has no place for it.  */
+    /*  Call it after one of the above; a locked row has no place for a portrait.  */
     void SetPortrait(CharacterPortrait* portrait);
 
 private:

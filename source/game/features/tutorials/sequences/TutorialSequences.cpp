@@ -69,7 +69,7 @@ constexpr int legExtension = 3; /* the first machine that a player buys */
 /*  Needed once a leg extension has been bought, whose delivery it makes cheap to skip.  */
 class DeliveryTutorialSequence : public TutorialSequence {
 protected:
-    /*  Who has another one as well has seen a delivery, and the steps would point at that one.  */
+    /*  A player who has another one as well has seen a delivery, and the steps would point at that one.  */
     bool HasPiece() const {
         return equipment_ && equipmentManager->GetEquipmentsCount({.estateTypeID = legExtension}) == 1;
     }

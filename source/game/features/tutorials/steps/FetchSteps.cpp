@@ -165,7 +165,7 @@ class FindObjectWithTutorialAnchorStep : public AnchorStep {
         Finish();
     }
 
-    /*  No warning: a player who has closed the window again is enough for this.  */
+    /*  This is no warning, because a player who has closed the window again is enough for it.  */
     void CountMiss() {
         constexpr int patientFrames = 30;
         if (++errorFrameCounter_ > patientFrames && !std::exchange(errorAcknowledged_, true))

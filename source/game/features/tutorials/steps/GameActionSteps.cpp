@@ -185,7 +185,7 @@ class SendSkipReadyEventStep : public InstantStep {
     AnimatedActionIcon::Holder icon_;
 };
 
-/*  As long as its state lasts, guests who stand about near the object walk elsewhere: they and their bubbles would take
+/*  Guests who stand about near the object walk elsewhere as long as the state lasts: they and their bubbles would take
     the tap that is meant for it.  */
 class KeepGuestsAwayStep : public TutorialStep {
     void OnUpdate() override {

@@ -11,7 +11,7 @@ namespace Quillfen::Liftora {
 inline ICharacterActor& CharacterOf(const SceneObject& object) { return *Handle(object.Get<ICharacterActor>()); }
 inline IPersonInfo& PersonOf(const SceneObject& object) { return CharacterOf(object).PersonInfo(); }
 
-/*  Where icons hang over it; null for an object without such a point.  */
+/*  Returns the point over which icons hang; null for an object without one.  */
 inline IWorldPositionProvider* FindIconPoint(const SceneObject& object) {
     const auto* const actor = object.Get<IWorldActor>();
     return actor ? actor->DefaultWorldPositionProvider() : object.GetBelow<IWorldPositionProvider>();

@@ -92,7 +92,7 @@ class WaitTillClubEditCompleteStep : public TutorialStep {
     }
 };
 
-/*  Before a move of the camera, which would tear him out of what he has begun.  */
+/*  Comes before a move of the camera, which would tear him out of what he has begun.  */
 class WaitTillPlayerIsFreeStep : public TutorialStep {
     void OnUpdate() override {
         if (!logicTutorial->IsPlayerBusy()) Finish();

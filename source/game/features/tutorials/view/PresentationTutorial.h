@@ -26,10 +26,10 @@ public:
     void SetOverlayOn(bool on) override;
 
     // Arrows. Without a target, nothing is shown.
-    /*  Over a point of the world. Returns its icon.  */
+    /*  Shows it over a point of the world. Returns its icon.  */
     OverheadUIIcon* ShowArrow(const Object& arrowOwner, IWorldPositionProvider* provider, Vector3 screenPositionShift,
                               Vector3 rotationEuler);
-    /*  At an element of the interface; the offset leads from the element's middle to the arrow's.  */
+    /*  Shows it at an element of the interface; the offset leads from the element's middle to the arrow's.  */
     void ShowArrow(const Object& arrowOwner, SceneObject* target, Vector3 positionOffset, Vector3 rotationEuler);
     void HideArrow(const Object& arrowOwner);
     /*  The owner's arrow of the interface, made now if he has none.  */

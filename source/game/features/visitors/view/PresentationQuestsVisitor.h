@@ -43,7 +43,7 @@ private:
     HUDVisitorPanel::Buttons ButtonsFor(const PersonVisitor& visitor) const;
     QuestRewards ShownReward(const VisitorQuestLogic& quest) const;
     void KickSelectedVisitor();
-    /*  As a tap on the best machine for that wish; the shop offers one that the gym lacks.  */
+    /*  Does what a tap on the best machine for that wish does; the shop offers one that the gym lacks.  */
     void ShowMachineFor(size_t wish);
 
     Inject<VisitorQuestsManager> logic{this};

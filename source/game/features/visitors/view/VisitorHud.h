@@ -39,7 +39,7 @@ public:
 
     /*  The last one is that of all three buttons about a trainer.  */
     Delegate<void()> onKickRequest, onClaimRequest, onAssignTrainer;
-    /*  With the place of the wish in the quest.  */
+    /*  Called with the place of the wish in the quest.  */
     Delegate<void(size_t)> onTaskClick;
 
     void SetTasks(const VisitorQuestLogic& quest);

@@ -43,7 +43,7 @@ private:
 
 class VisitorQuestsView : public UIBaseViewList<VisitorQuestsViewItem>, public IReopenable {
 public:
-    /*  After every frame in which it is shown.  */
+    /*  Called after every frame in which the list is shown.  */
     Delegate<void()> OnLiveUpdate_Callback;
 
     WindowType GetWindowType() const override { return WindowTypes::VisitorQuests(); }
