@@ -4,6 +4,7 @@
 #include "game/features/trainers/LogicTrainers.h"
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
+#include "game/features/trainers/TrainerHiring.h"
 #include "game/features/visitors/IClubVisitors.h"
 #include "game/features/visitors/VisitorFactory.h"
 #include "play/Guests.h"
@@ -14,7 +15,7 @@ inline std::vector<PersonTrainer*> TrainersOf(Playthrough& play) { return play.G
 
 /*  Adds one without money or cut scene.  */
 inline PersonTrainer& AddTrainer(Playthrough& play) {
-    auto& trainer = dynamic_cast<PersonTrainer&>(*play.Gym().Get<ITrainers>().CreateTrainer().Result());
+    auto& trainer = dynamic_cast<PersonTrainer&>(*play.Gym().Get<TrainerHiring>().MakeTrainer().Result());
     trainer.EnterRoom(EntranceMode::ImmediateEntranceFast);
     WaitForState(play, trainer, PersonState::Idle);
     play.Gym().Get<IPersonManager>().SelectCharacterRequest(Constants::InvalidId);

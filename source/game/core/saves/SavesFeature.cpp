@@ -2,6 +2,7 @@
 #include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveInjector.h"
 #include "game/core/saves/SavePipeline.h"
+#include "game/core/saves/SaveReceipt.h"
 #include "game/core/saves/SaveScheduler.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Saver.h"
@@ -35,7 +36,7 @@ void BindApp(Context& app) {
 }
 
 void BindGym(Context& gym, GameMode mode) {
-    gym.BindEach<SaveRequested, TransactionalSaveRequested>();
+    gym.BindEach<SaveRequested, TransactionalSaveRequested, SaveReceipt>();
     gym.Bind<ISaver>().To<Saver>();
     gym.Map<SaveReady>().To<WriteSaveCommand>();
     if (mode == GameMode::MainGame) {

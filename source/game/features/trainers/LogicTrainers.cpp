@@ -2,24 +2,15 @@
 
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
-#include "game/core/localization/Loc.h"
-#include "game/core/saves/SaveSignals.h"
 #include "game/core/state/DebugSettings.h"
-#include "game/core/state/IDateTime.h"
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
-#include "game/features/trainers/TrainerAppearance.h"
-#include "game/features/tutorials/ICutScenesDirector.h"
-#include "game/features/tutorials/ILogicTutorial.h"
+#include "game/features/trainers/TrainerHiring.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/IPersonManager.h"
-#include "game/gym/persons/tasks/TaskGoto.h"
-#include "game/gym/rooms/IRoomManager.h"
-#include "game/player/economy/IWallet.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ShoppingProvider.h"
-#include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
 
@@ -71,75 +62,7 @@ Cost LogicTrainers::HireCost() const {
 }
 
 void LogicTrainers::HireTrainer(Action success, Action fail) {
-    const bool isLessonOn = logicTutorial->IsAnyBlockingTutorialRunning() || logicTutorial->ForceBlockTutorialsStart();
-    if (isHiring_ || isLessonOn || DebugHacks::disableTrainers) return;
-    SetHiring(true);
-    const ItemPrice price = HireCost().ToItemPrice();
-    if (price.IsCoinsOnly() && !playerProfile->CanSpend(price))
-        return OfferMissingCoins(std::move(success), std::move(fail));
-    if (TryBuyTrainer() && success) success();
-}
-
-void LogicTrainers::OfferMissingCoins(Action success, Action fail) {
-    const auto answer = [self = Handle(this), success, fail](bool hasBought) {
-        if (!self) return;
-        if (!hasBought) self->SetHiring(false);
-        if (const Action& then = hasBought && self->TryBuyTrainer() ? success : fail) then();
-    };
-    const int shortage = HireCost().value - wallet->GetAmountOf(CurrencyType::Coins);
-    playerProfile->BuyCurrenciesForBucks(
-        {Coins(shortage)}, HireInfo(), [answer] { answer(/*hasBought=*/true); },
-        [answer] { answer(/*hasBought=*/false); });
-}
-
-SpendingInfo LogicTrainers::HireInfo() const { return {"HireTrainer", Format("idx {0}", TrainersCount() + 1)}; }
-
-bool LogicTrainers::TryBuyTrainer() {
-    if (!playerProfile->SpendMoney(HireCost().ToItemPrice(), HireInfo())) {
-        SetHiring(false);
-        return false;
-    }
-    analytics->GameEvent("Hire Trainer",
-                         {{"Player Level", playerProfile->Level()}, {"Trainer id", TrainersCount() + 1}});
-    try {
-        cutScenesDirector->Run(ICutScenesDirector::NewTrainer);
-    } catch (const std::exception& error) {
-        Debug::LogError("[Trainers] The arrival cannot be played, so the trainer just comes: {0}", error.what());
-        FinishHiring().Detach();
-    }
-    return true;
-}
-
-Task<> LogicTrainers::FinishHiring() {
-    if (isHiring_) CreateTrainer().Detach();
-    if (!hired_) co_return;
-    const Handle<Person> trainer = co_await *hired_;
-    if (trainer && trainer->State() == PersonState::Entering && !trainer->FindTask<TaskGoto>())
-        trainer->EnterRoom(EntranceMode::ImmediateEntranceFast);
-}
-
-Task<Handle<Person>> LogicTrainers::CreateTrainer() {
-    const std::vector<PersonTrainer*> others = Trainers();
-    const int index = static_cast<int>(others.size());
-    // Their order is that of these dates, also after a clock was set back.
-    const DateTime hiredAt =
-        std::max(dateTime->UtcNow(), others.empty() ? DateTime::least : others.back()->SpawnTime());
-    const auto record = std::make_shared<PersonTrainerData>(Constants::InvalidId, /*level=*/1, RoomType::Club, hiredAt);
-    record->appearance = TrainerAppearance::GetTrainerAppearance(index);
-    const TrainerName* const name = DataTables::Instance().trainerNames.Find(index);
-    record->name = name ? name->name : Loc::Get("idTrainerNumber", index);
-
-    Task<Handle<Person>> made =
-        personManager->Create(record, [record] { return Make<PersonTrainer>(record); }, {}, EntranceMode::NoMove);
-    hired_ = made;
-    SetHiring(false);
-    return made;
-}
-
-void LogicTrainers::SetHiring(bool isHiring) {
-    if (std::exchange(isHiring_, isHiring) == isHiring) return;
-    changeSaveBehaviour->Dispatch(isHiring ? SaveBehaviour::SaveDisabled : SaveBehaviour::SaveEnabled,
-                                  SaveBlockingContext::TrainerSequence);
+    hiring->Hire(std::move(success), std::move(fail)).Detach();
 }
 
 bool LogicTrainers::IsAvailableWithSkill(int trainerLevel) const {

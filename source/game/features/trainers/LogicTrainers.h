@@ -1,39 +1,26 @@
-/*  Hires trainers and hands them guests. It saves nothing itself: trainers and their
-    clients are saved with all persons.
-
-    A hire is paid first, and the trainer comes some seconds later in a cut scene. Nothing is saved in between, so a
-    game that ends then comes back with the money.  */
+/*  Hires trainers and hands them guests. It saves nothing itself: trainers and their clients are saved with all persons.
+    How a hire goes on once it has begun is the work of TrainerHiring.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"
 #include "game/features/trainers/ITrainers.h"
 #include "game/features/trainers/ITrainersView.h"
 #include "game/player/economy/Cost.h"
-#include "platform/analytics/SpendingInfo.h"
 
 #include <functional>
 #include <vector>
-
-namespace platform {
-class IAnalytics;
-}
 
 namespace Quillfen::Liftora {
 
 class EquipShopItem;
 class EstateType;
-class ICutScenesDirector;
-class IDateTime;
-class ILogicTutorial;
 class IPersonManager;
 class IPlayerProfileManager;
-class IWallet;
+class Person;
 class PersonTrainerClient;
 class PersonVisitor;
 class ShoppingProvider;
-namespace Signals {
-class ChangeSaveBehaviour;
-}
+class TrainerHiring;
 
 class LogicTrainers : public LogicComponentOf<ITrainersView, LogicTrainers>, public ITrainers {
 public:
@@ -56,9 +43,6 @@ public:
     Cost HireCost() const;
     /*  Missing coins are offered for RavUrora. Neither action follows while hiring is not possible at all.  */
     void HireTrainer(Action success, Action fail);
-    Task<Handle<Person>> CreateTrainer() override;
-    /*  If the one who was paid for has not come in yet, he does so now, or as soon as he is made.  */
-    Task<> FinishHiring();
 
     // Handing over a guest: the player selects him, and then chooses the trainer in the list.
     bool CanAssignSomeone() const override { return IsAvailableWithSkill(0); }
@@ -82,25 +66,12 @@ private:
     void CleanUp() override;
     void OnCharacterExperienceUpdated(Person& person, int xp);
 
-    /*  False if the player cannot pay; he has been told then.  */
-    [[nodiscard]] bool TryBuyTrainer();
-    void OfferMissingCoins(Action success, Action fail);
-    SpendingInfo HireInfo() const;
-    void SetHiring(bool isHiring);
-
-    Inject<IAnalytics> analytics{this};
     Inject<ShoppingProvider> shoppingProvider{this};
-    Inject<ILogicTutorial> logicTutorial{this};
-    Inject<ICutScenesDirector> cutScenesDirector{this};
+    Inject<TrainerHiring> hiring{this};
     Inject<IPersonManager> personManager{this};
     Inject<IPlayerProfileManager> playerProfile{this};
-    Inject<IWallet> wallet{this};
-    Inject<IDateTime> dateTime{this};
-    Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
 
     Handle<PersonVisitor> visitorToAssign_;
-    bool isHiring_ = false;
-    std::optional<Task<Handle<Person>>> hired_; /* the last one, who may still be in the making */
 };
 
 }

@@ -2,6 +2,7 @@
 #include "game/features/trainers/OfflineTrainer.h"
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
+#include "game/features/trainers/TrainerHiring.h"
 #include "game/features/trainers/TrainerSignals.h"
 #include "game/features/trainers/TutorSequenceNewTrainer.h"
 #include "game/features/trainers/view/IdleTrainerWindow.h"
@@ -37,6 +38,7 @@ void RegisterClasses() {
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<LogicTrainers, ITrainers>();
+    gym.Bind<TrainerHiring>();
     gym.Bind<TrainerChangedNameSignal>();
     gym.Bind<IOfflineTrainingProvider>().To<OfflineTrainerFactory>().PerRequest();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/values/Random.h"
 #include "game/core/localization/Loc.h"
-#include "game/features/trainers/LogicTrainers.h"
+#include "game/features/trainers/TrainerHiring.h"
 #include "game/features/trainers/TrainerInfoWindowOptions.h"
 #include "game/features/tutorials/ICutScenesDirector.h"
 #include "game/features/tutorials/view/PresentationTutorial.h"
@@ -78,7 +78,7 @@ void TutorSequenceNewTrainer::ShowClub() {
 }
 
 Task<> TutorSequenceNewTrainer::GetOutOfCar() {
-    trainer_ = co_await logicTrainers->CreateTrainer();
+    trainer_ = co_await hiring->MakeTrainer();
     if (!IsRunning()) co_return;
     trainer_->SetTask(StandAnd(nullptr));
     const auto watch = [id = trainer_->Id()](Person& fan) {
@@ -111,7 +111,7 @@ void TutorSequenceNewTrainer::GetIntoGym() {
         StopCharacterEvent::Send(*fan);
         fan->ResetTasks();
     }
-    logicTrainers->FinishHiring().Detach();
+    hiring->LetIn().Detach();
 }
 
 void TutorSequenceNewTrainer::OfferRenaming() {

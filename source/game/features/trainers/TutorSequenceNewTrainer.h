@@ -9,9 +9,9 @@ namespace Quillfen::Liftora {
 class ICutScenesDirector;
 class IPersonManager;
 class IRoomManager;
-class LogicTrainers;
 class Person;
 class Selections;
+class TrainerHiring;
 
 class TutorSequenceNewTrainer : public TutorSequenceBase {
     std::string ID() const override { return "TutorSequenceNewTrainer"; }
@@ -32,7 +32,7 @@ class TutorSequenceNewTrainer : public TutorSequenceBase {
     Inject<IPersonManager> personManager{this};
     Inject<Selections> selections{this};
     Inject<ICutScenesDirector> cutScenesDirector{this};
-    Inject<LogicTrainers> logicTrainers{this};
+    Inject<TrainerHiring> hiring{this};
 
     std::vector<Handle<Person>> inQueuePersons_;
     Handle<Person> trainer_;

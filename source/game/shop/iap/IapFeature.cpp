@@ -4,6 +4,7 @@
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/iap/InAppSuccessfulWindow.h"
 #include "game/shop/iap/OfferWallRewarder.h"
+#include "game/shop/iap/OpenSales.h"
 #include "game/shop/iap/PurchaseCommands.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/iap/TestStore.h"
@@ -36,7 +37,7 @@ void BindApp(Context& app) {
 
 void BindGym(Context& gym, GameMode) {
     gym.Bind<InAppPurchasesProcessor, IShopPurchaseProtocol<InAppItem>>().Shared();
-    gym.Bind<PurchasePayout>();
+    gym.BindEach<OpenSales, PurchasePayout>();
     gym.Bind<OfferWallPayer>().Shared();
 
     gym.Map<TryToBuyInAppItem>().EndsWithContext().To<TryToBuyInAppItemCommand>();

@@ -1,59 +1,26 @@
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 
 #include "engine/Facts.h"
-#include "engine/container/Context.h"
 #include "engine/time/Clock.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
-#include "game/core/saves/SaveSignals.h"
-#include "game/core/saves/Transaction.h"
-#include "game/core/state/Game.h"
+#include "game/core/saves/SaveReceipt.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/ads/Advertisements.h"
 #include "game/services/server/ServerSaveWorkers.h"
-#include "game/shop/bank/DynamicBankShopItem.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/iap/IapSignals.h"
+#include "game/shop/iap/OpenSales.h"
 #include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/offers/IOffersProvider.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
-#include "game/ui/widgets/Icons.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/store/StoreSignals.h"
 
 namespace Quillfen::Liftora {
-namespace {
-
-/*  Stands in for an item that no shop has any more, or in whose place something else is sold.  */
-class ItemAsSold : public InAppItem {
-public:
-    explicit ItemAsSold(const OpenSale& sale)
-        : InAppItem(sale.inAppId, 0, "InApp.Header")
-        , goods_(sale.goods) {}
-
-    ShopItemType Type() const override { return ShopItemType::Bank; }
-    std::string Category() const override { return "Bank"; }
-    std::string Icon() const override { return Icons::General::SpecialOffer; }
-    std::vector<Currency> Currencies() const override { return goods_.currencies; }
-    std::vector<Commodity> Resources() const override { return goods_.resources; }
-
-    void OnItemBought(const StoreProduct& product) override {
-        ReportPurchase(product, "bank");
-        for (const Currency& gain : goods_.currencies) ReportGain(gain, {"InAppPurchase", product.id});
-        ReportRevenue(product, Category(), "Shop");
-    }
-
-private:
-    const ItemPrice goods_;
-};
-
-}
 
 void InAppPurchasesProcessor::Start() {
-    saveReady->AddListener(this, [this](const std::shared_ptr<SaveData>&, const std::shared_ptr<Transaction>& writing) {
-        std::exchange(nextSave_, {}).Complete(writing);
-    });
     inAppTransactionFailed->AddListener(this, [this](const Handle<InAppItem>& item) {
         if (item == askedItem_) askedItem_ = nullptr;
     });
@@ -64,14 +31,23 @@ void InAppPurchasesProcessor::CleanUp() {
 }
 
 /*  The shops are empty until the game has started, so purchases wait for that.  */
-void InAppPurchasesProcessor::OnGameStarted(const GameStartedData&) {
-    for (const OpenSale& sale : save_.openSales) KeepAsSold(sale);
-    iapStore->purchaseProcessor = this;
+void InAppPurchasesProcessor::OnGameStarted(const GameStartedData&) { iapStore->purchaseProcessor = this; }
+
+void InAppPurchasesProcessor::InitDefaultData() {
+    save_ = {};
+    openSales->Restore({});
 }
 
 bool InAppPurchasesProcessor::Deserialize(PurchasesSaveModel save) {
+    openSales->Restore(std::exchange(save.openSales, {}));
     save_ = std::move(save);
     return true;
+}
+
+PurchasesSaveModel InAppPurchasesProcessor::Serialize() {
+    PurchasesSaveModel save = save_;
+    save.openSales = openSales->Save();
+    return save;
 }
 
 // ------------------------------------------------------------------------------------------------- starting a purchase
@@ -98,35 +74,14 @@ bool InAppPurchasesProcessor::ConfirmPurchase() {
 /*  The store holds no payment for an earlier sale of the product, so that one ends.  */
 void InAppPurchasesProcessor::OpenSaleOf(InAppItem& item) {
     while (const Handle<InAppItem> unpaid = offersProvider->FindAwaitedItem(item.InAppId())) unpaid->OnRefused();
-    CloseSaleOf(item.InAppId());
     item.OnAsked();
-    itemsOnSale_.Set(item.InAppId(), &item);
-    OpenSale sale{.inAppId = item.InAppId(), .soldAs = item.SoldAs(), .goods = GoodsOf(item)};
-    if (const auto* const pack = dynamic_cast<const DynamicBankShopItem*>(&item)) sale.pack = pack->Row();
-    KeepAsSold(save_.openSales.emplace_back(std::move(sale)));
+    openSales->Open(item);
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
-}
-
-void InAppPurchasesProcessor::KeepAsSold(const OpenSale& sale) {
-    if (sale.pack)
-        itemsAsSold_.Set(sale.inAppId, binder->Create<DynamicBankShopItem>(*sale.pack));
-    else if (!sale.goods.IsFree())
-        itemsAsSold_.Set(sale.inAppId, binder->Create<ItemAsSold>(sale));
-}
-
-const OpenSale* InAppPurchasesProcessor::FindSale(const std::string& productId) const {
-    const auto sale = std::ranges::find(save_.openSales, productId, &OpenSale::inAppId);
-    return sale == save_.openSales.end() ? nullptr : &*sale;
-}
-
-void InAppPurchasesProcessor::CloseSaleOf(const std::string& productId) {
-    itemsOnSale_.Remove(productId);
-    std::erase_if(save_.openSales, [&](const OpenSale& sale) { return sale.inAppId == productId; });
 }
 
 void InAppPurchasesProcessor::OnRefused(const std::string& productId) {
     if (const Handle<InAppItem> item = FindShopItemByIapProductId(productId)) item->OnRefused();
-    CloseSaleOf(productId);
+    openSales->Close(productId);
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
 }
 
@@ -137,17 +92,10 @@ void InAppPurchasesProcessor::RestoreOwnedItem(InAppItem&) {
 // ------------------------------------------------------------------------------------------------------------ granting
 
 Handle<InAppItem> InAppPurchasesProcessor::FindShopItemByIapProductId(const std::string& productId) const {
-    const OpenSale* const sale = FindSale(productId);
-    std::vector<Handle<InAppItem>> items{itemsOnSale_.Get(productId, nullptr),
-                                         offersProvider->FindAwaitedItem(productId)};
-    for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>()) items.emplace_back(item);
-    std::ranges::copy(offersProvider->ShopItems(), std::back_inserter(items));
-    for (const Handle<InAppItem>& item : items)
-        if (item && item->InAppId() == productId && (!sale || sale->soldAs.empty() || item->SoldAs() == sale->soldAs))
-            return item;
-
-    const Owned<InAppItem>* const asSold = sale ? itemsAsSold_.Find(productId) : nullptr;
-    return asSold ? asSold->get() : nullptr;
+    std::vector<Handle<InAppItem>> onSale{offersProvider->FindAwaitedItem(productId)};
+    for (InAppItem* const item : shoppingProvider->InAppShop().GetItems<InAppItem>()) onSale.emplace_back(item);
+    std::ranges::copy(offersProvider->ShopItems(), std::back_inserter(onSale));
+    return openSales->FindItem(productId, onSale);
 }
 
 Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, std::string storeId) {
@@ -181,7 +129,7 @@ Task<bool> InAppPurchasesProcessor::ProcessInAppPurchase(StoreProduct product, s
             co_return false;
         }
     }
-    co_await Saved();
+    co_await saveReceipt->Written();
     cloudSave->UploadAtOnce(); // the player may take up another device next
     co_return true;
 }
@@ -192,7 +140,7 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
         co_return false;
     }
     const std::string& transactionId = product.transactionId;
-    const OpenSale* const sale = FindSale(product.id);
+    const OpenSale* const sale = openSales->Find(product.id);
     const Shared<Payout> payout =
         purchasePayout->Promise(*item, sale ? item->GoodsWhenPaid(sale->goods) : GoodsOf(*item));
     if (!transactionId.empty()) PendingPurchases().push_back(transactionId);
@@ -214,7 +162,7 @@ Task<bool> InAppPurchasesProcessor::Grant(StoreProduct product, Handle<InAppItem
 void InAppPurchasesProcessor::Record(const StoreProduct& product, Handle<InAppItem> item, const std::string& storeId) {
     const IAPEntryData* const entry = DataTables::Instance().iapEntries.Find(product.id);
     std::erase(PendingPurchases(), product.transactionId);
-    CloseSaleOf(product.id);
+    openSales->Close(product.id);
     save_.purchaseHistory.push_back({.inAppId = product.id,
                                      .platform = Facts::Current().platform,
                                      .store = storeId,
@@ -240,15 +188,6 @@ bool InAppPurchasesProcessor::IsRecorded(const std::string& transactionId) const
 std::vector<std::string>& InAppPurchasesProcessor::PendingPurchases() {
     if (!save_.pendingPurchases) save_.pendingPurchases.emplace();
     return *save_.pendingPurchases;
-}
-
-/*  A transaction also succeeds while saving is blocked, so that alone does not tell.  */
-Task<> InAppPurchasesProcessor::Saved() {
-    ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
-    for (;;) {
-        const std::shared_ptr<Transaction> writing = co_await nextSave_;
-        if (co_await writing->Wait() && !game->IsReadOnly()) co_return;
-    }
 }
 
 }

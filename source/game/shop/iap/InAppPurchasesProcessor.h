@@ -20,16 +20,15 @@ class PurchaseFailed;
 
 namespace Quillfen::Liftora {
 
-class Game;
 class IModalConfirmWindow;
 class IOffersProvider;
+class OpenSales;
 class PurchasePayout;
 class ReplyingServerSaveWorker;
+class SaveReceipt;
 class ShoppingProvider;
-class Transaction;
 namespace Signals {
 class InAppTransactionFailed;
-class SaveReady;
 }
 
 class InAppPurchasesProcessor : public LogicComponent,
@@ -58,17 +57,15 @@ public:
     const std::vector<PurchaseHistoryItem>& PurchaseHistory() const { return save_.purchaseHistory; }
     int PurchaseCount() const { return static_cast<int>(save_.purchaseHistory.size()); }
 
-    /*  The task is done when a save that was made from now on is on the disk.  */
-    Task<> Saved();
     /*  The id of the last payment of an offer wall that has been made; it is saved with the coins.  */
     std::string& OfferWallPayment() { return save_.offerWallPayment; }
 
     void OnGameStarted(const GameStartedData&) override;
 
-    void InitDefaultData() override { save_ = {}; }
+    void InitDefaultData() override;
     bool Deserialize(PurchasesSaveModel save) override;
     Task<> OnPostLoad(TimeSpan, DateTime) override { co_return; }
-    PurchasesSaveModel Serialize() override { return save_; }
+    PurchasesSaveModel Serialize() override;
 
 private:
     void Start() override;
@@ -79,32 +76,26 @@ private:
     bool IsRecorded(const std::string& transactionId) const;
     std::vector<std::string>& PendingPurchases();
     void OpenSaleOf(InAppItem& item);
-    const OpenSale* FindSale(const std::string& productId) const;
-    void KeepAsSold(const OpenSale& sale);
-    void CloseSaleOf(const std::string& productId);
 
     Inject<IAnalytics> analytics{this};
     Inject<IPlayerProfileManager> playerProfile{this};
     Inject<IIapStore> iapStore{this};
     Inject<ShoppingProvider> shoppingProvider{this};
     Inject<IOffersProvider> offersProvider{this};
+    Inject<OpenSales> openSales{this};
     Inject<PurchasePayout> purchasePayout{this};
-    Inject<Game> game{this};
+    Inject<SaveReceipt> saveReceipt{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};
     Inject<PurchaseFailed> purchaseFailed{this};
     Inject<Signals::InAppTransactionFailed> inAppTransactionFailed{this};
-    Inject<Signals::SaveReady> saveReady{this};
     Inject<ReplyingServerSaveWorker> cloudSave{this, SaveOrigin::Remote};
 
-    PurchasesSaveModel save_;
+    PurchasesSaveModel save_; /* without its open sales */
     Handle<InAppItem> pendingBankItem_;
-    bool isPaidFor_ = false;                          /* its product: the store holds an earlier purchase of that */
-    Handle<InAppItem> askedItem_;                     /* the player waits for it */
-    Map<std::string, Handle<InAppItem>> itemsOnSale_; /* of the open sales that began in this gym, by their products */
-    Map<std::string, Owned<InAppItem>> itemsAsSold_; /* for sales whose items are gone by the time that they are paid */
-    std::set<std::string> beingGranted_;             /* transactions that wait for their first save */
-    std::set<std::string> thankedFor_;               /* those that were granted in this gym */
-    Completion<std::shared_ptr<Transaction>> nextSave_;
+    bool isPaidFor_ = false;             /* its product: the store holds an earlier purchase of that */
+    Handle<InAppItem> askedItem_;        /* the player waits for it */
+    std::set<std::string> beingGranted_; /* transactions that wait for their first save */
+    std::set<std::string> thankedFor_;   /* those that were granted in this gym */
 };
 
 }

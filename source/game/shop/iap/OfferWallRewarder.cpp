@@ -6,6 +6,7 @@
 #include "engine/time/Waits.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/framework/ICoroutineProvider.h"
+#include "game/core/saves/SaveReceipt.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/Transaction.h"
 #include "game/core/state/Game.h"
@@ -95,7 +96,7 @@ Task<bool> OfferWallPayer::Pay(OfferWallPayment payment) {
         windowWithOptionsRequest->Dispatch(WindowTypes::OfferWallReward(),
                                            std::make_shared<OfferWallRewardWindowOptions>(payout));
     }
-    co_await purchasesProcessor->Saved();
+    co_await saveReceipt->Written();
     co_return true;
 }
 

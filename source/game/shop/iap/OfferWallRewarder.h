@@ -15,6 +15,7 @@ class ICoroutineProvider;
 class ILogicTutorial;
 class InAppPurchasesProcessor;
 class PurchasePayout;
+class SaveReceipt;
 namespace Signals {
 class TransactionalSaveRequested;
 class WindowWithOptionsRequest;
@@ -68,6 +69,7 @@ private:
     Inject<ILogicTutorial> logicTutorial{this};
     Inject<InAppPurchasesProcessor> purchasesProcessor{this};
     Inject<PurchasePayout> purchasePayout{this};
+    Inject<SaveReceipt> saveReceipt{this};
     Inject<Signals::TransactionalSaveRequested> transactionalSaveRequested{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
 };

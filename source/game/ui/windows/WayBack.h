@@ -2,9 +2,8 @@
     more. So a player who lacks gems in the shop, and goes by way of a question to the bank and to the store, closes
     them and is at his shelf again. The same holds for a window to which one of its own buttons has led him, as from
     the headquarters to the trainers. A new level leads to the gym, where lessons begin and what it has unlocked
-    lies, and so does painting. The window manager does all of it; a window only says what it is. For any other way
-    back, the code that begins it calls WindowManager::OpenAfterwards; what leads into the gym for good hides all
-    windows.  */
+    lies, and so does painting. The BackStack does all of it; a window only says what it is. For any other way back, the
+    code that begins it calls WindowManager::OpenAfterwards; what leads into the gym for good hides all windows.  */
 #pragma once
 
 #include "game/ui/windows/WindowType.h"

@@ -1,13 +1,14 @@
 #include "game/ui/windows/WindowManager.h"
 
+#include "engine/container/Context.h"
 #include "engine/objects/World.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
-#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/IGameCamera.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
-#include "game/ui/windows/WayBack.h"
+#include "game/ui/windows/BackStack.h"
+#include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "platform/analytics/IAnalytics.h"
 
@@ -44,6 +45,8 @@ WindowManager::WindowManager(HUD& hud, SceneObject& windowsParent, SceneObject& 
     : hud_(&hud)
     , windowsParent_(&windowsParent)
     , popupsParent_(&popupsParent) {}
+
+void WindowManager::OnInjected() { backStack_ = injectionBinder->Create<BackStack>(*this); }
 
 // ---------------------------------------------------------------------------------------------------- built-in windows
 
@@ -116,7 +119,7 @@ Task<> WindowManager::ShowSoon(Window& window, Options options) {
     // One that has not taken its options would stay, unseen, in the way of the next request.
     CloseTemplateWindows([&](const TemplateWindow& each) { return each.window == &window && !each.isShown; });
     EndRequests();
-    if (!IsAnyUp()) ComeBack().Detach(); // it has failed to open
+    if (!IsAnyUp()) backStack_->ComeBack().Detach(); // it has failed to open
 }
 
 void WindowManager::OnTemplateWindowShow(Window& window) {
@@ -128,7 +131,7 @@ void WindowManager::OnTemplateWindowShow(Window& window) {
 // ------------------------------------------------------------------------------------------------------------- closing
 
 void WindowManager::OnShowDefault() {
-    waysBack_.clear();
+    backStack_->Clear();
     CloseTemplateWindows([](const TemplateWindow& each) { return !each.isShown; });
     OnWindowHide();
 }
@@ -201,7 +204,7 @@ UIBaseView* WindowManager::TopWindow() const {
 }
 
 bool WindowManager::IsOpening() const {
-    return isComingBack_ || std::ranges::any_of(templateWindows_, [](const TemplateWindow& each) {
+    return backStack_->IsComingBack() || std::ranges::any_of(templateWindows_, [](const TemplateWindow& each) {
                return each.window && !each.isShown;
            });
 }
@@ -210,7 +213,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     const WindowType type = KindOf(view);
     Debug::Log("on show {0}", ShortName(type.Name()));
     if (!MayBecomeCurrent(type)) return;
-    if (view) RememberWayBack(*view);
+    if (view) backStack_->OnWindowChange(WindowBehind(*view), *view);
 
     const WindowType previous = std::exchange(curType_, WindowTypes::NoWindow());
     {
@@ -223,7 +226,7 @@ void WindowManager::MakeCurrent(UIBaseView* view) {
     }
     if (previous.IsNot<WindowTypes::NoWindow>()) onWindowCloseEvent(previous);
     EndRequests();
-    if (!view) ComeBack().Detach();
+    if (!view) backStack_->ComeBack().Detach();
 }
 
 bool WindowManager::MayBecomeCurrent(WindowType type) const {
@@ -288,48 +291,11 @@ const UIBaseView* WindowManager::WindowBehind(const UIBaseView& next) const {
     return nullptr;
 }
 
-void WindowManager::RememberWayBack(const UIBaseView& next) {
-    const WindowType nextType = next.GetWindowType();
-    if (IsAmong<WindowTypes::LevelUp, WindowTypes::GymCustomize>(nextType)) return waysBack_.clear();
-    std::erase_if(waysBack_, [&](const WayBack& way) { return way.type == nextType; }); // he is there now
-    const UIBaseView* const left = WindowBehind(next);
-    const auto* const reopenable = dynamic_cast<const IReopenable*>(left);
-    if (!reopenable || left->GetWindowType() == nextType) return;
-    if (reopenable->LeadsTo(nextType)) {
-        // A lesson that has begun meanwhile goes on in the gym.
-        const auto hasNoLesson = [this] { return !tutorials->IsAnyBlockingTutorialRunning(); };
-        return waysBack_.push_back(
-            {.type = left->GetWindowType(), .options = reopenable->OptionsNow(), .isWanted = hasNoLesson});
-    }
-    if (!dynamic_cast<const IDetour*>(&next)) return;
-    const bool isDetour = dynamic_cast<const IDetour*>(left),
-               isOtherBank = isDetour && dynamic_cast<const IReopenable*>(&next);
-    if (!isOtherBank) waysBack_.push_back({left->GetWindowType(), reopenable->OptionsNow(), isDetour});
-}
-
-void WindowManager::ForgetSeller() {
-    if (!waysBack_.empty() && waysBack_.back().leadsToDetour) waysBack_.pop_back();
-}
+void WindowManager::ForgetSeller() { backStack_->ForgetSeller(); }
 
 void WindowManager::OpenAfterwards(WindowType type, Options options, std::function<bool()> isWanted) {
-    waysBack_.push_back({type, std::move(options), /*leadsToDetour=*/false, std::move(isWanted)});
-    if (!IsAnyUp()) ComeBack().Detach();
-}
-
-/*  A question has closed before what it leads to opens, so only the next frame tells whether the player is done.  */
-Task<> WindowManager::ComeBack() {
-    if (waysBack_.empty()) co_return;
-    {
-        const RaisedFlag guard(isComingBack_);
-        co_await NextFrame();
-    }
-    if (IsAnyUp() || waysBack_.empty()) co_return;
-    if (states.inEditMode) co_return waysBack_.clear(); // a piece is in his hand now
-    while (!waysBack_.empty()) {
-        const WayBack way = waysBack_.back();
-        waysBack_.pop_back();
-        if (!way.isWanted || way.isWanted()) co_return ShowWindowById(way.type, way.options);
-    }
+    backStack_->Push(type, std::move(options), std::move(isWanted));
+    if (!IsAnyUp()) backStack_->ComeBack().Detach();
 }
 
 }

@@ -18,8 +18,8 @@ class IAnalytics;
 
 namespace Quillfen::Liftora {
 
+class BackStack;
 class HUD;
-class ILogicTutorial;
 class IWindowPrefabProvider;
 class UIBaseView;
 class Window;
@@ -88,13 +88,8 @@ private:
         bool isShown = false;
     };
     using Filter = std::function<bool(const TemplateWindow&)>;
-    struct WayBack {
-        WindowType type;
-        Options options;
-        bool leadsToDetour = false;
-        std::function<bool()> isWanted = {};
-    };
 
+    void OnInjected() override;
     UIBaseView* FindBuiltIn(WindowType id) const;
     UIBaseView* TopTemplateWindow() const;
     SceneObject& ParentFor(const Window& prefab) const;
@@ -113,12 +108,9 @@ private:
     void Announce(UIBaseView& view);
 
     const UIBaseView* WindowBehind(const UIBaseView& next) const;
-    void RememberWayBack(const UIBaseView& next);
-    Task<> ComeBack();
 
     Inject<IAnalytics> analytics{this};
     Inject<IWindowPrefabProvider> windowPrefabProvider{this};
-    Inject<ILogicTutorial> tutorials{this};
     Inject<Context> injectionBinder{this};
 
     const Handle<HUD> hud_;
@@ -127,8 +119,7 @@ private:
     std::vector<TemplateWindow> templateWindows_; /* the oldest first */
     std::vector<Options> endedRequests_;          /* told once the change of windows is over */
     WindowType curType_ = WindowTypes::NoWindow();
-    std::vector<WayBack> waysBack_; /* the next one last */
-    bool isComingBack_ = false;
+    Owned<BackStack> backStack_;
     bool recursionShowGuard_ = false;
     bool preventWindowClose_ = false;
 };

@@ -122,46 +122,81 @@ std::vector<TutorialMsgView::Obstacle> TutorialMsgView::Obstacles() const {
     return obstacles;
 }
 
+/*  The search for the height at which the hint hides least. A height is a share of the room that it has to move up.  */
+class TutorialMsgView::HintSearch {
+public:
+    /*  How much a place hides, in square units; what the lesson points at counts before the panels.  */
+    struct Hidden {
+        float targets = 0, panels = 0;
+        auto operator<=>(const Hidden&) const = default;
+        bool IsMuchLessThan(const Hidden& other) const {
+            return targets < other.targets / 2 || (targets == other.targets && panels < other.panels / 2);
+        }
+    };
+
+    explicit HintSearch(const TutorialMsgView& view)
+        : heights_(view.hintHeights())
+        , hint_(view.AreaOf(*view.hint_))
+        , lowestFoot_(view.hintMargins().x)
+        , room_(view.Size().y - view.hintMargins().x - view.hintMargins().y - hint_.Size().y)
+        , obstacles_(view.Obstacles()) {
+        for (const SceneObject* const part : view.hint_->Child("Hint")->Children())
+            parts_.push_back(view.AreaAtRest(*part));
+    }
+
+    /*  The same at the other side of the screen.  */
+    HintSearch Mirrored(float screenWidth) const {
+        HintSearch mirrored = *this;
+        for (Area& part : mirrored.parts_)
+            part = {{screenWidth - part.most.x, part.least.y}, {screenWidth - part.least.x, part.most.y}};
+        return mirrored;
+    }
+
+    float BestHeight() const {
+        return *std::ranges::min_element(heights_, {}, [this](float height) { return HiddenAt(height); });
+    }
+    Hidden HiddenAt(float height) const {
+        const Vector2 way(0, WayTo(height));
+        Hidden hidden;
+        for (const Area& part : parts_)
+            for (const auto& [area, isTarget] : obstacles_)
+                (isTarget ? hidden.targets : hidden.panels) += SharedSurface({part.least + way, part.most + way}, area);
+        return hidden;
+    }
+    /*  From where it is now, upwards.  */
+    float WayTo(float height) const { return lowestFoot_ + height * room_ - hint_.least.y; }
+    float Surface() const {
+        float surface = 0;
+        for (const Area& part : parts_) surface += SharedSurface(part, part);
+        return surface;
+    }
+
+private:
+    const std::vector<float>& heights_;
+    Area hint_;
+    float lowestFoot_, room_;
+    std::vector<Area> parts_; /* the bubble is lower than the portrait, so that there is room over it */
+    std::vector<Obstacle> obstacles_;
+};
+
 void TutorialMsgView::PlaceHint() {
     Rectangle& panel = *hint_->GetRectangle();
     if (!hintHeight_) panel.LayOutNow();
-    const Area now = AreaOf(*hint_);
-    const float room = Size().y - hintMargins().x - hintMargins().y - now.Size().y;
-    const auto footAt = [&](float height) { return hintMargins().x + height * room; };
-    // The bubble is lower than the portrait, so that there is room over it.
-    std::vector<Area> parts;
-    for (const SceneObject* const part : hint_->Child("Hint")->Children()) parts.push_back(AreaAtRest(*part));
-    /*  First what the lesson points at, then the panels.  */
-    const auto hiddenBy = [&, obstacles = Obstacles()](float height, bool isOpposite) {
-        const Vector2 way(0, footAt(height) - now.least.y);
-        std::pair<float, float> hidden;
-        for (const Area& part : parts) {
-            Area place{part.least + way, part.most + way};
-            if (isOpposite)
-                place = {{Size().x - place.most.x, place.least.y}, {Size().x - place.least.x, place.most.y}};
-            for (const auto& [area, isTarget] : obstacles)
-                (isTarget ? hidden.first : hidden.second) += SharedSurface(place, area);
-        }
-        return hidden;
-    };
-    const auto hiddenAt = [&](float height) { return hiddenBy(height, false); };
-    const auto hiddenOpposite = [&](float height) { return hiddenBy(height, true); };
+    const HintSearch search(*this);
+    const float best = search.BestHeight();
+    const HintSearch::Hidden hidden = search.HiddenAt(best);
 
+    // A list that is as high as the screen leaves no room at its side.
+    if (hidden.panels > search.Surface() / 2) {
+        const HintSearch opposite = search.Mirrored(Size().x);
+        if (opposite.HiddenAt(opposite.BestHeight()).IsMuchLessThan(hidden))
+            return PutHint(hint_ != GenericView()->GetGameObject("messagePanelLeft"));
+    }
     // A text that is being read moves only to a place that is much better. Until then, the window that it speaks of
     // may still be opening.
     const bool isRead = hintHeight_ && Clock::Current().RealTime() - hintShownAt_ > windowOpeningTime;
-    const float best = *std::ranges::min_element(hintHeights(), {}, hiddenAt);
-    const auto isMuchLess = [](const auto& a, const auto& b) {
-        return a.first < b.first / 2 || (a.first == b.first && a.second < b.second / 2);
-    };
-    // A list that is as high as the screen leaves no room at its side.
-    float surface = 0;
-    for (const Area& part : parts) surface += SharedSurface(part, part);
-    if (hiddenAt(best).second > surface / 2 &&
-        isMuchLess(hiddenOpposite(*std::ranges::min_element(hintHeights(), {}, hiddenOpposite)), hiddenAt(best)))
-        return PutHint(hint_ != GenericView()->GetGameObject("messagePanelLeft"));
-    if (!isRead || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
-    if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
+    if (!isRead || hidden.IsMuchLessThan(search.HiddenAt(*hintHeight_))) hintHeight_ = best;
+    if (const float way = search.WayTo(*hintHeight_); std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));
 }
 

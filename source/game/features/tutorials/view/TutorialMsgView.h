@@ -37,6 +37,8 @@ private:
         bool isTarget; /* of the lesson, which the hint must not hide; other things it may if it has to */
     };
 
+    class HintSearch;
+
     void OnLateUpdate() override;
     void SetTarget(TutorialShadowTargeter targeter, const SceneObject* layer, bool isShadowVisible);
     void UpdateShadowRect();
