@@ -27,6 +27,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/loading/ISplash.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

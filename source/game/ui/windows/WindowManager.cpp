@@ -9,6 +9,7 @@
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -43,7 +44,8 @@ private:
 WindowManager::WindowManager(HUD& hud, SceneObject& windowsParent, SceneObject& popupsParent)
     : hud_(&hud)
     , windowsParent_(&windowsParent)
-    , popupsParent_(&popupsParent) {}
+    , popupsParent_(&popupsParent)
+    , curType_(WindowTypes::NoWindow()) {}
 
 // ---------------------------------------------------------------------------------------------------- built-in windows
 
