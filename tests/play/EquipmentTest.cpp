@@ -12,6 +12,7 @@
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "play/Club.h"
 #include "play/NoNewGuests.h"
 #include "play/Pieces.h"

@@ -10,6 +10,7 @@
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "play/Riches.h"
 
 #include <gmock/gmock.h>

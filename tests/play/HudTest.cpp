@@ -13,6 +13,7 @@
 #include "game/ui/overhead/BarJuiceCloudView.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "play/Riches.h"
 
 namespace Quillfen::Liftora {

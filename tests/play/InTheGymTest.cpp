@@ -15,6 +15,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/input/Selector.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "play/Services.h"
 
 namespace Quillfen::Liftora {

@@ -11,6 +11,7 @@
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/player/storage/StorageEvents.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "play/Athletes.h"
 #include "play/Club.h"
 #include "play/Pieces.h"

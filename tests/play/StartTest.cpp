@@ -6,6 +6,7 @@
 #include "engine/interface/widgets/Gauge.h"
 #include "game/app/startup/BootCommands.h"
 #include "game/core/framework/IAddonInstaller.h"
+#include "game/core/framework/LogicComponent.h"
 #include "game/core/framework/LogicGuard.h"
 #include "game/core/saves/storage/LocallySavedData.h"
 #include "game/core/util/Priority.h"
@@ -279,6 +280,17 @@ TEST(StartTest, AddonsComeInTheirOrderAndNoneStopsTheOthers) {
     EXPECT_THAT(static_cast<ResourcesScenarioProvider&>(play.Gym().Get<ICutScenesProvider>()).TutorialFolders(),
                 ElementsAre("Scenarios/Tutorials/General", "Tutorials.WheelOfFortune", "Tutorials.Career",
                             "Tutorials.Trainer"));
+}
+
+TEST(StartTest, LogicThatNobodyStartsIsAnError) {
+    struct Forgotten : LogicComponent {};
+    Playthrough play;
+    play.InGym([](Context& gym) {
+        gym.Bind<Forgotten>();
+        gym.Get<Forgotten>();
+    });
+    play.Enter();
+    EXPECT_THAT(play.errors, ElementsAre(AllOf(HasSubstr("Nobody has started"), HasSubstr("Forgotten"))));
 }
 
 }

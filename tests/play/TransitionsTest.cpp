@@ -17,6 +17,7 @@
 #include "game/services/server/Session.h"
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/reports/IUserReporting.h"
 #include "play/Guests.h"
 #include "play/Riches.h"

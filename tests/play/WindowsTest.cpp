@@ -28,7 +28,7 @@ protected:
     };
 
     WindowsTest() {
-        play.InGym([](Context& gym) { gym.Bind<Tutorial, ILogicTutorial>(); });
+        play.InGym([](Context& gym) { gym.Bind<Tutorial, LogicTutorial, ILogicTutorial>(); });
         play.Enter();
         play.warnings.clear();
         play.Gym().Get<Signals::WindowOpened>().AddListener(&ear, [this](WindowType type) { Hear("+", type); });

@@ -6,6 +6,7 @@
 #include "game/app/wiring/AppRoot.h"
 #include "game/core/state/Game.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,6 +2,7 @@
 
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingBudget.h"
+#include "game/app/wiring/Features.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/LogicGuard.h"
 #include "game/core/framework/PresenterSpawner.h"
@@ -27,6 +28,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/loading/ISplash.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 
@@ -51,6 +53,7 @@ void InitStandaloneLogicComponentsCommand::Execute() {
         Prepare<InAppPurchasesProcessor, SpecialOffersProvider, INewsProvider, ShoppingProvider, IWallet, IUserLegal,
                 IStorage, IRewarder>(*binder);
     installersHolder->PrepareLogic(*binder);
+    Features::PrepareLogic(*binder, game->Mode());
 }
 
 void InitPresentersCommand::Execute() { Handle(World::FindFirst<PresenterSpawner>())->AddPresenters(); }
@@ -68,6 +71,7 @@ Task<> LaunchGameCommand::ExecuteAsync() {
     GameStartedData started{.isInitialSave = save.IsInitial()};
     if (save.Result()) started.lastSaveDate = save.Result()->header.saveTimestamp;
     logicGuard->OnGameStarted(started);
+    if (game->IsInMainMode()) logicGuard->ReportIdle();
     LoadingBudget::UseInGame();
     gameStarted->Dispatch(save.IsInitial());
 }

@@ -1,5 +1,6 @@
 #include "game/app/wiring/Features.h"
 
+#include "engine/Log.h"
 #include "game/core/framework/Feature.h"
 
 namespace Quillfen::Liftora {
@@ -185,6 +186,11 @@ void Features::BindApp(Context& app) {
 void Features::BindGym(Context& gym, GameMode mode) {
     for (const Feature* feature : features)
         if (feature->bindGym) feature->bindGym(gym, mode);
+}
+
+void Features::PrepareLogic(Context& gym, GameMode mode) {
+    for (const Feature* feature : features)
+        if (feature->prepareLogic) Guard("[Start] the logic of a feature", [&] { feature->prepareLogic(gym, mode); });
 }
 
 }

@@ -17,5 +17,6 @@ namespace Quillfen::Liftora::Features {
 void RegisterClasses();
 void BindApp(Context& app);
 void BindGym(Context& gym, GameMode mode);
+void PrepareLogic(Context& gym, GameMode mode);
 
 }

@@ -3,13 +3,17 @@
 
         namespace {
         void BindGym(Context& gym, GameMode) {
-            gym.Bind<ICashier>().To<Cashier>();
+            gym.Bind<Cashier, ICashier>();
             gym.Map<Signals::TryToBuyDecorOrEquipSignal>().EndsWithContext().InSequence<TryToBuyItemCommand>();
         }
+        void PrepareLogic(Context& gym, GameMode mode) {
+            if (mode == GameMode::MainGame) gym.Get<Cashier>().Prepare();
         }
-        extern const Feature catalogFeature{.bindGym = BindGym};
+        }
+        extern const Feature catalogFeature{.bindGym = BindGym, .prepareLogic = PrepareLogic};
 
-    Features only bind and map here. They ask for no service, because the others may not have bound theirs yet.  */
+    Until PrepareLogic, features only bind and map. They ask for no service, because the others may not have bound
+    theirs yet.  */
 #pragma once
 
 #include "engine/container/Context.h"
@@ -24,6 +28,9 @@ struct Feature {
     void (*bindApp)(Context& app) = nullptr;
     /*  What lives as long as one gym: the player's own or a friend's.  */
     void (*bindGym)(Context& gym, GameMode mode) = nullptr;
+    /*  Starts the logic that has no presenter to start it, before the save is loaded; the wallet, the storage and the
+        add-ons run by then. An error in it is a line in the log, and the game goes on.  */
+    void (*prepareLogic)(Context& gym, GameMode mode) = nullptr;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "game/core/framework/LogicGuard.h"
 
 #include "engine/Log.h"
+#include "game/core/framework/Debug.h"
 #include "game/core/framework/LogicComponent.h"
 #include "game/core/state/ApplicationSignals.h"
 
@@ -26,6 +27,15 @@ void LogicGuard::OnLogicComponentStarted(Handle<LogicComponent> component) {
 void LogicGuard::OnGameStarted(const GameStartedData& data) {
     for (const Handle<LogicComponent>& logic : std::vector(logics_))
         Guard([&logic] { return "[Start] " + ClassName(*logic); }, [&] { logic->OnGameStarted(data); });
+}
+
+void LogicGuard::Expect(LogicComponent& component) { expected_.emplace_back(&component); }
+
+void LogicGuard::ReportIdle() const {
+    for (const Handle<LogicComponent>& each : expected_)
+        if (each && std::ranges::find(logics_, each) == logics_.end())
+            Debug::LogError("[Start] Nobody has started {0}: its feature's prepareLogic does it, or its presenter",
+                            ClassName(*each));
 }
 
 }

@@ -22,6 +22,11 @@ public:
     /*  Tells the components in the order in which they started. One that starts meanwhile is not told; one that fails
         keeps no other from hearing it.  */
     void OnGameStarted(const GameStartedData& data);
+    /*  A component has its services, and should start before the game does.  */
+    void Expect(LogicComponent& component);
+    /*  Writes an error for each that has not, because it would silently do nothing. Not for a friend's gym, which leaves
+        many as they are.  */
+    void ReportIdle() const;
 
     /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in
         several take their places with the next single one.  */
@@ -33,6 +38,7 @@ private:
     void OnLogicComponentStarted(Handle<LogicComponent> component);
 
     Inject<Signals::LogicComponentStartedSignal> logicComponentStarted{this};
+    std::vector<Handle<LogicComponent>> expected_;
     std::vector<Handle<LogicComponent>> logics_;
     std::vector<Handle<IPersistent>> persistents_;
 };

@@ -4,6 +4,7 @@
 #include "game/core/config/DataTables.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/dailyquests/DailyQuestSignals.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 #include "game/features/dailyquests/IDailyQuestManager.h"
 #include "game/features/quests/QuestData.h"
 

@@ -4,6 +4,7 @@
 #include "engine/interface/binding/Property.h"
 #include "game/player/economy/Cost.h"
 #include "game/ui/lists/ViewList.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

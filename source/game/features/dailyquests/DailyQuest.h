@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/localization/Loc.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 #include "game/features/quests/SkippableQuest.h"
 
 namespace Quillfen::Liftora {

@@ -1,6 +1,7 @@
 #include "game/features/dailyquests/DailyQuestSettings.h"
 
 #include "engine/records/RecordType.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 
 #include <algorithm>
 

@@ -8,18 +8,7 @@
 
 namespace Quillfen::Liftora {
 
-enum class DailyQuestType {
-    Stats,
-    Exercise,
-    ExerciseTier,
-    ExerciseTotal,
-    Equipment,
-    VisitorQuest,
-    BackPack,
-    ClaimDailyReward,
-    VideoAd,
-    BuyEquip,
-};
+enum class DailyQuestType;
 
 /*  How a number is found: {"A": "Range", "Data": [2, 5]}. Who asks for it decides what the operator means there.  */
 struct JMath {

@@ -1,6 +1,7 @@
 #include "game/features/dailyquests/DailyQuestsSaveModel.h"
 
 #include "engine/records/RecordType.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 
 namespace Quillfen::Liftora {
 

@@ -9,6 +9,7 @@
 #include "game/services/ads/AdsConfig.h"
 #include "game/ui/lists/ViewList.h"
 #include "game/ui/widgets/ViewTools.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

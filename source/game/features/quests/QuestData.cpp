@@ -2,6 +2,7 @@
 
 #include "engine/records/RecordType.h"
 #include "game/core/localization/Loc.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 
 namespace Quillfen::Liftora {
 

@@ -3,13 +3,14 @@
 #pragma once
 
 #include "game/core/util/TimerFloat.h"
-#include "game/features/dailyquests/DailyQuestSettings.h"
 #include "game/gym/equipment/EstateType.h"
 #include "game/player/economy/CommodityType.h"
 
 #include <optional>
 
 namespace Quillfen::Liftora {
+
+enum class DailyQuestType;
 
 enum class QuestStage { New, InProgress, Completed };
 enum class QuestType { Visitor, Daily, Sport, Juice };

@@ -5,6 +5,7 @@
 #include "game/core/localization/Loc.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/ads/IAdsMediation.h"
 #include "platform/analytics/IAnalyticsService.h"
 #include "platform/store/IIapStore.h"

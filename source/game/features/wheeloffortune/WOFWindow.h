@@ -5,6 +5,7 @@
 #include "engine/interface/MotionStyle.h"
 #include "game/features/wheeloffortune/WheelOfFortuneSignals.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

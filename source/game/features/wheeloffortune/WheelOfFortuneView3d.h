@@ -8,6 +8,7 @@
 #include "game/gym/world/FeatureOpener.h"
 #include "game/player/skip/RewardedOverheadIcon.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace engine {
 class ModelInstance;

@@ -5,6 +5,7 @@
 #include "game/player/economy/view/ItemPriceViewModel.h"
 #include "game/player/rewards/LootboxView.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

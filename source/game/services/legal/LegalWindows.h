@@ -7,6 +7,7 @@
 #include "game/ui/windows/IBackKeyTaker.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

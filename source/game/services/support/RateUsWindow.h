@@ -4,6 +4,7 @@
 
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/store/IIapStore.h"
 

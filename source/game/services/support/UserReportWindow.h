@@ -6,6 +6,7 @@
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/reports/IUserReporting.h"
 
 namespace Quillfen::Liftora {

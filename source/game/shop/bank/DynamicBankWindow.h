@@ -9,6 +9,7 @@
 #include "game/shop/bank/DynamicBankWindowOptions.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

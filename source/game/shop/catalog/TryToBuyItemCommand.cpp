@@ -4,6 +4,7 @@
 #include "game/shop/catalog/ShopItem.h"
 #include "game/shop/catalog/view/ShopWindowOptions.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

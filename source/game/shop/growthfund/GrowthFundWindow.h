@@ -6,6 +6,7 @@
 #include "game/shop/offers/IShufflableOffer.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 
 #include <span>
 

@@ -6,6 +6,7 @@
 #include "game/ui/widgets/Icons.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/shop/iap/InAppItem.h"
 #include "game/shop/iap/InAppSuccessfulWindow.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

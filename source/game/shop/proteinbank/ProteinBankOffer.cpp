@@ -14,6 +14,7 @@
 #include "game/shop/offers/OfferSignals.h"
 #include "game/shop/proteinbank/ProteinBankOfferInAppItem.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -6,6 +6,7 @@
 #include "game/ui/widgets/SpritesList.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

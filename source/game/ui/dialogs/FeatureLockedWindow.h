@@ -4,6 +4,7 @@
 #include "engine/interface/widgets/Icon.h"
 #include "engine/interface/widgets/Text.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

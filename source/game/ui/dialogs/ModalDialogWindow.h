@@ -5,6 +5,7 @@
 #include "game/ui/dialogs/Question.h"
 #include "game/ui/widgets/CurrenciesListView.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -9,6 +9,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/ui/views/ButtonInputHandler.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -8,7 +8,7 @@
 #pragma once
 
 #include "game/ui/views/UIBaseView.h"
-#include "game/ui/windows/WindowTypes.h"
+#include "game/ui/windows/WindowType.h"
 #include "game/ui/windows/WindowViewModel.h"
 
 namespace Quillfen::Liftora {

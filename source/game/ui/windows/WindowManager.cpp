@@ -10,6 +10,7 @@
 #include "game/ui/windows/BackStack.h"
 #include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
+#include "game/ui/windows/WindowTypes.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -44,7 +45,8 @@ private:
 WindowManager::WindowManager(HUD& hud, SceneObject& windowsParent, SceneObject& popupsParent)
     : hud_(&hud)
     , windowsParent_(&windowsParent)
-    , popupsParent_(&popupsParent) {}
+    , popupsParent_(&popupsParent)
+    , curType_(WindowTypes::NoWindow()) {}
 
 void WindowManager::OnInjected() { backStack_ = injectionBinder->Create<BackStack>(*this); }
 

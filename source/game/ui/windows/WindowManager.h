@@ -10,7 +10,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Task.h"
 #include "engine/values/Collections.h"
-#include "game/ui/windows/WindowTypes.h"
+#include "game/ui/windows/WindowType.h"
 
 namespace platform {
 class IAnalytics;
@@ -118,7 +118,7 @@ private:
     std::vector<std::pair<WindowType, Handle<UIBaseView>>> builtIn_;
     std::vector<TemplateWindow> templateWindows_; /* the oldest first */
     std::vector<Options> endedRequests_;          /* told once the change of windows is over */
-    WindowType curType_ = WindowTypes::NoWindow();
+    WindowType curType_;
     Owned<BackStack> backStack_;
     bool recursionShowGuard_ = false;
     bool preventWindowClose_ = false;

@@ -34,9 +34,25 @@ private:
     TypeKey kind_ = nullptr;
 };
 
+/*  Lets templates name a kind, see WindowTypeNames.h. True.  */
+bool AddNameable(WindowType kind);
+
+/*  Templates know each such kind that some code makes, as the class of its window does.  */
 template <class Kind> class WindowKind : public WindowType {
 protected:
     WindowKind()
+        : WindowType(KeyOf<Kind>()) {
+        static_cast<void>(isNameable_); // a static member that nobody uses is never made
+    }
+
+private:
+    static inline const bool isNameable_ = AddNameable(Kind());
+};
+
+/*  One that has no window, so templates do not know it.  */
+template <class Kind> class WindowlessKind : public WindowType {
+protected:
+    WindowlessKind()
         : WindowType(KeyOf<Kind>()) {}
 };
 

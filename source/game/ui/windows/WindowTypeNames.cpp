@@ -1,30 +1,26 @@
 #include "game/ui/windows/WindowTypeNames.h"
 
-#include "game/ui/windows/WindowTypes.h"
+#include <algorithm>
+#include <vector>
 
 namespace Quillfen::Liftora {
 
 namespace {
-template <class... Kinds> WindowType KindAmong(std::string_view name) {
-    for (const WindowType kind : {WindowType(Kinds())...})
-        if (ShortName(kind.Name()) == name) return kind;
-    return {};
+std::vector<WindowType>& NameableKinds() {
+    static std::vector<WindowType> kinds;
+    return kinds;
 }
 }
 
+bool AddNameable(WindowType kind) {
+    NameableKinds().push_back(kind);
+    return true;
+}
+
 WindowType WindowTypeNamed(std::string_view name) {
-    using namespace WindowTypes;
-    return KindAmong<PopUp, ConfirmWithBucksWt, BuyWithResources, TutorialMsg, CheckConnectionWindow, JuiceBarLocked,
-                     DailyBonus, VisitorQuests, Trainers, RankAchievements, RankLvlUp, UpgradeEquipment,
-                     MakeJuiceWindow, SportsmansList, SportsmenAgency, AdsStartPopUp, BeachLocked, StadiumLocked,
-                     SportClubLocked, WheelOfFortuneLocked, BuyMissingResources, BuyWithBucks, ModalDialogWt, ZidaHint,
-                     ZidaModalHint, Welcome, Unlock, CoinsBank, RavuroraBank, SkipItsBank, DynamicBankWindow, InApp,
-                     OfferWallReward, XShop, SpecialOffersWt, GrowthFundWindow, WheelOfFortuneWindowType, FriendsList,
-                     Leaderboard, NewsWindowType, GymCustomize, Style, HQ, LevelUp, RateUs, Settings,
-                     UserReportWindowType, LegalConsent, TermsOfUse, SportLaneQuest, SportsmanTraining,
-                     IdleTrainerWindowType, TrainerInfoWindowType, StorageWt, JuiceBarShopWindowType,
-                     LootboxOpeningWindowType, DailyQuests, SportAgencyLocked, CareeristWindowType, EventMapWindowType,
-                     MiniGameResultWindowType, ProteinBankOfferWindow>(ShortName(name));
+    const auto isIt = [name](const WindowType& kind) { return ShortName(kind.Name()) == ShortName(name); };
+    const auto found = std::ranges::find_if(NameableKinds(), isIt);
+    return found == NameableKinds().end() ? WindowType() : *found;
 }
 
 }

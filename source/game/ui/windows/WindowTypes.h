@@ -1,5 +1,5 @@
-/*  All kinds of windows, see WindowType. They have a space of their own, because many are named like their
-    features.  */
+/*  The kinds of the game's first windows, see WindowType. They have a space of their own, because many are named like
+    their features. A new feature declares its kind in its own folder.  */
 #pragma once
 
 #include "game/ui/windows/WindowType.h"
@@ -7,9 +7,9 @@
 namespace Quillfen::Liftora::WindowTypes {
 
 /*  What is current while no window is open.  */
-class NoWindow : public WindowKind<NoWindow> {};
+class NoWindow : public WindowlessKind<NoWindow> {};
 /*  Of a view that shows and hides itself.  */
-class OtherWindowType : public WindowKind<OtherWindowType> {};
+class OtherWindowType : public WindowlessKind<OtherWindowType> {};
 
 // These stand ready in the gym's scene.
 class PopUp : public WindowKind<PopUp> {};
@@ -78,21 +78,21 @@ class MiniGameResultWindowType : public WindowKind<MiniGameResultWindowType> {};
 class ProteinBankOfferWindow : public WindowKind<ProteinBankOfferWindow> {};
 
 // These have no window; old data may still name them.
-class ChristmasGift : public WindowKind<ChristmasGift> {};
-class ChristmasGiftsLocked : public WindowKind<ChristmasGiftsLocked> {};
-class ChristmasGiftsWarning : public WindowKind<ChristmasGiftsWarning> {};
-class ChristmasMerryChristmas : public WindowKind<ChristmasMerryChristmas> {};
-class ChristmasTutorial : public WindowKind<ChristmasTutorial> {};
-class Santa : public WindowKind<Santa> {};
-class GymUnlock : public WindowKind<GymUnlock> {};
-class HUDWt : public WindowKind<HUDWt> {};
-class OldDailyQuests : public WindowKind<OldDailyQuests> {};
-class Promo : public WindowKind<Promo> {};
-class ShopUltimate : public WindowKind<ShopUltimate> {};
-class ShopWindowType : public WindowKind<ShopWindowType> {};
-class SportShop : public WindowKind<SportShop> {};
-class SportTimeQuest : public WindowKind<SportTimeQuest> {};
-class Tooltip : public WindowKind<Tooltip> {};
-class TutorialMsgModal : public WindowKind<TutorialMsgModal> {};
+class ChristmasGift : public WindowlessKind<ChristmasGift> {};
+class ChristmasGiftsLocked : public WindowlessKind<ChristmasGiftsLocked> {};
+class ChristmasGiftsWarning : public WindowlessKind<ChristmasGiftsWarning> {};
+class ChristmasMerryChristmas : public WindowlessKind<ChristmasMerryChristmas> {};
+class ChristmasTutorial : public WindowlessKind<ChristmasTutorial> {};
+class Santa : public WindowlessKind<Santa> {};
+class GymUnlock : public WindowlessKind<GymUnlock> {};
+class HUDWt : public WindowlessKind<HUDWt> {};
+class OldDailyQuests : public WindowlessKind<OldDailyQuests> {};
+class Promo : public WindowlessKind<Promo> {};
+class ShopUltimate : public WindowlessKind<ShopUltimate> {};
+class ShopWindowType : public WindowlessKind<ShopWindowType> {};
+class SportShop : public WindowlessKind<SportShop> {};
+class SportTimeQuest : public WindowlessKind<SportTimeQuest> {};
+class Tooltip : public WindowlessKind<Tooltip> {};
+class TutorialMsgModal : public WindowlessKind<TutorialMsgModal> {};
 
 }

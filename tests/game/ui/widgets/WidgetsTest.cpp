@@ -8,6 +8,7 @@
 #include "game/ui/widgets/TextIconsLibrary.h"
 #include "game/ui/widgets/ValueWidgets.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 namespace {

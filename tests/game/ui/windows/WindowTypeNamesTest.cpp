@@ -6,12 +6,16 @@
 namespace Quillfen::Liftora {
 namespace {
 
+/*  As a new feature declares its own.  */
+class Raffle : public WindowKind<Raffle> {};
+
 TEST(WindowTypeNamesTest, TemplatesNameKindsOfWindows) {
     Object button;
     Setting<WindowType> opens{&button, "windowType"};
     const std::pair<const char*, WindowType> known[] = {
         {"Settings", WindowTypes::Settings()},
         {"Quillfen.Liftora.View.UI.WindowTypes.Trainers", WindowTypes::Trainers()},
+        {"Raffle", Raffle()},
         {"", WindowType()},
     };
     for (const auto& [name, kind] : known) {
@@ -20,7 +24,8 @@ TEST(WindowTypeNamesTest, TemplatesNameKindsOfWindows) {
         opens.Read(opens.Write());
         EXPECT_EQ(opens(), kind) << name;
     }
-    for (const Json& wrong : {Json("settings"), Json("Santa"), Json(7)}) EXPECT_THROW(opens.Read(wrong), JsonError);
+    for (const Json& wrong : {Json("settings"), Json("Santa"), Json("ShopWindowType"), Json(7)})
+        EXPECT_THROW(opens.Read(wrong), JsonError);
 }
 
 }

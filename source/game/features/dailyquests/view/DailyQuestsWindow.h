@@ -5,6 +5,7 @@
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

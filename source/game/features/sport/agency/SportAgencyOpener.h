@@ -3,6 +3,7 @@
 
 #include "game/gym/world/FeatureOpener.h"
 #include "game/ui/dialogs/FeatureLockedWindow.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -5,6 +5,7 @@
 #include "game/features/sport/agency/SportAgencySaveModel.h"
 #include "game/features/sport/view/SportsmenView.h"
 #include "game/ui/windows/WayBack.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

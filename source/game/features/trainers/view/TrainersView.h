@@ -6,6 +6,7 @@
 #include "game/player/economy/Cost.h"
 #include "game/ui/lists/ViewList.h"
 #include "game/ui/windows/WayBack.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

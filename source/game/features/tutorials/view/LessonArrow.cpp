@@ -6,6 +6,7 @@
 #include "game/ui/views/ScreenBox.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -20,6 +20,7 @@
 #include "game/ui/input/TouchSignals.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 

@@ -5,6 +5,7 @@
 #include "game/shop/catalog/view/ShopWindowOptions.h"
 #include "game/ui/windows/WayBack.h"
 #include "game/ui/windows/Window.h"
+#include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
 
