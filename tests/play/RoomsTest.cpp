@@ -10,6 +10,7 @@
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/rooms/RoomConductor.h"
 #include "game/player/storage/StorageEvents.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
 #include "play/Athletes.h"

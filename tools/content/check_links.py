@@ -263,7 +263,16 @@ def check_icons(game):
     def want(place, kind, asked, column="key"):
         meet(place, map(str, asked), {icon[column] for icon in game.icons if icon["set"] == kind}, f"icon of {kind}")
 
+    numbers = [(icon["set"], icon["index"]) for icon in game.icons if icon["index"]]
+    meet("icons.csv", (number for number in numbers if numbers.count(number) > 1), (), "index of its own for")
     want("_actions", "exercise", (row["icon_id"] for row in t["_actions"]), "index")
+    pictures = {icon["key"]: int(icon["index"]) for icon in game.icons if icon["set"] == "exercise"}
+    machines = {row[column]: row["locNameId"] for row in t["Equipment"] for column in ("ex1", "ex2", "ex3")}
+    for table in ("_actions", "LevelRequirementForExercise"):
+        for row in t[table]:
+            if machine := machines.get(row["id"]):
+                meet(f"{table}, {row['locNameId']}", [row["icon_id"]], [pictures.get(machine)],
+                     f"icon of {machine} with the index")
     want("resources", "resource", check.RESOURCES)
     want("currencies", "currency", check.CURRENCY)
     want("sportsmen", "sportsman", (row["id"] for row in t["sportsmen"]))

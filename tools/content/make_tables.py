@@ -7,9 +7,11 @@ files named in main() and no others; every other table is edited by hand.
 import csv
 import io
 import json
+import sys
 from pathlib import Path
 
-TABLES = Path(__file__).resolve().parents[2] / "content" / "BalanceTables"
+PROJECT = Path(__file__).resolve().parents[2]
+TABLES = PROJECT / "content" / "BalanceTables"
 
 # ---------------------------------------------------------------- the dials
 
@@ -201,6 +203,16 @@ def write_json(key, value):
     (TABLES / f"{key}.json").write_text(layout(value) + "\n", encoding="utf-8")
 
 
+def read_icons():
+    """The number of each machine's picture, by the machine's name."""
+    with open(PROJECT / "look" / "interface" / "icons.csv", encoding="utf-8", newline="") as file:
+        icons = {icon["key"]: int(icon["index"]) for icon in csv.DictReader(file) if icon["set"] == "exercise"}
+    missing = {"bar_stool", *(piece[1] for piece in TRAINING + SPORT)} - icons.keys()
+    if missing:
+        sys.exit("look/interface/icons.csv needs an icon of the set exercise for " + ", ".join(sorted(missing)))
+    return icons
+
+
 def between(first, last, level):
     """A value that grows from the piece of level 1 to the last piece."""
     share = (level - 1) / (TRAINING[-1][2] - 1)
@@ -218,8 +230,9 @@ def exercise_seconds(tier, level):
 
 def exercises():
     """_actions and LevelRequirementForExercise."""
+    icons = read_icons()
     actions, needs = [], []
-    for number, (piece, name, level, stats, names, motions, moves) in enumerate(TRAINING):
+    for piece, name, level, stats, names, motions, moves in TRAINING:
         for tier in (1, 2, 3):
             key = f"{name}_{names[tier - 1]}"
             seconds = exercise_seconds(tier, level)
@@ -229,21 +242,20 @@ def exercises():
             points = [max(1, round(value * share)) if value else 0 for value in stats]
             skip = "for_bucks_no_free" if seconds < 60 else "for_bucks"
             cardio, torso, arms, legs = points
-            actions.append([piece * 10 + tier, key, number, tier, motions[tier - 1], moves[tier - 1],
+            actions.append([piece * 10 + tier, key, icons[name], tier, motions[tier - 1], moves[tier - 1],
                             tier, duration(seconds), tier, coins, exp, tier,
                             torso, cardio, arms, legs, skip])
-            needs.append([piece * 10 + tier, key, max(level, (1, 8, 11)[tier - 1]), tier, number])
-    icon = len(TRAINING)
+            needs.append([piece * 10 + tier, key, max(level, (1, 8, 11)[tier - 1]), tier, icons[name]])
     for piece, name, level, stage, minutes, work in SPORT:
         for tier, (motion, (cardio, torso, arms, legs)) in enumerate(work, 1):
-            actions.append([piece * 10 + tier, f"{name}_{tier}", icon, tier, motion, 0, tier, "1h", tier,
-                            0, 0, tier, torso, cardio, arms, legs, "for_bucks"])
-        icon += 1
+            actions.append([piece * 10 + tier, f"{name}_{tier}", icons[name], tier, motion, 0, tier, "1h",
+                             tier, 0, 0, tier, torso, cardio, arms, legs, "for_bucks"])
     # At the juice bar, sitting has no end of its own, drinking takes the time of the juice, and a guest who
     # has drunk waits a while for his pay to be collected.
     for number, key, motion, time in ((901, "bar_sit", 52, "0s"), (902, "bar_drink", 53, "10s"),
                                       (903, "bar_cheers", 54, "1m")):
-        actions.append([number, key, icon, 1, motion, -1, 0, time, 0, 0, 0, 0, 0, 1, 0, 0, "for_bucks_no_free"])
+        actions.append([number, key, icons["bar_stool"], 1, motion, -1, 0, time, 0, 0, 0, 0, 0, 1, 0, 0,
+                        "for_bucks_no_free"])
     write_csv("_actions", ["id", "locNameId", "icon_id", "tier", "character anim", "equipment anim",
                            "workstation lvl", "duration", "energy cost", "profit coins", "profit exp", "FitPoints",
                            "Torso exp", "Cardio exp", "Arms exp", "Legs exp", "Interrupt option"], actions)

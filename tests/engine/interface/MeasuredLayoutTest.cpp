@@ -1,13 +1,12 @@
-/*  Templates of the game with their samples, as a browser has laid them out. boxes.json has a line for each picture:
-    [sample, device, language, [x, y, width, height of every object that shows, from the upper left corner]].  */
+/*  Thirty templates with their samples, as a browser has laid them out. measured/boxes.json has a line for each picture:
+    [sample, device, language, [x, y, width, height of every object that shows, from the upper left corner]]. What was
+    shown lies beside it, so these boxes hold whatever becomes of the game's own templates, words and tokens.  */
 #include "engine/Play.h"
-#include "engine/files/Files.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Motions.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
-#include "engine/records/Csv.h"
 #include "engine/templates/SampleModel.h"
 #include "engine/templates/TemplateLoader.h"
 
@@ -16,7 +15,7 @@
 namespace engine {
 namespace {
 
-const std::string folder = "look/interface/templates";
+Json ReadMeasured(const std::string& file) { return Json::ReadFile("tests/engine/interface/measured/" + file); }
 
 struct TestedDevice {
     Device device;
@@ -28,28 +27,19 @@ const std::map<std::string, TestedDevice> devices{
     {"phone", {Device::Phone, {2340, 1080, 400, true, {91.125f, 0, 91.125f, 20.25f}}}},
 };
 
-std::map<std::string, std::string> ReadWords(const std::string& language) {
-    const std::string table = ReadText("content/BalanceTables/Localization.csv").value();
-    std::map<std::string, std::string> words;
-    Csv rows(table);
-    const size_t key = rows.Column("id").value(), word = rows.Column(language == "en" ? "English" : language).value();
-    while (rows.Next()) words[std::string(rows.Cells()[key])] = rows.Cells()[word];
-    return words;
-}
-
 class MeasuredLayoutTest : public PlayTest {
 protected:
     ~MeasuredLayoutTest() override { Texts::SetSource({}); }
 
     void SetLanguage(const std::string& language) {
-        words = ReadWords(language);
-        Texts::SetSource([this](std::string_view key) { return words[std::string(key)]; }, {",", "\u00A0"}, language);
+        Texts::SetSource([=, this](std::string_view key) { return words[key][language].Text(); }, {",", "\u00A0"},
+                         language);
     }
     TemplateLoader& Templates(Device device) {
         std::unique_ptr<TemplateLoader>& loader = loaders[device];
         if (loader) return *loader;
         TemplateReader reader;
-        reader.AddFolder(folder);
+        for (const auto& [name, content] : templates.Members()) reader.Add(name + ".json", content.Write());
         return *(loader = std::make_unique<TemplateLoader>(std::move(reader), device));
     }
 
@@ -72,8 +62,9 @@ protected:
                                    [&](const SceneObject* child) { return Compare(*child, at, expected); });
     }
 
-    InterfaceLook look{Json::ReadFile("look/interface/tokens.json")};
-    std::map<std::string, std::string> words;
+    InterfaceLook look{ReadMeasured("tokens.json")};
+    const Json templates = ReadMeasured("templates.json"), samples = ReadMeasured("samples.json"),
+               words = ReadMeasured("words.json");
     std::map<Device, std::unique_ptr<TemplateLoader>> loaders;
 };
 
@@ -81,14 +72,13 @@ TEST_F(MeasuredLayoutTest, TemplatesLieWhereABrowserPutsThem) {
     SceneObject& canvas = World::Create("Canvas");
     canvas.Add<Canvas>();
     std::string language;
-    for (const Json& picture : Json::ReadFile("tests/engine/interface/boxes.json").Elements()) {
+    for (const Json& picture : ReadMeasured("boxes.json").Elements()) {
         const std::string& sample = picture[0].Text();
         SCOPED_TRACE(sample + ", " + picture[1].Text() + ", " + picture[2].Text());
         if (language != picture[2].Text()) SetLanguage(language = picture[2].Text());
         const auto& [device, screen] = devices.at(picture[1].Text());
         Screen::Current().Set(screen);
-        const std::string file = folder + "/samples/" + sample + ".json";
-        SampleModel model(Templates(device), std::filesystem::exists(file) ? Json::ReadFile(file) : Json::Map());
+        SampleModel model(Templates(device), samples[sample]);
         SceneObject& shown = *model.Show(sample.substr(0, sample.find('.')), canvas);
         for (Motions* const motions : shown.GetAllBelow<Motions>()) motions->SetEnabled(false);
         Frames(1);

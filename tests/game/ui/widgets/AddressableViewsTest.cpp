@@ -1,7 +1,9 @@
 #include "game/ui/widgets/AddressableViews.h"
 
 #include "engine/Play.h"
+#include "engine/drawing/Model.h"
 #include "engine/drawing/ModelInstance.h"
+#include "engine/files/Resources.h"
 #include "engine/interface/widgets/Icon.h"
 
 namespace Quillfen::Liftora {
@@ -9,6 +11,7 @@ namespace Quillfen::Liftora {
 using AddressableViewsTest = PlayTest;
 
 TEST_F(AddressableViewsTest, ASpinnerTurnsUntilTheLoadIsOverHoweverItEnds) {
+    Resources::SetLibrary<Model>({}); // no recipe leads to a model
     const std::pair<void (*)(SceneObject&), const char*> cases[] = {
         {[](SceneObject& object) { object.MakeRectangle(), object.Add<Icon>(); }, "loaded!"},
         {[](SceneObject& object) { object.Add<ModelInstance>(); }, "Failed to load asset"},
