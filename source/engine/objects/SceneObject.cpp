@@ -19,11 +19,14 @@ SceneObject::SceneObject(std::string name)
 }
 size_t SceneObject::Count() { return objectCount; }
 
+/*  Destructors may look around: they find nothing that is freed or about to be.  */
 SceneObject::~SceneObject() {
     --objectCount;
     ChildList::BeforeFree(children_);
-    for (SceneObject* child : children_) delete child;
-    for (Component* component : components_) delete component;
+    const std::vector<SceneObject*> children = std::exchange(children_, {});
+    const List<Component*> components = std::exchange(components_, {});
+    for (const SceneObject* child : children) delete child;
+    for (const Component* component : components) delete component;
 }
 
 std::string SceneObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }

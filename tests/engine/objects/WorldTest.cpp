@@ -97,6 +97,26 @@ TEST_F(WorldTest, TheDestroyedIsGoneForOthersAndWholeForItself) {
     EXPECT_THAT(Take(), ElementsAre("disabled1", "destroyed1", "whole"));
 }
 
+TEST_F(WorldTest, ADestructorThatLooksAroundFindsNothingThatIsFreed) {
+    class Curious : public Component {
+    public:
+        ~Curious() override {
+            const SceneObject& object = GetObject();
+            notes.push_back(Format("{0}: {1} children, {2}", object.Name(), object.Children().size(),
+                                   object.GetBelow<Recorder>(Among::All) ? "a recorder" : "no recorder"));
+        }
+    };
+    SceneObject& room = World::Create("Room");
+    for (const char* name : {"Sign", "Door"}) World::Create(name, &room).Add<Recorder>();
+    room.Add<Recorder>();
+    room.Add<Curious>();
+    room.Children()[1]->Add<Curious>();
+    room.Destroy();
+    Take();
+    Frames(1);
+    EXPECT_THAT(Take(), testing::IsSupersetOf({"Door: 0 children, no recorder", "Room: 0 children, no recorder"}));
+}
+
 TEST_F(WorldTest, ChildrenCanBeChangedWhileTheyAreWalked) {
     SceneObject& elsewhere = World::Create("Elsewhere");
     const struct {
