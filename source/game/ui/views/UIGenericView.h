@@ -46,16 +46,16 @@ public:
     void SetActiveChildren(std::string_view alias, bool value);
 
     // Widgets, or else views inside.
-    SceneObject* GetGameObject(std::string_view alias, bool noLogError = false) const;
+    Found<SceneObject> GetGameObject(std::string_view alias, bool noLogError = false) const;
     /*  Those whose aliases end in 1, 2, … count.  */
     std::vector<SceneObject*> GetGameObjects(std::string_view alias, int count) const;
-    template <class T> T* GetComponent(std::string_view alias) const {
-        const SceneObject* const element = GetGameObject(alias);
-        return element ? element->Get<T>() : nullptr;
+    template <class T> Found<T> GetComponent(std::string_view alias) const {
+        const auto element = GetGameObject(alias);
+        return element ? element->Get<T>() : Found<T>(nullptr, &GetObject());
     }
-    template <class T> T* GetComponentInChildren(std::string_view alias) const {
-        const SceneObject* const element = GetGameObject(alias);
-        return element ? element->GetBelow<T>() : nullptr;
+    template <class T> Found<T> GetComponentInChildren(std::string_view alias) const {
+        const auto element = GetGameObject(alias);
+        return element ? element->GetBelow<T>() : Found<T>(nullptr, &GetObject());
     }
     void SetActive(std::string_view alias, bool value);
     bool GetActive(std::string_view alias) const;

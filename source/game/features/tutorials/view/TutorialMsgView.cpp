@@ -27,7 +27,7 @@ float SharedSurface(const Area& a, const Area& b) {
 /*  Somebody who trains and his machine answer for each other.  */
 bool AnswersFor(const SceneObject& touched, const SceneObject& actor) {
     const auto leadsTo = [](const SceneObject& from, const SceneObject& to) {
-        const auto* const redirecting = from.GetAbove<IWorldActor>();
+        const auto redirecting = from.GetAbove<IWorldActor>();
         return redirecting && redirecting->eventRedirectionTarget && to.IsBelow(*redirecting->eventRedirectionTarget);
     };
     return touched.IsBelow(actor) || leadsTo(touched, actor) || leadsTo(actor, touched);
@@ -96,7 +96,7 @@ void TutorialMsgView::PutHint(bool isAtLeft) {
     hint_ = view.GetGameObject(isAtLeft ? "messagePanelLeft" : "messagePanelRight");
     hintHeight_.reset();
     hintShownAt_ = Clock::Current().RealTime();
-    if (auto* const popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
+    if (const auto popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
 }
 
 void TutorialMsgView::HideTextHint() {
@@ -159,7 +159,7 @@ void TutorialMsgView::PlaceHint() {
     for (const Area& part : parts) surface += SharedSurface(part, part);
     if (hiddenAt(best).second > surface / 2 &&
         isMuchLess(hiddenOpposite(*std::ranges::min_element(hintHeights(), {}, hiddenOpposite)), hiddenAt(best)))
-        return PutHint(hint_ != GenericView()->GetGameObject("messagePanelLeft"));
+        return PutHint(hint_.Get() != GenericView()->GetGameObject("messagePanelLeft"));
     if (!isRead || isMuchLess(hiddenAt(best), hiddenAt(*hintHeight_))) hintHeight_ = best;
     if (const float way = footAt(*hintHeight_) - now.least.y; std::abs(way) > 0.5f)
         panel.SetPosition(panel.Position() + Vector2(0, way));

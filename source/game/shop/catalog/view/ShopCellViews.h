@@ -56,8 +56,12 @@ class ShopUltimateBankViewList : public UIViewList<ShopUltimateBankViewItem> {
 
 class ShopUltimateBankView : public UIGenericBehaviour {
 public:
-    ShopUltimateBankViewList* Row1() const { return GenericView()->GetComponent<ShopUltimateBankViewList>("row1"); }
-    ShopUltimateBankViewList* Row2() const { return GenericView()->GetComponent<ShopUltimateBankViewList>("row2"); }
+    Found<ShopUltimateBankViewList> Row1() const {
+        return GenericView()->GetComponent<ShopUltimateBankViewList>("row1");
+    }
+    Found<ShopUltimateBankViewList> Row2() const {
+        return GenericView()->GetComponent<ShopUltimateBankViewList>("row2");
+    }
 };
 
 }
