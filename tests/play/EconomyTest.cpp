@@ -120,6 +120,17 @@ TEST_F(EconomyTest, ALevelsRewardIsPaidPlainOrMultipliedButNeverBoth) {
     EXPECT_EQ(CoinsOf(play), wanted);
 }
 
+TEST_F(EconomyTest, ARewardThatCannotFlyIsPaidAtOnceAndSoAreThoseAfterIt) {
+    play.Install("look/interface/templates/hud/RewardFlying.json",
+                 R"({"components": [{"is": "Quillfen.Liftora.View.Rewards.FlyingRewardItem"}]})"); // it has no icon
+    play.Enter();
+    const int coins = CoinsOf(play), gems = GemsOf(play);
+    GetRewarder().GiveRewards({MakeShared<CurrencyReward>(Coins(70)), MakeShared<CurrencyReward>(RavUrora(3))});
+    EXPECT_EQ(CoinsOf(play), coins + 70);
+    EXPECT_EQ(GemsOf(play), gems + 3);
+    EXPECT_EQ(play.Logged("[Rewards] showing a reward failed"), 2);
+}
+
 TEST_F(EconomyTest, ALootboxIsOpenedOnce) {
     play.Enter();
     const Shared<Lootbox> box = play.Gym().Get<ILootboxGenerator>().Create(LootboxType::Big, /*withMaxPrize=*/true);

@@ -146,7 +146,7 @@ void Monkey::TurnWheel() {
 void Monkey::WalkAway() {
     if (IsAway(play_) || GUIRoot::Windows().TopWindow()) return;
     if (random_.Whole(0, 3) == 0) {
-        const auto* const friends = World::FindFirst<FriendsHudButton>();
+        const auto friends = World::FindFirst<FriendsHudButton>();
         if (friends && TapIfInReach(play_, &friends->GetObject())) TapIfInReach(play_, play_.Find("Visit"));
         return;
     }

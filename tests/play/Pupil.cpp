@@ -32,7 +32,7 @@ Vector2 PixelBefore(const SceneObject& arrow, float ahead) {
 
 /*  The one thing that he is told and not shown. False while no juice is in reach.  */
 bool CarryJuice(Playthrough& play) {
-    const auto* const juice = World::FindFirst<JuiceDragHandler>();
+    const auto juice = World::FindFirst<JuiceDragHandler>();
     const std::optional<Vector2> from = juice ? Spot(*juice).TryReach() : std::nullopt;
     if (!from || !(play.Reads("makeAppleJuiceMessage") || play.Reads("dragJuiceMessage"))) return false;
     play.Wait(0.5);

@@ -59,6 +59,10 @@ void InjectMember::LookAgain() const {
     Take(static_cast<Context*>(context_.Get()));
 }
 
-void InjectMember::ThrowGone() const { throw GoneError(Format("{0}.{1}", ClassName(*owner_), key_.Text())); }
+/*  An error in a destructor would end the program, and a service keeps its memory until its users are freed.  */
+void* InjectMember::ReachEnded() const {
+    if (owner_->HasEnded() && service_.Record() && service_.Record()->object) return target_;
+    throw GoneError(Format("{0}.{1}", ClassName(*owner_), key_.Text()));
+}
 
 }

@@ -7,7 +7,8 @@
             InjectOptional<IUserReporting> reporting{this};     // if (reporting) reporting->Update();
             InjectLate<IQuestSounds> sounds{this};              // scene objects bind it while the game runs
 
-    Use it like a pointer. Reaching for a service that is not there throws a GoneError that names class and member.
+    Use it like a pointer. Reaching for a service that is not there throws a GoneError that names class and member. Who
+    has ended still reaches services that have ended too, so a destructor may take its listener back.
     Context says which service stands behind which class.  */
 #pragma once
 
@@ -70,8 +71,7 @@ protected:
     }
     void* Reach() const {
         void* const target = Look();
-        if (!target) ThrowGone();
-        return target;
+        return target ? target : ReachEnded();
     }
 
 private:
@@ -80,7 +80,7 @@ private:
     /*  Takes the service from the context. False if nothing is bound.  */
     bool Take(Context* from) const;
     void LookAgain() const;
-    [[noreturn]] void ThrowGone() const;
+    void* ReachEnded() const;
 
     Need need_;
     mutable bool owns_ = false;     /* the service is per request, made for this member */

@@ -16,11 +16,11 @@ Vector3 ScreenSize() { return {Screen::Current().Size(), 1}; }
 void Camera::OnEnabled() { enabledCameras.push_back(this); }
 void Camera::OnDisabled() { std::erase(enabledCameras, this); }
 
-Camera* Camera::Main() {
+Found<Camera> Camera::Main() {
     const auto found = std::ranges::find_if(enabledCameras, [](const Camera* camera) {
         return !camera->HasEnded() && camera->GetObject().tag == "MainCamera";
     });
-    return found == enabledCameras.end() ? nullptr : *found;
+    return Found(found == enabledCameras.end() ? nullptr : *found);
 }
 
 std::vector<Camera*> Camera::All() {

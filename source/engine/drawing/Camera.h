@@ -30,7 +30,7 @@ public:
     Setting<float> groundShadow{this, "groundShadow"}; /* opacity of shadows on that colour, as if it were a ground */
     Setting<std::string> light{this, "light", "noon"}; /* a time of day in look/world/light.json */
 
-    static Camera* Main();
+    static Found<Camera> Main();
     /*  The enabled cameras, in the order in which they are drawn.  */
     static std::vector<Camera*> All();
     static inline Event<Camera&, DrawList&> beforeDrawing;

@@ -16,7 +16,7 @@ void Converter<SortingLayer>::Read(const Json& from, SortingLayer& into, Reading
 
 Canvas* Canvas::Of(const SceneObject& object) {
     for (const SceneObject* each = &object; each; each = each->Parent())
-        if (auto* const canvas = each->Get<Canvas>(); canvas && !canvas->IsPart()) return canvas;
+        if (const auto canvas = each->Get<Canvas>(); canvas && !canvas->IsPart()) return canvas;
     return nullptr;
 }
 
@@ -31,7 +31,7 @@ const Viewer* Canvas::SeenBy() const { return IsInWorld() ? Camera::Main() : Get
 
 std::pair<SortingLayer, int> Canvas::DrawingOrder() const {
     if (sorting() || !IsPart()) return {sorting().value_or(SortingLayer()), order()};
-    const auto* const around = GetObject().Parent()->GetAbove<Canvas>();
+    const auto around = GetObject().Parent()->GetAbove<Canvas>();
     return around ? around->DrawingOrder() : std::pair(SortingLayer(), order());
 }
 

@@ -105,7 +105,7 @@ bool LayoutPass::IsArea(const Rectangle& rectangle) {
 
 void LayoutPass::Run() {
     FindShown(area_);
-    if (const auto* const canvas = top_.GetObject().Get<Canvas>()) unsafe_ = canvas->Unsafe();
+    if (const auto canvas = top_.GetObject().Get<Canvas>()) unsafe_ = canvas->Unsafe();
     if (&area_ != &top_) {
         for (const Axis axis : {0, 1}) Arrange(area_, axis, Room::Same);
         return;

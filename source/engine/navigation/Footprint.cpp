@@ -7,7 +7,7 @@ namespace engine {
 
 Vector2 Footprint::SizeOf(const SceneObject& object) const {
     if (size) return *size;
-    const auto* const thing = object.Get<ModelInstance>();
+    const auto thing = object.Get<ModelInstance>();
     const auto model = thing ? thing->GetModel() : nullptr;
     return model ? model->Footprint() : Vector2(0);
 }

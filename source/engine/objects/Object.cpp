@@ -117,12 +117,11 @@ void Graveyard::Close() {
     if (--Dead().open == 0) Empty();
 }
 
+/*  A context ends its newest services first. What these own is freed before older services, which it may still use.  */
 void Graveyard::Empty() {
-    auto& objects = Dead().objects;
-    while (!objects.empty()) {
-        std::vector<Object*> now;
-        now.swap(objects);
-        for (Object* object : now) delete object; // may end more
+    for (Object* const object : std::exchange(Dead().objects, {})) {
+        delete object;
+        Empty();
     }
 }
 

@@ -20,6 +20,7 @@
 namespace engine {
 
 class Object;
+class SceneObject;
 
 /*  What stays of an object for those who still refer to it.  */
 struct Life {
@@ -167,6 +168,36 @@ public:
     explicit GoneError(std::string_view type);
 };
 
+[[noreturn]] void ThrowNotFound(std::string_view type, const SceneObject* searched);
+
+/*  What a search has found, or none: a pointer for the current frame. Asked whether there is something, it answers; used
+    without asking where nothing was found, it throws a GoneError that names what was sought and where. So a wrong word
+    in a template costs what needs it, and no more. Keep it with `auto`.  */
+template <class T> class Found {
+public:
+    Found(std::nullptr_t) {}
+    explicit Found(T* target, const SceneObject* searched = nullptr)
+        : target_(target)
+        , searched_(searched) {}
+    template <class U>
+        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
+    Found(const Found<U>& other)
+        : target_(other.target_)
+        , searched_(other.searched_) {}
+
+    operator T*() const { return target_; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!target_) ThrowNotFound(TypeName<T>(), searched_);
+        return *target_;
+    }
+
+private:
+    template <class U> friend class Found;
+    T* target_ = nullptr;
+    const SceneObject* searched_ = nullptr;
+};
+
 /*  A reference that does not keep its target alive. Asked whether the target is there, it answers; used without asking
     after the target has ended, it throws GoneError. T may be an interface.  */
 template <class T> class Handle {
@@ -176,6 +207,12 @@ public:
     Handle(T* target)
         : life_(target ? LifeRef(ObjectOf(target)) : LifeRef())
         , target_(target) {}
+    Handle(const Found<T>& found)
+        : Handle(static_cast<T*>(found)) {}
+    template <class U>
+        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
+    Handle(const Found<U>& found)
+        : Handle(static_cast<U*>(found)) {}
     template <class U>
         requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
     Handle(const Handle<U>& other)

@@ -19,11 +19,20 @@ SceneObject::SceneObject(std::string name)
 }
 size_t SceneObject::Count() { return objectCount; }
 
+/*  Destructors may look around: they find nothing that is freed or about to be.  */
 SceneObject::~SceneObject() {
     --objectCount;
     ChildList::BeforeFree(children_);
-    for (SceneObject* child : children_) delete child;
-    for (Component* component : components_) delete component;
+    const std::vector<SceneObject*> children = std::exchange(children_, {});
+    const List<Component*> components = std::exchange(components_, {});
+    for (const SceneObject* child : children) delete child;
+    for (const Component* component : components) delete component;
+}
+
+void ThrowNotFound(std::string_view type, const SceneObject* searched) {
+    if (!searched) throw GoneError(type);
+    const bool isChild = type == TypeName<SceneObject>();
+    throw GoneError(Format("{0} of {1}", isChild ? "the child" : type, searched->Path()));
 }
 
 std::string SceneObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
@@ -199,29 +208,29 @@ Rectangle& SceneObject::MakeRectangle() {
 
 // ------------------------------------------------------------------------------------------------------------- search
 
-SceneObject* SceneObject::Child(std::string_view path) const {
+Found<SceneObject> SceneObject::Child(std::string_view path) const {
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
     for (SceneObject* child : children_) {
         if (child->name_ != name) continue;
-        if (slash == std::string_view::npos) return child;
-        if (SceneObject* const found = child->Child(path.substr(slash + 1))) return found;
+        if (slash == std::string_view::npos) return Found(child);
+        if (const auto found = child->Child(path.substr(slash + 1))) return found;
     }
-    return nullptr;
+    return Found<SceneObject>(nullptr, this);
 }
 
-SceneObject* SceneObject::ChildWithPrefix(std::string_view prefix) const {
+Found<SceneObject> SceneObject::ChildWithPrefix(std::string_view prefix) const {
     for (SceneObject* child : children_)
-        if (child->name_.starts_with(prefix)) return child;
-    return nullptr;
+        if (child->name_.starts_with(prefix)) return Found(child);
+    return Found<SceneObject>(nullptr, this);
 }
 
-SceneObject* SceneObject::DeepChild(std::string_view name) const {
+Found<SceneObject> SceneObject::DeepChild(std::string_view name) const {
     for (SceneObject* child : children_)
-        if (child->name_ == name) return child;
+        if (child->name_ == name) return Found(child);
     for (const SceneObject* child : children_)
-        if (SceneObject* const found = child->DeepChild(name)) return found;
-    return nullptr;
+        if (const auto found = child->DeepChild(name)) return found;
+    return Found<SceneObject>(nullptr, this);
 }
 
 std::vector<SceneObject*> SceneObject::DeepChildren(std::string_view name) const {

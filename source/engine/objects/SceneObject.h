@@ -1,8 +1,8 @@
 /*  A node of the scene graph: a name, a transform, components and children. It is made by World or from a template, and
-    owned by its parent or scene. Pointers returned by searches are valid for the current frame; keep a Handle.
+    owned by its parent or scene.
 
-    Searches are depth-first and begin with the object itself. They take a class, a base class or an interface, and
-    return null, without logging, when nothing matches.  */
+    Searches are depth-first and begin with the object itself. They take a class, a base class or an interface. Their
+    answer is valid for the current frame, and may be none, see Found; keep a Handle.  */
 #pragma once
 
 #include "engine/objects/ChildList.h"
@@ -69,27 +69,28 @@ public:
     Component& Add(const ClassType& type);
     /*  Components may be destroyed and added while they are walked; the walk meets those that are added, too.  */
     const List<Component*>& Components() const { return components_; }
-    template <class T> T* Get() const {
+    template <class T> Found<T> Get() const {
         for (Component* component : components_.Items())
-            if (T* const found = As<T>(component)) return found;
-        return nullptr;
+            if (T* const found = As<T>(component)) return Found(found);
+        return Found<T>(nullptr, this);
     }
     template <class T> T& GetOrAdd() {
-        T* const found = Get<T>();
+        const auto found = Get<T>();
         return found ? *found : Add<T>();
     }
-    template <class T> T* GetBelow(Among among = Among::Active) const {
-        if (among == Among::Active && !isActiveInScene_ && scene_) return nullptr;
-        if (T* const found = Get<T>()) return found;
-        for (const SceneObject* child : children_)
-            if (T* const found = (among == Among::All || child->isActive_) ? child->GetBelow<T>(among) : nullptr)
-                return found;
-        return nullptr;
+    template <class T> Found<T> GetBelow(Among among = Among::Active) const {
+        if (among == Among::Active && !isActiveInScene_ && scene_) return Found<T>(nullptr, this);
+        if (const auto found = Get<T>()) return found;
+        for (const SceneObject* child : children_) {
+            if (among == Among::Active && !child->isActive_) continue;
+            if (const auto found = child->GetBelow<T>(among)) return found;
+        }
+        return Found<T>(nullptr, this);
     }
-    template <class T> T* GetAbove() const {
+    template <class T> Found<T> GetAbove() const {
         for (const SceneObject* object = this; object; object = object->parent_)
-            if (T* const found = object->Get<T>()) return found;
-        return nullptr;
+            if (const auto found = object->Get<T>()) return found;
+        return Found<T>(nullptr, this);
     }
     template <class T> std::vector<T*> GetAllBelow(Among among = Among::Active) const {
         std::vector<T*> found;
@@ -108,17 +109,17 @@ public:
     }
 
     // Children by name; inactive ones count.
-    SceneObject* Child(std::string_view path) const; /* "A/B/C" */
+    Found<SceneObject> Child(std::string_view path) const; /* "A/B/C" */
     /*  The first. Nothing shipped uses it yet.  */
-    SceneObject* ChildWithPrefix(std::string_view prefix) const;
+    Found<SceneObject> ChildWithPrefix(std::string_view prefix) const;
     /*  Looks at all direct children first, then searches below each child in turn.  */
-    SceneObject* DeepChild(std::string_view name) const;
+    Found<SceneObject> DeepChild(std::string_view name) const;
     /*  One for each parent. Nothing shipped uses it yet.  */
     std::vector<SceneObject*> DeepChildren(std::string_view name) const;
     std::vector<SceneObject*> WithTag(std::string_view tag) const;
 
-    /*  The layout rectangle of an object of the interface; null for other objects.  */
-    Rectangle* GetRectangle() const { return rectangle_.get(); }
+    /*  The layout rectangle of an object of the interface; none for other objects.  */
+    Found<Rectangle> GetRectangle() const { return Found(rectangle_.get(), this); }
     Rectangle& MakeRectangle();
 
     Event<> childrenChanged;

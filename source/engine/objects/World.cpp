@@ -84,7 +84,7 @@ SceneObject& World::Copy(const SceneObject& source, SceneObject* parent,
 
 // ------------------------------------------------------------------------------------------------------------- finding
 
-SceneObject* World::Find(std::string_view path) {
+Found<SceneObject> World::Find(std::string_view path) {
     const auto below = [](const auto& self, SceneObject& object, std::string_view name) -> SceneObject* {
         if (!object.IsActiveInScene()) return nullptr;
         if (object.Name() == name) return &object;
@@ -96,12 +96,12 @@ SceneObject* World::Find(std::string_view path) {
     for (Scene* scene : Current().LoadedScenes())
         for (SceneObject* root : scene->roots_) {
             if (slash == std::string_view::npos) {
-                if (SceneObject* const found = below(below, *root, path)) return found;
+                if (SceneObject* const found = below(below, *root, path)) return Found(found);
                 continue;
             }
             SceneObject* const found =
                 root->Name() == path.substr(0, slash) ? root->Child(path.substr(slash + 1)) : nullptr;
-            if (found && found->IsActiveInScene()) return found;
+            if (found && found->IsActiveInScene()) return Found(found);
         }
     return nullptr;
 }

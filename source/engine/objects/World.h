@@ -3,7 +3,7 @@
 
         SceneObject& sign = World::Create("Sign", &room);
         SceneObject& copy = World::Copy(signTemplate, &room);
-        if (auto* const gui = World::Find("_GUIRoot")) …
+        if (const auto gui = World::Find("_GUIRoot")) …
         for (Treadmill* each : World::FindAll<Treadmill>()) …
 
     Scenes load additively, over several frames. A load can be held back before its objects wake; once it reports done,
@@ -84,7 +84,7 @@ public:
     }
 
     /*  Finds an active object by its name or by a path from a root, searching the scenes in the order of loading.  */
-    static SceneObject* Find(std::string_view path);
+    static Found<SceneObject> Find(std::string_view path);
     static std::vector<SceneObject*> FindWithTag(std::string_view tag); /* inactive ones too */
     /*  Finds the components of a class, base or interface on all active objects, in the order of scenes and trees.  */
     template <class T> static std::vector<T*> FindAll() {
@@ -97,9 +97,9 @@ public:
                        [](Component* component) { return SceneObject::As<T>(component); });
         return as;
     }
-    template <class T> static T* FindFirst() {
+    template <class T> static Found<T> FindFirst() {
         const std::vector<T*> found = FindAll<T>();
-        return found.empty() ? nullptr : found.front();
+        return Found(found.empty() ? nullptr : found.front());
     }
 
     // Scenes.

@@ -48,7 +48,7 @@ void Collider::OnEnabled() { Colliders::Current().Add(*this); }
 void Collider::OnDisabled() { Colliders::Current().Remove(*this); }
 
 std::shared_ptr<const Model> Collider::GetModel() const {
-    const auto* const thing = body().kind == ColliderShape::Kind::Model ? GetObject().Get<ModelInstance>() : nullptr;
+    const auto thing = body().kind == ColliderShape::Kind::Model ? GetObject().Get<ModelInstance>() : nullptr;
     return thing ? thing->GetModel() : nullptr;
 }
 

@@ -22,7 +22,7 @@ using DrawingOrder = std::pair<SortingLayer, int>;
 
 /*  Beyond the ends of a scroll nothing of it is seen; at its sides things may stick out.  */
 bool IsScrolledAway(const SceneObject& object, const Vector2& point) {
-    const auto* const scroll = object.Get<Scroll>();
+    const auto scroll = object.Get<Scroll>();
     if (!scroll) return false;
     const Area box = object.GetRectangle()->Bounds();
     return !box.Contains({scroll->Axes().x ? point.x : box.Middle().x, scroll->Axes().y ? point.y : box.Middle().y});
@@ -38,7 +38,7 @@ public:
     void Visit(SceneObject& object, DrawingOrder order) {
         const Rectangle* const rectangle = object.GetRectangle();
         if (!object.IsActive() || !rectangle) return;
-        if (const auto* const canvas = object.Get<Canvas>()) {
+        if (const auto canvas = object.Get<Canvas>()) {
             if (!canvas->Acts()) return;
             order = canvas->DrawingOrder();
         }
@@ -49,7 +49,7 @@ public:
             const auto place = std::ranges::upper_bound(found_, order, {}, [](const auto& each) { return each.first; });
             found_.insert(place, {order, hit});
         }
-        const auto* const surface = object.Get<WidgetSurface>();
+        const auto surface = object.Get<WidgetSurface>();
         if (surface && surface->cut().cuts && !isInside) return;
         if (point && IsScrolledAway(object, *point)) return;
         for (SceneObject* child : object.Children()) Visit(*child, order);
@@ -108,7 +108,7 @@ std::vector<PointerHit> Picking::All(const Vector2& pixel, const SceneObject* me
     std::vector<PointerHit> hits = Elements(pixel);
     const std::vector<Camera*> cameras = Camera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        auto* const caster = (*camera)->GetObject().Get<Raycaster>();
+        const auto caster = (*camera)->GetObject().Get<Raycaster>();
         if (!caster || !caster->Acts()) continue;
         const std::array<Ray, 5> finger = RaysUnder(pixel, **camera);
         std::vector<RaycastHit> bodies = Colliders::Current().CastAll(finger.front(), 0, caster->layers());

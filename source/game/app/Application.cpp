@@ -26,7 +26,7 @@ FilePath UseData(const FilePath& home) {
 
 /*  Null where a scene is shown in place of the game.  */
 template <class Service> const Service* FindService() {
-    const AppRoot* const root = World::FindFirst<AppRoot>();
+    const auto root = World::FindFirst<AppRoot>();
     return root ? &root->GetContext()->Get<Service>() : nullptr;
 }
 }
@@ -51,7 +51,7 @@ Application::~Application() { Animator::SetClips(nullptr); }
 
 void Application::Start() {
     Show("Boot");
-    const AppRoot* const root = World::FindFirst<AppRoot>();
+    const auto root = World::FindFirst<AppRoot>();
     if (!root || !root->GetContext()->HasStarted()) throw FileError("its first scene is damaged; install it anew");
 }
 

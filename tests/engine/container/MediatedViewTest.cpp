@@ -39,6 +39,12 @@ class SlowRoot : public ContextView {
 };
 
 class Icon : public MediatedView {
+public:
+    ~Icon() override {
+        if (GetObject().Name() == "Last") notes.push_back("freed " + place->name);
+    }
+
+private:
     Inject<Place> place{this};
     std::string Where() const { return place ? place->name : "nowhere"; }
     void OnWake() override { notes.push_back("wake " + Where()); }
@@ -104,6 +110,17 @@ TEST_F(MediatedViewTest, ServicesAnswerUntilEverythingInTheSceneIsGone) {
     EXPECT_THAT(Take(), ElementsAre("destroyed Gym", "root with Gym"));
     EXPECT_EQ(Context::Newest(), nullptr);
     EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(MediatedViewTest, ADestructorMayUseServicesThatHaveEnded) {
+    Load("Gym");
+    SceneObject& gym = *World::Find("Gym");
+    World::Create("Last", &gym).Add<Icon>();
+    World::CreateIn(*gym.GetScene(), "Last").Add<Icon>();
+    Take();
+    World::Current().Unload("Gym");
+    Frames(1);
+    EXPECT_EQ(std::ranges::count(Take(), "freed Gym"), 2);
 }
 
 }

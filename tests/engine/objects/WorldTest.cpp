@@ -1,5 +1,6 @@
 #include "engine/Notes.h"
 
+#include "engine/interface/Rectangle.h"
 #include "engine/objects/Setting.h"
 
 namespace engine {
@@ -95,6 +96,45 @@ TEST_F(WorldTest, TheDestroyedIsGoneForOthersAndWholeForItself) {
     Take();
     Frames(1);
     EXPECT_THAT(Take(), ElementsAre("disabled1", "destroyed1", "whole"));
+}
+
+TEST_F(WorldTest, UsingWhatIsNotFoundIsAnErrorThatNamesItsPlace) {
+    SceneObject& room = World::Create("Room");
+    SceneObject& sign = World::Create("Sign", &room);
+    const std::pair<std::function<void()>, std::string_view> cases[] = {
+        {[&] { sign.Get<Recorder>()->SetEnabled(false); }, "Recorder of Room/Sign"},
+        {[&] { room.GetBelow<Recorder>()->SetEnabled(false); }, "Recorder of Room"},
+        {[&] { sign.GetRectangle()->LayOutNow(); }, "Rectangle of Room/Sign"},
+        {[&] { room.Child("Sign/Screw")->Destroy(); }, "the child of Room"},
+        {[] { World::FindFirst<Recorder>()->SetEnabled(false); }, "Recorder"},
+    };
+    for (const auto& [use, missing] : cases) {
+        std::string said;
+        try {
+            use();
+        } catch (const GoneError& error) { said = error.what(); }
+        EXPECT_THAT(said, HasSubstr(missing));
+    }
+}
+
+TEST_F(WorldTest, ADestructorThatLooksAroundFindsNothingThatIsFreed) {
+    class Curious : public Component {
+    public:
+        ~Curious() override {
+            const SceneObject& object = GetObject();
+            notes.push_back(Format("{0}: {1} children, {2}", object.Name(), object.Children().size(),
+                                   object.GetBelow<Recorder>(Among::All) ? "a recorder" : "no recorder"));
+        }
+    };
+    SceneObject& room = World::Create("Room");
+    for (const char* name : {"Sign", "Door"}) World::Create(name, &room).Add<Recorder>();
+    room.Add<Recorder>();
+    room.Add<Curious>();
+    room.Children()[1]->Add<Curious>();
+    room.Destroy();
+    Take();
+    Frames(1);
+    EXPECT_THAT(Take(), testing::IsSupersetOf({"Door: 0 children, no recorder", "Room: 0 children, no recorder"}));
 }
 
 TEST_F(WorldTest, ChildrenCanBeChangedWhileTheyAreWalked) {
@@ -237,10 +277,10 @@ TEST_F(WorldTest, CopiesReferToThemselves) {
     const Link& copied = *copy.Get<Link>();
     EXPECT_EQ(copy.Name(), "Tree(Clone)");
     EXPECT_EQ(copy.transform.Position(), Vector3(1, 2, 3));
-    EXPECT_EQ(copied.inner(), copy.Child("Branch"));
-    EXPECT_EQ(copied.others()[0], copy.Child("Branch")->Get<Link>());
+    EXPECT_EQ(copied.inner().Get(), copy.Child("Branch"));
+    EXPECT_EQ(copied.others()[0].Get(), copy.Child("Branch")->Get<Link>());
     EXPECT_EQ(copied.others()[0]->length(), 5);
-    EXPECT_EQ(copied.others()[1], outside.Get<Link>());
+    EXPECT_EQ(copied.others()[1].Get(), outside.Get<Link>());
     EXPECT_THAT(World::FindAll<Link>(), ElementsAre(outside.Get<Link>(), copy.Get<Link>(), copied.others()[0].Get()));
 }
 

@@ -76,10 +76,9 @@ private:
         , around_(&around) {}
 
     void Visit(const SceneObject& object) {
-        if (const auto* const model = object.Get<BoundModel>()) Check(model->model(), {object, nullptr, model});
-        if (const auto* const active = object.Get<BoundActive>(); active && active->bind())
-            Check(*active->bind(), object);
-        const auto* const bindings = object.Get<Bindings>();
+        if (const auto model = object.Get<BoundModel>()) Check(model->model(), {object, nullptr, model});
+        if (const auto active = object.Get<BoundActive>(); active && active->bind()) Check(*active->bind(), object);
+        const auto bindings = object.Get<Bindings>();
         if (bindings && bindings->bind())
             for (const Binding& binding : *bindings->bind()) {
                 const Found found = Check(binding, object);
@@ -89,7 +88,7 @@ private:
     }
 
     void VisitCells(const SceneObject& object, const Known& items) {
-        const auto* const list = object.Get<CellList>();
+        const auto list = object.Get<CellList>();
         if (!list || !items.kind) return;
         const bool isList = items.kind->kind == Kind::List;
         if (const SceneObject* const cell = list->list().forAll.Get(); cell && !IsInside(*cell))

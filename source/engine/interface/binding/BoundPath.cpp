@@ -21,7 +21,7 @@ PathStart PathStart::Find(const BindingPath& path, size_t out, const From& from)
     for (const SceneObject* each = &from.object; each; each = each->Parent()) {
         start.at = each;
         const size_t before = out;
-        const auto* const model = each->Get<BoundModel>();
+        const auto model = each->Get<BoundModel>();
         if (model && model != from.inside && out-- == 0) {
             start.model = model;
             return start;

@@ -16,7 +16,7 @@ void Gauge::ShowShare() {
     const float share = Share();
     if (const SceneObject* const fill = GetObject().Child("Fill")) {
         Rectangle& rectangle = *fill->GetRectangle();
-        const auto* const surface = fill->Get<WidgetSurface>();
+        const auto surface = fill->Get<WidgetSurface>();
         const bool isRound = surface && share > 0; // a short one would lose its shape
         Place& place = rectangle.EditPlace();
         place.width = Extent{Extent::Kind::Part, share};

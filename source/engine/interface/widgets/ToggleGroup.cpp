@@ -7,7 +7,7 @@ namespace engine {
 std::vector<Toggle*> ToggleGroup::Toggles() const {
     std::vector<Toggle*> toggles;
     for (const SceneObject* child : GetObject().Children())
-        if (auto* const toggle = child->Get<Toggle>()) toggles.push_back(toggle);
+        if (const auto toggle = child->Get<Toggle>()) toggles.push_back(toggle);
     return toggles;
 }
 

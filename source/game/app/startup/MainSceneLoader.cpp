@@ -28,7 +28,7 @@ Task<> MainSceneLoader::LoadScene() {
     co_await Until([this] { return loadOp_->IsDone(); });
 
     // The spawner begins the gym's start. It has a context only if that has got through its bindings.
-    const PresenterSpawner* const spawner = World::FindFirst<PresenterSpawner>();
+    const auto spawner = World::FindFirst<PresenterSpawner>();
     if (!spawner || !spawner->GetContext()) throw std::runtime_error("the scene of the gym has not come to life");
     World::Current().SetActiveScene(*spawner->GetObject().GetScene());
 }

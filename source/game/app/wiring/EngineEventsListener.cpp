@@ -10,7 +10,7 @@ namespace Quillfen::Liftora {
 namespace {
 /*  A player who leaves in the middle of a tutorial may have been stuck in it.  */
 void LogRunningTutorials() {
-    const SceneObject* const scenarios = World::Find("Active Scenarios");
+    const auto scenarios = World::Find("Active Scenarios");
     if (!scenarios) return Debug::Log("No active scenarios parent object found");
     std::string names;
     for (const SceneObject* sequence : scenarios->Children())

@@ -16,7 +16,7 @@ void SceneObjectInstaller::Describe(RecordType& record) { record.Field("objects"
 
 void SceneObjectInstaller::Install() const {
     for (const ObjectPlacement& placement : objects) {
-        SceneObject* const parent = World::Find(placement.path);
+        const auto parent = World::Find(placement.path);
         const Shared<SceneObject> source = Resources::Load<SceneObject>(placement.gameObject);
         if (parent && source)
             World::Copy(*source, parent).SetName(source->Name() + " [Module-installed]");

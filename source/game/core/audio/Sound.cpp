@@ -26,7 +26,7 @@ void StoreSwitch(std::string_view preference, bool on) {
 }
 }
 
-Sound* Sound::Instance() { return World::FindFirst<Sound>(); }
+Found<Sound> Sound::Instance() { return World::FindFirst<Sound>(); }
 
 void Sound::OnWake() {
     binder->Bind<IQuestSounds>().To(*this);

@@ -16,7 +16,7 @@ namespace Quillfen::Liftora {
 class Sound : public MediatedView, public IQuestSounds {
 public:
     /*  None without a gym.  */
-    static Sound* Instance();
+    static Found<Sound> Instance();
 
     static void Play(std::string_view effect, float volumeScale = 1);
     static void WindowOpen(float volumeScale = 1) { Play("windowOpen", volumeScale); }

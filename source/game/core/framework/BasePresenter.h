@@ -6,7 +6,7 @@
 
     All presenters of a gym stand on one object, where they find each other by their interfaces:
 
-        if (auto* ads = Neighbour<IAdsInteractionProvider>()) …  */
+        if (const auto ads = Neighbour<IAdsInteractionProvider>()) …  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
@@ -35,7 +35,7 @@ protected:
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
     Inject<Context> binder{this};
 
-    template <class T> T* Neighbour() const { return GetObject().Get<T>(); }
+    template <class T> Found<T> Neighbour() const { return GetObject().Get<T>(); }
 
     /*  The window to which GoBackToMyView returns.  */
     virtual IPresenterView* GetView() { return nullptr; }

@@ -6,8 +6,8 @@
 namespace Quillfen::Liftora {
 
 void InjectableFsmStateAction::OnEnter() {
-    const SceneObject* const root = World::Find("Game Context");
-    const ContextView* const view = root ? root->Get<ContextView>() : nullptr;
+    const auto root = World::Find("Game Context");
+    const auto view = root ? root->Get<ContextView>() : nullptr;
     if (!view || !view->GetContext()) throw std::runtime_error("Can not find Game Context for performing bindings");
     view->GetContext()->Inject(*this);
 }

@@ -26,12 +26,12 @@ void MailboxCityObject::SetUnreadNews() {
 }
 
 void MailboxCityObject::HangIcon() {
-    const SceneObject* const anchor = GetObject().Child("OverheadPos");
+    const auto anchor = GetObject().Child("OverheadPos");
     iconHolder_.Instantiate(iconPrefab(), this, /*isPersistent=*/true);
     if (!iconHolder_) return;
     iconHolder_.icon->SetWorldPositionProvider(
         Make<FixedWorldPositionProvider>((anchor ? *anchor : GetObject()).transform.Position()));
-    if (auto* const opener = GetObject().Get<FeatureOpener>())
+    if (FeatureOpener* const opener = GetObject().Get<FeatureOpener>())
         iconHolder_->SetOnClick(opener, &FeatureOpener::TryClick);
 }
 

@@ -26,7 +26,7 @@ Task<> ShowNewsCommand::ExecuteAsync() {
 Task<> ShowNewsCommand::FlyToMailbox() {
     constexpr float zoom = 0.75f;
     constexpr double longestFlight = 5; // seconds; a move that is replaced may never call back
-    const auto* const mailbox = World::FindFirst<MailboxCityObject>();
+    const auto mailbox = World::FindFirst<MailboxCityObject>();
     const Handle<IGameCamera> camera = IGameCamera::Instance();
     if (!mailbox || !camera) co_return;
 

@@ -43,7 +43,7 @@ void CutScene::SwitchToGameCamera() {
     if (!savedCameraCullingMask_ || !gymCamera) return;
     gymCamera->SetCameraCullingMask(*std::exchange(savedCameraCullingMask_, std::nullopt));
     gymCamera->GetObject().Get<Raycaster>()->SetEnabled(true);
-    const SceneObject* const last = GetObject().Child(CameraTransitionName());
+    const auto last = GetObject().Child(CameraTransitionName());
     if (last && SetTransformOnEnd()) gymCamera->SetCameraTransform(last->transform, /*ignoreZoom=*/true);
     for (const Camera* camera : GetObject().GetAllBelow<Camera>()) camera->GetObject().SetActive(false);
     SetGuiCameraOn(true);

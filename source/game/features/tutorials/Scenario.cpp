@@ -25,7 +25,7 @@ bool Scenario::CheckFile() const {
 void Scenario::Finish() { scenarioRunner->Stop(Id()); }
 
 void Scenario::OnStart() {
-    if (auto* const machine = GetObject().Get<StateMachine>()) machine->Run(GetObject().Name(), file_);
+    if (const auto machine = GetObject().Get<StateMachine>()) machine->Run(GetObject().Name(), file_);
 }
 
 }

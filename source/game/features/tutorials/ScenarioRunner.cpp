@@ -10,7 +10,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 void LogStateOf(const Scenario& scenario) {
-    const auto* const machine = scenario.GetObject().Get<StateMachine>();
+    const auto machine = scenario.GetObject().Get<StateMachine>();
     if (!machine) return Debug::Log("'{0}' does not have an FSM", scenario.Id());
     try {
         std::string variables;
@@ -45,7 +45,7 @@ void ScenarioRunner::Stop(std::string_view id) {
 
     // Its steps take back what they show right now, before the next tutorial shows its own.
     SceneObject& object = scenario.GetObject();
-    if (auto* const machine = object.Get<StateMachine>()) machine->Stop();
+    if (const auto machine = object.Get<StateMachine>()) machine->Stop();
     if (scenario.CanBlockSaves()) Guard("[Tutorial] noting an end", [&] { NoteInHistory("rem", object.Name()); });
     object.Destroy();
 }
@@ -55,7 +55,7 @@ SceneObject& ScenarioRunner::Root() {
     if (root_) return *root_;
 
     Debug::LogError("ScenarioRunner error: could not find object 'Active Scenarios'");
-    SceneObject* const context = World::Find("Game Context");
+    const auto context = World::Find("Game Context");
     if (!context) throw std::runtime_error("ScenarioRunner error: could not find GameContext object. ???");
     root_ = &World::Create("ScenarioRunnerFallback", context);
     CrashMetadata::Set("ScenarioFallbackUsed", "true");

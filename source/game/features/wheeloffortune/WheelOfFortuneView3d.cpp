@@ -118,7 +118,7 @@ void WheelOfFortuneZoneInfoProvider::Refresh() {
 }
 
 void WheelOfFortuneZoneInfoProvider::OnSignClicked() {
-    if (auto* const opener = World::FindFirst<WheelOfFortuneOpener>()) opener->TryClick();
+    if (const auto opener = World::FindFirst<WheelOfFortuneOpener>()) opener->TryClick();
 }
 
 }

@@ -294,7 +294,7 @@ void BlockGridRoomView::UpdateWindows() {
     const RoomCoordinates room = Setup().MaxSizeInCells();
     OccupationBitMap pieces(room.x, room.y);
     for (const SceneObject* const each : RoomObject().Children())
-        if (const auto* const piece = each->Get<IEquipmentActor>(); piece && piece->WallMounted()) {
+        if (const auto piece = each->Get<IEquipmentActor>(); piece && piece->WallMounted()) {
             const RoomCoordinates cell = piece->GetPlacementInRoom().position, size = piece->OrientedSize();
             pieces.Set(cell.x, cell.y, size.x, size.y, true);
         }

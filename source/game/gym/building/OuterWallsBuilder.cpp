@@ -138,7 +138,7 @@ void OuterWallsBuilder::PaintAsSaved(WallSector& sector, const BlockRuntimeData&
 void OuterWallsBuilder::EndPatterns() const {
     constexpr float toNarrowPiece = 1.25f, closeBy = 0.2f;
     for (const Handle<WallSector>& half : sectors_) {
-        auto* const pattern = half->GetObject().Get<ModelInstance>();
+        const auto pattern = half->GetObject().Get<ModelInstance>();
         if (!pattern) continue;
         const bool isLeft = half->number() == 0;
         const Vector3 end = half->GetTransform().PointToWorld({isLeft ? -toNarrowPiece : toNarrowPiece, 0, 0});
@@ -163,7 +163,7 @@ void OuterWallsBuilder::Paint(WallSector& sector, const InteriorPaint& texture, 
 void OuterWallsBuilder::Select(WallSector* sector) {
     const bool isPainting = sector != nullptr; // all walls must stay under the finger that paints
     selection_->SetVisible(isPainting);
-    if (auto* const batcher = World::FindFirst<AutoHiderBatcher>()) batcher->turnsToGlass = !isPainting;
+    if (const auto batcher = World::FindFirst<AutoHiderBatcher>()) batcher->turnsToGlass = !isPainting;
     if (!sector) return;
     Transform& frame = selection_->GetTransform();
     frame.SetPosition(sector->GetTransform().Position());

@@ -18,15 +18,15 @@ void WallSector::SetTexture(std::string recipe) {
 
     Paint slots;
     for (const auto& [slot, color] : (*file)["slots"].Members()) slots.emplace_back(slot, color.Text());
-    if (auto* const piece = GetObject().Parent()->Get<ModelInstance>()) piece->PaintPart(part(), std::move(slots));
-    if (auto* const pattern = GetObject().Get<ModelInstance>()) {
+    if (const auto piece = GetObject().Parent()->Get<ModelInstance>()) piece->PaintPart(part(), std::move(slots));
+    if (const auto pattern = GetObject().Get<ModelInstance>()) {
         pattern->recipe.Set((*file)["shapes"].Size() ? texture_ : std::string());
         pattern->Refresh();
     }
 }
 
 bool WallSector::IsCurrentlyVisible() const {
-    const auto* const wall = GetObject().GetAbove<AutoHider>();
+    const auto wall = GetObject().GetAbove<AutoHider>();
     return !wall || !wall->IsOpen();
 }
 

@@ -27,7 +27,7 @@ namespace {
 /*  Farther out the camera shows the map, where nobody sees what he moves.  */
 constexpr float farthestZoom = 0.4f;
 
-Raycaster* MainRaycaster() { return Camera::Main() ? Camera::Main()->GetObject().Get<Raycaster>() : nullptr; }
+Found<Raycaster> MainRaycaster() { return Camera::Main() ? Camera::Main()->GetObject().Get<Raycaster>() : nullptr; }
 
 /*  Where a finger points on the level of a piece's feet. None above the horizon.  */
 std::optional<Vector3> FloorUnder(const PointerData& finger, const EquipmentActor& piece) {

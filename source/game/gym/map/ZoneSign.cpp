@@ -66,7 +66,7 @@ void ZoneSignAnchor::ShowSigns(bool show) {
 std::vector<Vector3> ZoneSignAnchor::Places() const {
     constexpr float step = 5, height = 2; // metres; half-way up its walls
     std::vector places{GetTransform().Position()};
-    const auto* const room = GetObject().GetAbove<RoomConductor>();
+    const auto room = GetObject().GetAbove<RoomConductor>();
     if (!room) return places;
     const Box floor = room->Floor();
     for (float x = floor.least.x + step / 2; x < floor.most.x; x += step)

@@ -73,7 +73,7 @@ void ZoneSignArranger::OnUpdate() {
 
     signs_.clear();
     for (const SceneObject* child : GetObject().Children())
-        if (auto* const sign = child->Get<ZoneSign>()) signs_.push_back(sign);
+        if (const auto sign = child->Get<ZoneSign>()) signs_.push_back(sign);
     // The HUD pushes them down from the top of the screen, so whoever stands highest chooses first, after the gym.
     std::ranges::sort(signs_, std::greater(), [](const ZoneSign* sign) {
         return std::pair(IsAlwaysFound(*sign), Camera::Main()->ToScreen(sign->Places().front()).y);

@@ -24,7 +24,7 @@ Vector3 ActorPositionWorldPositionProvider::CalculatePosition() const {
 }
 
 float CharacterOverheadWorldPositionProvider::ColliderHeight() const {
-    const Collider* const collider = GetObject().GetBelow<Collider>(Among::All);
+    const auto collider = GetObject().GetBelow<Collider>(Among::All);
     return collider ? collider->Bounds().most.y - GetTransform().Position().y : 0;
 }
 

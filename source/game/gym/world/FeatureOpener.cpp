@@ -36,7 +36,7 @@ SingleActionIcon::Holder FeatureOpener::HangIcon(const OverheadIconPrefab& prefa
 
 SingleActionIcon::Holder HangIconOver(const SceneObject& building, std::string_view anchorName,
                                       const OverheadIconPrefab& prefab, Component* owner) {
-    const SceneObject* const anchor = building.Child(anchorName);
+    const auto anchor = building.Child(anchorName);
     if (!anchor || prefab.prefab.empty()) {
         Debug::LogWarning("[Estate] {0} lacks the template of its overhead icon, or the child \"{1}\"", building.Name(),
                           anchorName);

@@ -31,7 +31,7 @@ void StorageOpener::PrepareClickHandler() {
 void StorageOpener::OnClick() { windowRequest->Dispatch(WindowTypes::StorageWt()); }
 
 void StorageOpener::ShowFill() {
-    if (auto* const house = GetObject().Get<StorageCityObject>()) house->OnStorageUpdated(storage->CapacityRatio());
+    if (const auto house = GetObject().Get<StorageCityObject>()) house->OnStorageUpdated(storage->CapacityRatio());
 }
 
 }

@@ -73,7 +73,7 @@ void PresentationPlayerProfileGame::ShowUpgradeStorageWindow() {
 
 // The rooms over which the camera passes stay shut.
 void PresentationPlayerProfileGame::LookAtStorageHouse() {
-    const SceneObject* const house = World::Find(storageHouse());
+    const auto house = World::Find(storageHouse());
     if (!house) return;
     const auto onStopped = [rooms = Handle(roomManager.Get())](bool) {
         if (rooms) rooms->AllowRoomsActivation(true);

@@ -13,6 +13,8 @@
 namespace Quillfen::Liftora {
 
 namespace {
+constexpr std::string_view showing = "[Rewards] showing a reward";
+
 std::string NewPromiseId() {
     std::string id = ToHex(Cipher::RandomBytes(16));
     for (const size_t at : {8, 13, 18, 23}) id.insert(at, 1, '-');
@@ -48,19 +50,26 @@ void Rewarder::GiveRewards(const std::vector<RewardOptions>& options, float part
         if (flying.empty()) start = each.particles.position;
         flying.push_back(each.reward);
     }
-    if (!flying.empty()) visualRewarder->ShowRewardsPopup(start, flying);
+    if (!flying.empty()) Guard(showing, [&] { visualRewarder->ShowRewardsPopup(start, flying); });
 }
 
+/*  What cannot be shown is paid all the same: a reward whose flight fails arrives at once.  */
 void Rewarder::Give(const RewardOptions& options, float particlesForce) {
     const Shared<Reward> reward = options.reward;
     binder->Inject(*reward);
-    if (options.explosion.activated) visualRewarder->ShowParticlesExplosion(*reward, options.explosion.position);
+    if (options.explosion.activated)
+        Guard(showing, [&] { visualRewarder->ShowParticlesExplosion(*reward, options.explosion.position); });
     if (!options.particles.activated) return reward->Give();
 
     const auto onLanded = [self = Handle(this), reward, id = SaveDelayReward(*reward)] {
         if (self && self->RemoveDelayReward(id)) reward->Give();
     };
-    visualRewarder->GiveRewardWithParticles(options, onLanded, particlesForce);
+    bool isFlying = false;
+    Guard(showing, [&] {
+        visualRewarder->GiveRewardWithParticles(options, onLanded, particlesForce);
+        isFlying = true;
+    });
+    if (!isFlying) onLanded();
 }
 
 std::string Rewarder::SaveDelayReward(const Reward& reward) {

@@ -88,8 +88,8 @@ void VisualRewarderView::GiveRewardWithParticles(const RewardOptions& options, s
     const Vector2 start = CanvasPoint(Vector2(options.particles.position)), end = CanvasPoint(goal->GoalPosition());
     for (int n = 0; n < count; ++n) {
         const auto onArrived = [goal, onLanded = n == 0 ? onCompleted : nullptr] {
-            if (goal) goal->Punch();
             if (onLanded) onLanded();
+            if (goal) goal->Punch();
         };
         Spawn<FlyingRewardItem>(flyingItem_).Go(look.icon, n, start, end, onArrived);
     }

@@ -39,7 +39,7 @@ void TimerIcon::OnUpdate() {
 }
 
 void TimerIcon::ShowText(std::string_view name, std::string text) const {
-    SceneObject* const label = GetObject().DeepChild(name);
+    const auto label = GetObject().DeepChild(name);
     if (!label) return;
     label->SetActive(!text.empty());
     label->GetOrAdd<Text>().SetText(std::move(text));

@@ -48,7 +48,7 @@ void HouseAds::Load(AdKind kind, const std::string& adUnitId) {
 
 void HouseAds::Show(AdKind kind, const std::string& placement) {
     const Shared<SceneObject> prefab = Resources::Load<SceneObject>("HouseAd");
-    SceneObject* const layer = World::Find("Global UI/Windows");
+    const auto layer = World::Find("Global UI/Windows");
     if (!IsReady(kind) || !prefab || !layer) return Notices(kind).displayFailed(noCardError);
 
     const AdInfo ad{.adUnitId = loadedUnits_[kind],

@@ -1,6 +1,6 @@
 /*  Rewarded videos as presenters see them:
 
-        if (auto* ads = Neighbour<IAdsInteractionProvider>()) ads->ShowRewardedVideo(onEnd, placement);  */
+        if (const auto ads = Neighbour<IAdsInteractionProvider>()) ads->ShowRewardedVideo(onEnd, placement);  */
 #pragma once
 
 #include "engine/objects/Event.h"

@@ -113,7 +113,7 @@ void BankWindow::ParseOptions(const BankWindowOptions& options) {
 }
 
 void BankWindow::CheckLayout() {
-    const CellList* const packs = resizeItems() ? GetObject().GetBelow<CellList>() : nullptr;
+    const auto packs = resizeItems() ? GetObject().GetBelow<CellList>() : nullptr;
     if (!packs) return;
     Rectangle& area = *packs->GetObject().GetRectangle();
     GroupLayout& grid = area.EditPlace().group.value();

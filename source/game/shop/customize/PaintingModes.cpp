@@ -35,7 +35,7 @@ std::optional<Vector3> FloorUnder(const Vector2& pixel) { return FloorUnder(Came
 std::vector<WallSector*> WallsUnder(const Vector2& pixel, float radius) {
     std::vector<WallSector*> sectors;
     for (const RaycastHit& hit : Colliders::Current().CastAll(Camera::Main()->RayThrough(pixel), radius))
-        if (auto* const sector = hit.body->GetObject().Get<WallSector>()) sectors.push_back(sector);
+        if (const auto sector = hit.body->GetObject().Get<WallSector>()) sectors.push_back(sector);
     return sectors;
 }
 

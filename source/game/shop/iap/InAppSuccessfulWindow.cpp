@@ -82,7 +82,7 @@ void InAppSuccessfulWindowViewModel::ShowPayout() {
     doesDisableAds.Set(payout_->isRealMoney);
     isTransactionCompleted.Set(true);
 
-    if (auto* const animation = GetObject().GetBelow<InAppSuccessfulWindowAnimationView>()) animation->StartAnimation();
+    if (const auto animation = GetObject().GetBelow<InAppSuccessfulWindowAnimationView>()) animation->StartAnimation();
 }
 
 void InAppSuccessfulWindowViewModel::CloseWindow() {

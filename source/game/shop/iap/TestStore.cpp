@@ -58,7 +58,7 @@ void TestStoreFront::OnGameStateChanged(GameState state) {
 
 Task<ITestStoreFront::Choice> TestStoreFront::Ask(StoreProduct product, FakeStoreUiMode mode) {
     const Shared<SceneObject> prefab = Resources::Load<SceneObject>("TestStoreDialog");
-    SceneObject* const layer = World::Find("Global UI/Windows");
+    const auto layer = World::Find("Global UI/Windows");
     if (dialog_ || !prefab || !layer) return Task<Choice>::Of(Choice::Cancel);
 
     const Handle<InAppItem> item = purchasesProcessor->FindShopItemByIapProductId(product.id);

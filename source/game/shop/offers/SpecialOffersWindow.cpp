@@ -47,8 +47,8 @@ void SpecialOffersViewModel::OnUpdate() {
 
 std::string SpecialOffersViewModel::TimerText() const {
     if (!page_) return {};
-    if (const auto* const priced = page_->Get<BaseOfferViewModel>()) return priced->TimeLeft();
-    const auto* const shufflable = page_->Get<IShufflableOffer>();
+    if (const auto priced = page_->Get<BaseOfferViewModel>()) return priced->TimeLeft();
+    const auto shufflable = page_->Get<IShufflableOffer>();
     const bool hasTime = shufflable && shufflable->IsUsingTimer() && shufflable->TimeLeft() > TimeSpan::zero;
     return hasTime ? PrintHelper::ToShortTimeString(shufflable->TimeLeft()) : std::string();
 }

@@ -64,7 +64,7 @@ void ProteinBankOfferHudButton::CheckTimer() {
 
 void ProteinBankOfferHudButton::Nod() {
     SceneObject& piggy = mainIcon()->GetObject();
-    if (auto* const motions = piggy.Get<Motions>(); motions && !Tweens::Moves(&piggy)) motions->Play(0);
+    if (const auto motions = piggy.Get<Motions>(); motions && !Tweens::Moves(&piggy)) motions->Play(0);
 }
 
 // ---------------------------------------------------------------------------------------------------------- the stream

@@ -90,7 +90,7 @@ void TweenTransform::Entry::Describe(RecordType& record) {
 void TweenTransform::Prepare() {
     while (runtimeInfos_.size() < tweens().size()) {
         const Channel channel(GetObject(), tweens()[runtimeInfos_.size()].mode);
-        Rectangle* const rectangle = GetObject().GetRectangle();
+        const auto rectangle = GetObject().GetRectangle();
         if (rectangle && channel.IsPlace()) rectangle->LayOutNow(); // a new widget has no place yet
         runtimeInfos_.push_back({.original = channel.Read()});
     }

@@ -4,7 +4,7 @@ namespace Quillfen::Liftora {
 
 void ActiveText::SetTimeValue(std::string value) {
     if (!text_) {
-        const SceneObject* const named = GetObject().DeepChild("ActiveText");
+        const auto named = GetObject().DeepChild("ActiveText");
         text_ = GetObject().Get<Text>();
         if (!text_ && named) text_ = named->Get<Text>();
         if (!text_) return;

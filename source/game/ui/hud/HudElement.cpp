@@ -11,7 +11,7 @@ template <class Flags> bool ShareAFlag(Flags a, Flags b) { return (static_cast<i
 }
 
 HUD& HudElement::Hud() const {
-    HUD* const around = GetObject().GetAbove<HUD>();
+    const auto around = GetObject().GetAbove<HUD>();
     return around ? *around : GUIRoot::Hud();
 }
 
@@ -27,7 +27,7 @@ void HudElement::TryShow(bool value) { ForceShow(value && IsWanted() && CanBeEna
 
 void HudElement::ForceShow(bool value) {
     if (HasEnded()) return;
-    if (auto* const animator = GetObject().Get<UIAnimator>())
+    if (const auto animator = GetObject().Get<UIAnimator>())
         animator->Show(value);
     else
         GetObject().SetActive(value);

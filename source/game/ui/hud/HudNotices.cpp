@@ -39,7 +39,7 @@ void InternetCheckerView::Apply(GenericNetworkStatus status) {
     const std::string picture = IconOf(status);
     GetObject().SetActive(!picture.empty()); // its tooltip goes with it
     icon()->SetIcon(picture);
-    if (auto* const hint = GetObject().Get<UIHintBehaviour>()) {
+    if (const auto hint = GetObject().Get<UIHintBehaviour>()) {
         hint->customTransform.Set(hintRoot());
         hint->desc.Set(HeaderOf(status));
     }

@@ -13,7 +13,7 @@ void HudPanel::BeforeStart() {
 void HudPanel::SetShown(bool value) {
     if (GetObject().IsActive() == value) return;
     GetObject().SetActive(value);
-    HUD* const hud = GetObject().GetAbove<HUD>();
+    const auto hud = GetObject().GetAbove<HUD>();
     if (!hud) return;
     hud->RequestUpdateHUD();
     if (value) hud->OnPanelShown();
@@ -33,7 +33,7 @@ void SlidingPanel::BeforeStart() {
 }
 
 void SlidingPanel::Show() {
-    HUD* const hud = GetObject().GetAbove<HUD>();
+    const auto hud = GetObject().GetAbove<HUD>();
     if (hud) hud->RequestUpdateHUD();
     if (IsShown()) return;
     if (const SceneObject* const group = GetObject().Parent())

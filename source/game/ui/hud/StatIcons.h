@@ -29,7 +29,7 @@ public:
 class StatsGrid : public UIGenericBehaviour {
 public:
     /*  It has two; none for any other index.  */
-    StatIcon* GetIcon(int index) const {
+    Found<StatIcon> GetIcon(int index) const {
         if (index != 0 && index != 1) return nullptr;
         return GenericView()->GetComponent<StatIcon>(index == 0 ? "Stat1" : "Stat2");
     }

@@ -59,7 +59,7 @@ bool ActivateIfTouching::IsTouching() const {
 void TouchDetection::OnUpdate() {
     const std::vector<Finger>& fingers = PointerInput::Current().Fingers();
     if (fingers.empty() || std::abs(fingers[0].movement.y) <= 2 * std::abs(fingers[0].movement.x)) return;
-    if (auto* const machine = GetObject().Get<StateMachine>()) machine->Send("Swipe");
+    if (const auto machine = GetObject().Get<StateMachine>()) machine->Send("Swipe");
 }
 
 }

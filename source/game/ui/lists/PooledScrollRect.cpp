@@ -135,7 +135,7 @@ void PooledScrollRect::ArrangeSlot(const DraggableItemWrapper& slot) const {
     const float fade = (std::abs(place) - maxAlphaValueY()) / (minAlphaValueY() - maxAlphaValueY());
     slot.GetObject().GetOrAdd<Group>().opacity.Set(1 - std::clamp(fade, 0.0f, 1.0f));
 
-    const auto* const element = slot.GetObject().GetBelow<TypedDraggable>(Among::All);
+    const auto element = slot.GetObject().GetBelow<TypedDraggable>(Among::All);
     if (!element || element->IsDragging() || Tweens::Moves(&element->GetObject())) return;
     const Vector3 offset = offsetType() == Offset::Circular ? OffsetOnCircle(place, radius()) : Vector3(0);
     if (element->GetTransform().LocalPosition() != offset) element->GetTransform().SetLocalPosition(offset);

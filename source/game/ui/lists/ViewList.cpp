@@ -5,7 +5,7 @@
 namespace Quillfen::Liftora {
 
 void ScrollToStart(const SceneObject& content) {
-    Scroll* const scroll = content.GetAbove<Scroll>();
+    const auto scroll = content.GetAbove<Scroll>();
     if (!scroll) return;
     scroll->Stop();
     scroll->SetScrolled({0, 1});

@@ -39,9 +39,9 @@ public:
     /*  The rows that are shown.  */
     std::span<const Handle<T>> Items() const { return std::span(itemsAll_).first(count_); }
     /*  Finds an item by the idx that its owner has given it, whether it is shown or not. Nothing shipped uses it yet.  */
-    T* GetItemByIndex(int index) const {
+    Found<T> GetItemByIndex(int index) const {
         const auto found = std::ranges::find(itemsAll_, index, [](const Handle<T>& item) { return item->idx; });
-        return found == itemsAll_.end() ? nullptr : found->Get();
+        return Found(found == itemsAll_.end() ? nullptr : found->Get());
     }
 
     T* SelectedItem() const { return selectedItem_.Get(); }
@@ -122,7 +122,7 @@ protected:
     void BeforeWake() override {
         UIBaseViewList<T>::BeforeWake();
         for (int tab = 0; const std::string& alias : tabsGenericAliases()) {
-            if (auto* const toggle = this->GenericView()->template GetComponent<Toggle>(alias))
+            if (const auto toggle = this->GenericView()->template GetComponent<Toggle>(alias))
                 toggle->change.Add(this, [this, tab](bool isOn) { OnTabToggled(tab, isOn); });
             ++tab;
         }

@@ -55,7 +55,7 @@ Routine SaveConflictView::EnableButtonsSoon() {
 
 void SaveConflictView::EnableButtons(bool enabled) {
     for (const char* const alias : {"btnUseCloud", "btnUseDevice"})
-        if (auto* const button = GenericView()->GetComponent<Button>(alias)) button->button.Set(enabled);
+        if (const auto button = GenericView()->GetComponent<Button>(alias)) button->button.Set(enabled);
 }
 
 void SaveConflictView::Choose(Delegate<void()> action) {

@@ -30,8 +30,8 @@ void TellAll(const std::vector<Delegate<void()>>& waiting) {
 }
 
 void SplashScreenView::OnWake() {
-    if (const auto* const tip = GenericView()->GetComponent<Text>("txtTip")) defaultTip_ = tip->text();
-    if (const auto* const version = GenericView()->GetComponent<Text>("txtVersion")) versionFormat_ = version->text();
+    if (const auto tip = GenericView()->GetComponent<Text>("txtTip")) defaultTip_ = tip->text();
+    if (const auto version = GenericView()->GetComponent<Text>("txtVersion")) versionFormat_ = version->text();
     state_ = State::Shown;
     StartTip();
 }
@@ -77,7 +77,7 @@ void SplashScreenView::Fade(State way, Delegate<void()> onComplete, bool forceIm
 }
 
 Tween SplashScreenView::PlayFade() const {
-    auto* const motions = GenericView()->GetComponent<Motions>("splashBG");
+    const auto motions = GenericView()->GetComponent<Motions>("splashBG");
     const Tween fade = motions ? motions->Play(state_ == State::Showing ? fadeIn : fadeOut) : Tween();
     return fade.HasEnded() ? fade : fade.InRealTime();
 }

@@ -30,7 +30,7 @@ const char* StatusKeyOf(LoadingStep step) {
 
 void EnableLoadingCamera(bool enabled) {
     for (const SceneObject* const object : World::FindWithTag("LoadingCamera"))
-        if (auto* const camera = object->Get<Camera>()) camera->SetEnabled(enabled);
+        if (const auto camera = object->Get<Camera>()) camera->SetEnabled(enabled);
 }
 }
 

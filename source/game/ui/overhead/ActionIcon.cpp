@@ -10,8 +10,8 @@
 namespace Quillfen::Liftora {
 
 namespace {
-template <class T> T* PartOf(const Component& icon, std::string_view name) {
-    const SceneObject* const part = icon.GetObject().DeepChild(name);
+template <class T> Found<T> PartOf(const Component& icon, std::string_view name) {
+    const auto part = icon.GetObject().DeepChild(name);
     return part ? part->Get<T>() : nullptr;
 }
 }
@@ -37,7 +37,7 @@ void ActionIcon::SetUpgradeRequired(int level) {
 }
 
 void ActionIcon::SetRing(const NameOr<Border>& ring) {
-    if (auto* const panel = PartOf<WidgetSurface>(*this, "Panel")) panel->ring.Set(ring);
+    if (const auto panel = PartOf<WidgetSurface>(*this, "Panel")) panel->ring.Set(ring);
 }
 
 void ActionIcon::SetLabelText(std::string text) {

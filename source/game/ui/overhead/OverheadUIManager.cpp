@@ -25,7 +25,7 @@ float ZoomSettings::AppearanceScale(float seconds) const {
     return seconds >= appearTime ? 1 : Mix(appearScale, 1.0f, Eased(Ease::OutBack, seconds / appearTime));
 }
 
-OverheadUIManager* OverheadUIManager::Instance() { return World::FindFirst<OverheadUIManager>(); }
+Found<OverheadUIManager> OverheadUIManager::Instance() { return World::FindFirst<OverheadUIManager>(); }
 
 void OverheadUIManager::SetCanvasOn(bool on) { GetObject().GetOrAdd<Canvas>().SetEnabled(on); }
 
@@ -46,7 +46,7 @@ void OverheadUIManager::FindIcons() {
 
 OverheadUIIcon* OverheadUIManager::HeldIcon() {
     const SceneObject* const pressed = PointerSystem::Current().Selected();
-    const Control* const control = pressed ? pressed->Get<Control>() : nullptr;
+    const auto control = pressed ? pressed->Get<Control>() : nullptr;
     return control && control->IsHeld() ? pressed->GetAbove<OverheadUIIcon>() : nullptr;
 }
 

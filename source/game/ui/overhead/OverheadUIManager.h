@@ -36,7 +36,7 @@ struct ZoomSettings {
 class OverheadUIManager : public Component {
 public:
     /*  None without a gym.  */
-    static OverheadUIManager* Instance();
+    static Found<OverheadUIManager> Instance();
 
     /*  True shows all layers but the exceptions, false only the exceptions. Those are never scaled down.  */
     void SetDefaultDisplayMode(bool defaultToShowAll) { defaultDisplayMode_ = defaultToShowAll; }

@@ -18,7 +18,7 @@ void UIAnimator::Prepare() {
 
 UIAnimator::UIAnimationType UIAnimator::DetectType() const {
     using enum UIAnimationType;
-    const Rectangle* const rectangle = GetObject().GetRectangle();
+    const auto rectangle = GetObject().GetRectangle();
     if (!rectangle) {
         Debug::LogError("UIAnimator : rect transform is necessary");
         return HideAutoDetect;
@@ -31,7 +31,7 @@ UIAnimator::UIAnimationType UIAnimator::DetectType() const {
 }
 
 Vector3 UIAnimator::WayOut() const {
-    const Rectangle* const rectangle = GetObject().GetRectangle();
+    const auto rectangle = GetObject().GetRectangle();
     const Vector2 size = rectangle ? rectangle->Size() : Vector2(0);
     switch (type()) {
     case UIAnimationType::HideLeft: return {-size.x, 0, 0};
@@ -54,7 +54,7 @@ void UIAnimator::SlideIn() {
     Tweens::StopAllOf(&widget);
     SetShown(true);
     state_ = State::Showing;
-    Rectangle* const rectangle = widget.GetRectangle();
+    const auto rectangle = widget.GetRectangle();
     if (rectangle && !rectangle->IsMoved()) { // it has never slid out, and may never have had a place
         rectangle->LayOutNow();
         initPos_ = widget.transform.LocalPosition();
@@ -67,7 +67,7 @@ void UIAnimator::SlideIn() {
 void UIAnimator::OnSlidIn() {
     state_ = State::Visible;
     SetInteractable(true);
-    const Rectangle* const rectangle = GetObject().GetRectangle();
+    const auto rectangle = GetObject().GetRectangle();
     if (rectangle && rectangle->Parent()) rectangle->Parent()->Regroup(); // its neighbours may have changed meanwhile
 }
 
@@ -88,7 +88,7 @@ void UIAnimator::SetShown(bool shown) {
 }
 
 void UIAnimator::SetInteractable(bool interactable) {
-    if (auto* const group = GetObject().Get<Group>()) group->touch.Set(interactable ? Touch::Usual : Touch::Refuses);
+    if (const auto group = GetObject().Get<Group>()) group->touch.Set(interactable ? Touch::Usual : Touch::Refuses);
 }
 
 }

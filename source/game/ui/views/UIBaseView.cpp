@@ -20,7 +20,7 @@ void UIBaseView::BeforeWake() {
 
 void UIBaseView::BeforeStart() {
     MediatedView::BeforeStart();
-    if (auto* const keys = GetObject().Get<ButtonInputHandler>()) keys->onButtonUp.Add(this, &UIBaseView::OnButtonUp);
+    if (const auto keys = GetObject().Get<ButtonInputHandler>()) keys->onButtonUp.Add(this, &UIBaseView::OnButtonUp);
 }
 
 void UIBaseView::BindCloseButton() {
@@ -109,7 +109,7 @@ SceneObject* UIBaseView::DefaultItemsRoot() const {
 }
 
 void UIBaseView::CenterScrollToItem(Handle<SceneObject> item) {
-    auto* const scroll = GetObject().GetBelow<Scroll>();
+    const auto scroll = GetObject().GetBelow<Scroll>();
     if (!scroll || !scroll->Content()) return;
     Rectangle& content = *scroll->Content()->GetRectangle();
     content.LayOutNow();
@@ -139,7 +139,7 @@ SceneObject& UIBaseView::InstantiateWithAlias(Handle<SceneObject> prefab, SceneO
                                               float scale) {
     if (!prefab) Debug::LogError("UIBaseView : can't instantiate prefab '{1}' on parent '{0}'.", parent.Name(), name);
     SceneObject& made = InstantiatePrefab(prefab, parent, name, scale);
-    if (auto* const names = made.Get<Alias>()) {
+    if (const auto names = made.Get<Alias>()) {
         if (names->view()) names->view.Set(name);
         if (!names->alias().empty()) names->alias.Set(name);
     }

@@ -9,7 +9,7 @@ namespace Quillfen::Liftora {
 void UIBaseViewListItem::OnWake() {
     if (!buyButtonAlias().empty())
         GenericView()->SetButtonCallback(buyButtonAlias(), this, &UIBaseViewListItem::OnClick);
-    else if (auto* const button = GetObject().GetBelow<Button>())
+    else if (const auto button = GetObject().GetBelow<Button>())
         button->press.Add(this, &UIBaseViewListItem::OnClick);
 }
 
@@ -19,7 +19,7 @@ void UIBaseViewListItem::OnClick() {
 
 void UIBaseHintableListItem::OnWake() {
     UIBaseViewListItem::OnWake();
-    const auto* const icon = GetObject().GetBelow<Icon>();
+    const auto icon = GetObject().GetBelow<Icon>();
     SceneObject& picture = icon ? icon->GetObject() : GetObject();
     picture.GetOrAdd<Group>().touch.Set(Touch::Takes); // a picture alone lets touches through
     auto& finger = picture.GetOrAdd<PointerTrigger>();

@@ -18,7 +18,7 @@ template <class Objects> void SwitchAll(const Objects& objects, bool value) {
 }
 
 Handle<UIGenericView> UIGenericView::Of(SceneObject& root) {
-    const auto* const names = root.Get<Alias>();
+    const auto names = root.Get<Alias>();
     if (!names || !names->view()) return nullptr;
     auto& view = root.GetOrAdd<UIGenericView>();
     if (!view.isBuilt_) view.Init();
@@ -34,7 +34,7 @@ void UIGenericView::Init() {
 
 void UIGenericView::Collect(const SceneObject& parent) {
     for (SceneObject* const child : parent.Children()) {
-        if (const auto* const names = child->Get<Alias>(); names && names->view()) {
+        if (const auto names = child->Get<Alias>(); names && names->view()) {
             AddSubView(*child, *names->view());
             continue;
         }
@@ -44,7 +44,7 @@ void UIGenericView::Collect(const SceneObject& parent) {
 }
 
 void UIGenericView::AddItem(SceneObject& object) {
-    const auto* const names = object.Get<Alias>();
+    const auto names = object.Get<Alias>();
     if (!names || names->alias().empty()) return;
     items_.all.emplace_back(&object);
     items_.byAlias.emplace(names->alias(), &object);
@@ -56,7 +56,7 @@ void UIGenericView::AddSubView(SceneObject& root, const std::string& alias) {
     const auto [first, isNew] = subViews_.byAlias.emplace(alias, &root);
     if (!isNew)
         return Debug::LogError("duplicate alias {0} \n {1} \n {2}", alias, PathOf(root), PathOf(*first->second));
-    if (auto* const known = root.Get<UIGenericView>()) known->isBuilt_ = false;
+    if (const auto known = root.Get<UIGenericView>()) known->isBuilt_ = false;
 }
 
 SceneObject* UIGenericView::Find(const Elements& among, std::string_view alias) {
@@ -122,9 +122,9 @@ void UIGenericView::SetActiveChildren(std::string_view alias, bool value) {
 
 // ------------------------------------------------------------------------------------------------- widgets, then views
 
-SceneObject* UIGenericView::GetGameObject(std::string_view alias, bool noLogError) const {
+Found<SceneObject> UIGenericView::GetGameObject(std::string_view alias, bool noLogError) const {
     const Elements& among = items_.byAlias.contains(alias) ? items_ : subViews_;
-    return noLogError && !among.byAlias.contains(alias) ? nullptr : Find(among, alias);
+    return Found(noLogError && !among.byAlias.contains(alias) ? nullptr : Find(among, alias), &GetObject());
 }
 
 std::vector<SceneObject*> UIGenericView::GetGameObjects(std::string_view alias, int count) const {
@@ -138,7 +138,7 @@ void UIGenericView::SetActive(std::string_view alias, bool value) {
 }
 
 bool UIGenericView::GetActive(std::string_view alias) const {
-    const SceneObject* const element = GetGameObject(alias);
+    const auto element = GetGameObject(alias);
     return element && element->IsActive();
 }
 
@@ -147,7 +147,7 @@ void UIGenericView::HideChildren(std::string_view alias) {
 }
 
 void UIGenericView::DestroyChildren(std::string_view alias) {
-    const SceneObject* const element = alias.empty() ? &GetObject() : GetGameObject(alias, true);
+    const auto element = alias.empty() ? &GetObject() : GetGameObject(alias, true);
     if (!element) return Debug::LogError("DestroyChildren Wrong alias {0}", alias);
     for (SceneObject* const child : element->Children()) child->Destroy();
 }

@@ -47,16 +47,17 @@ public:
     void SetActiveChildren(std::string_view alias, bool value); /* Nothing shipped uses it yet. */
 
     // Widgets, or else views inside.
-    SceneObject* GetGameObject(std::string_view alias, bool noLogError = false) const;
+    Found<SceneObject> GetGameObject(std::string_view alias, bool noLogError = false) const;
     /*  Finds those whose aliases end in 1, 2, … count. Nothing shipped uses it yet.  */
     std::vector<SceneObject*> GetGameObjects(std::string_view alias, int count) const;
-    template <class T> T* GetComponent(std::string_view alias) const {
-        const SceneObject* const element = GetGameObject(alias);
-        return element ? element->Get<T>() : nullptr;
+    template <class T> Found<T> GetComponent(std::string_view alias) const {
+        const auto element = GetGameObject(alias);
+        return element ? element->Get<T>() : Found<T>(nullptr, &GetObject());
     }
-    template <class T> T* GetComponentInChildren(std::string_view alias) const { /* Nothing shipped uses it yet. */
-        const SceneObject* const element = GetGameObject(alias);
-        return element ? element->GetBelow<T>() : nullptr;
+    template <class T>
+    Found<T> GetComponentInChildren(std::string_view alias) const { /* Nothing shipped uses it yet. */
+        const auto element = GetGameObject(alias);
+        return element ? element->GetBelow<T>() : Found<T>(nullptr, &GetObject());
     }
     void SetActive(std::string_view alias, bool value);
     bool GetActive(std::string_view alias) const;

@@ -34,7 +34,7 @@ Task<> AddressableBaseView::LoadModel() {
     const std::string recipe = reference();
     const Loading<Model> loading = Resources::LoadInBackground<Model>(recipe);
     co_await Until([&loading] { return loading.IsDone(); });
-    ModelInstance* const model = GetObject().Get<ModelInstance>();
+    const auto model = GetObject().Get<ModelInstance>();
     if (!loading.Asset() || !model)
         co_return Debug::LogWarning("Failed to load asset for Addressable: {0}", GetObject().Name());
     asset_ = loading.Asset();
@@ -80,7 +80,7 @@ void AddressableLazyView::RemoveSpinner() {
 }
 
 void AddressableGroupController::OnStart() {
-    if (auto* const view = GetObject().Get<AddressableGroupView>()) view->LoadAssetAsync();
+    if (const auto view = GetObject().Get<AddressableGroupView>()) view->LoadAssetAsync();
 }
 
 void AddressableData::Describe(RecordType& record) {

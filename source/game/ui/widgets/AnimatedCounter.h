@@ -22,7 +22,7 @@ public:
 
     void SetValue(int value);
     void AnimStepComplete();
-    Button* GetButton() const { return GetObject().Get<Button>(); }
+    Found<Button> GetButton() const { return GetObject().Get<Button>(); }
     void EnableButton(bool enable); /* Nothing shipped uses it yet. */
 
 private:

@@ -54,7 +54,7 @@ void GUIRoot::OnDestroyed() {
 
 void GUIRoot::AddBuiltInWindows(const SceneObject& parent) {
     for (SceneObject* child : parent.Children()) {
-        auto* const view = child->Get<UIBaseView>();
+        const auto view = child->Get<UIBaseView>();
         if (view && view->GetWindowType().IsNot<WindowTypes::OtherWindowType>())
             windows_->AddWindow(view->GetWindowType(), *view);
     }

@@ -316,7 +316,7 @@ TEST_F(BindingsTest, EventsOfViewModelsCanBeWired) {
 
 TEST_F(BindingsTest, ControlsAreHandedOver) {
     const SceneObject& part = ShowPart(R"("field": "", "bind": {"this": "NameField"})");
-    EXPECT_EQ(model->nameField(), part.Get<Field>());
+    EXPECT_EQ(model->nameField().Get(), part.Get<Field>());
 }
 
 TEST_F(BindingsTest, SettingsOfComponentsAreBound) {

@@ -135,7 +135,7 @@ class ForceSportEventToOpenStep : public SportEventStep {
 
 class WaitForCustomTrainingViewOpen : public TutorialStep {
     void OnUpdate() override {
-        const auto* const page = World::FindFirst<CareeristWindowViewModel>();
+        const auto page = World::FindFirst<CareeristWindowViewModel>();
         if (page && page->trainingProgramEditing()) Finish();
     }
 };

@@ -38,7 +38,7 @@ bool FruitTreeActor::IsBusy() const { return !fsm_ || fsm_->Get("Busy").To<bool>
 int FruitTreeActor::ShownFruits() const { return fsm_->Get("FruitCount").To<int>(); }
 
 float FruitTreeActor::Height() const {
-    const auto* const model = GetObject().GetBelow<FruitTreeModel>(Among::All);
+    const auto model = GetObject().GetBelow<FruitTreeModel>(Among::All);
     return model ? model->Height(/*isGrown=*/info_.unlocked) : 0;
 }
 
@@ -64,7 +64,7 @@ Routine FruitTreeActor::CatchUp() {
 
 void FruitTreeActor::SetSelection(bool selected) {
     if (const Handle cursor = std::exchange(assignedCursor_, nullptr)) {
-        if (auto* const home = cursor->Get<RememberParent>()) home->ResetParent();
+        if (const auto home = cursor->Get<RememberParent>()) home->ResetParent();
         cursor->SetActive(false);
     }
     if (OverheadUIIcon* const icon = GetOverheadUIIcon()) icon->frontIcon = selected;

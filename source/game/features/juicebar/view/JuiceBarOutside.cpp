@@ -36,7 +36,7 @@ std::vector<std::string> JuiceBarZoneInfoProvider::GetStatusIcons() const {
 }
 
 void JuiceBarZoneInfoProvider::OnSignClicked() {
-    if (auto* const bar = World::FindFirst<PresentationJuiceBarGame>()) bar->CityClickLocker();
+    if (const auto bar = World::FindFirst<PresentationJuiceBarGame>()) bar->CityClickLocker();
 }
 
 bool JuiceBarHudButton::CanBeEnabled() {

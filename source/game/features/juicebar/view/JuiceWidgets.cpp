@@ -32,7 +32,7 @@ void JuiceDragHandler::Release() {
 }
 
 void JuiceDropHandler::OnDrop(PointerData& pointer) {
-    const auto* const source = pointer.dragged ? pointer.dragged->Get<JuiceDragHandler>() : nullptr;
+    const auto source = pointer.dragged ? pointer.dragged->Get<JuiceDragHandler>() : nullptr;
     if (source && source->IsDragging()) onDrop();
 }
 

@@ -88,7 +88,7 @@ SceneObject* PresentationJuiceBarBase::TrayOf(int equipmentId) const {
     const Equipment* const stool = equipmentManager->FindEquipmentById(equipmentId);
     if (!stool || !juiceBarRoomView) return nullptr;
     const SceneObject& room = juiceBarRoomView->RoomObject();
-    SceneObject* const tray = room.Child(Format("{0}/{1}", juiceTraysRootObjectName, stool->StaticEquipmentName()));
+    const auto tray = room.Child(Format("{0}/{1}", juiceTraysRootObjectName, stool->StaticEquipmentName()));
     if (!tray)
         Debug::LogWarning("Cannot find placement point named {0} within object '{1}/{2}", stool->StaticEquipmentName(),
                           room.Name(), juiceTraysRootObjectName);

@@ -33,7 +33,7 @@ constexpr TimeSpan lastSip{5 * TimeSpan::perSecond / 2};
 constexpr float lessonYaw = 45, lessonZoom = 0.7f;
 
 MakeJuiceView& LessonPress() { return GUIRoot::View<MakeJuiceView>(); }
-SceneObject* PressCloseButton() { return LessonPress().GetObject().DeepChild("BtnClose"); }
+Found<SceneObject> PressCloseButton() { return LessonPress().GetObject().DeepChild("BtnClose"); }
 SceneObject* FirstSkipButton() { return LessonPress().OrderView(0).GetGameObject("btnSkip"); }
 
 void KeepPressOpen(bool keep) {

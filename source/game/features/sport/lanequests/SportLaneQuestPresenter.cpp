@@ -45,7 +45,7 @@ void SportLaneQuestPresenter::Subscribe(SportLaneQuestLogic& quests) {
 void SportLaneQuestPresenter::FindBoard() {
     const std::vector<SceneObject*> boards = World::FindWithTag(SportLaneQuestBoardTag);
     if (boards.empty()) return;
-    if (const auto* const planks = boards.front()->Get<GameObjectsArray>())
+    if (const auto planks = boards.front()->Get<GameObjectsArray>())
         for (const Handle<SceneObject>& plank : planks->array())
             questPlanksOnBoard_.push_back({plank ? plank->Get<TweenTransform>() : nullptr});
 

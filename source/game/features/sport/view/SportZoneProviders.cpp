@@ -50,7 +50,7 @@ std::vector<std::string> SportAgencyZoneInfoProvider::GetStatusIcons() const {
 }
 
 void SportAgencyZoneInfoProvider::OnSignClicked() {
-    if (auto* const opener = World::FindFirst<SportAgencyOpener>()) opener->TryClick();
+    if (const auto opener = World::FindFirst<SportAgencyOpener>()) opener->TryClick();
 }
 
 }

@@ -62,7 +62,7 @@ class FetchNeededDynamicBankItemOnErrorStep : public FetchFreeBankItemStep {
 
 class GiveFreeSpinStep : public InstantStep {
     void Act() override {
-        if (auto* const wheel = World::FindFirst<IWheelOfFortuneView>()) wheel->UpdateOverheadUI();
+        if (const auto wheel = World::FindFirst<IWheelOfFortuneView>()) wheel->UpdateOverheadUI();
     }
 };
 }

@@ -131,7 +131,7 @@ class FetchNeededBankItemStep : public FetchItemStep {
 class FetchNeededShopItemStep : public FetchItemStep {
     std::vector<Cell*> Cards() const override {
         std::vector<Cell*> cards;
-        if (const auto* const list = World::FindFirst<ShopItemsContainer>())
+        if (const auto list = World::FindFirst<ShopItemsContainer>())
             for (const SceneObject* child : list->GetObject().Children())
                 if (Cell* const card = child->Get<Cell>()) cards.push_back(card);
         return cards;

@@ -144,7 +144,7 @@ class DeactivateBackButtonStep : public TutorialStep {
 /*  The button that gives up the purchase that is being placed.  */
 class DeactivateCancelBuyStep : public TutorialStep {
     void OnUpdate() override {
-        const SceneObject* const cancel = World::Find("Cancel_left");
+        const auto cancel = World::Find("Cancel_left");
         if (!cancel) return;
         cancel->Get<Button>()->button.Set(false);
         Finish();

@@ -13,7 +13,7 @@ inline IPersonInfo& PersonOf(const SceneObject& object) { return CharacterOf(obj
 
 /*  Returns the point over which icons hang; null for an object without one.  */
 inline IWorldPositionProvider* FindIconPoint(const SceneObject& object) {
-    const auto* const actor = object.Get<IWorldActor>();
+    const auto actor = object.Get<IWorldActor>();
     return actor ? actor->DefaultWorldPositionProvider() : object.GetBelow<IWorldPositionProvider>();
 }
 

@@ -60,7 +60,7 @@ class WaitForExerciseStartStep
     : public WaitForEventStep<CharacterStartExerciseEvent, Person&, Equipment&, const Exercise&, ExerciseInitiator,
                               TimeSpan, ExerciseFlags, float> {
     void Enter() override {
-        const auto* const panel = hideExerciseDurations() ? World::FindFirst<ExerciseSelectorPanel>() : nullptr;
+        const auto panel = hideExerciseDurations() ? World::FindFirst<ExerciseSelectorPanel>() : nullptr;
         for (int tier = 0; panel && panel->GetExerciseSelectorIcon(tier); ++tier)
             panel->GetExerciseSelectorIcon(tier)->GenericView()->SetText("Duration", std::string());
     }

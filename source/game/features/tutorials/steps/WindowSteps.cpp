@@ -98,7 +98,8 @@ class ShowPersonModalDialogStep : public TutorialStep {
     void Enter() override { Ask().Detach(); }
 
     Task<> Ask() {
-        co_await modalDialog->AskAsGymPerson(messageId(), dynamic_cast<Object*>(person()->Get<IPersonView>()));
+        IPersonView* const view = person()->Get<IPersonView>();
+        co_await modalDialog->AskAsGymPerson(messageId(), dynamic_cast<Object*>(view));
         Finish();
     }
 

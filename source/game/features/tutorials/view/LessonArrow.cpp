@@ -20,7 +20,7 @@ bool IsBehindAWindow(const SceneObject& object) {
 }
 
 std::optional<Vector2> LessonArrow::PixelBeyondScreen() const {
-    const auto* const icon = GetObject().Get<OverheadUIIcon>();
+    const auto icon = GetObject().Get<OverheadUIIcon>();
     const Camera* const camera = Camera::Main();
     if (!icon || !icon->IsPlaced() || !camera) return std::nullopt;
     const Vector2 pixel(camera->ToScreen(icon->WorldPosition()));

@@ -27,7 +27,7 @@ float SharedSurface(const Area& a, const Area& b) {
 /*  Somebody who trains and his machine answer for each other.  */
 bool AnswersFor(const SceneObject& touched, const SceneObject& actor) {
     const auto leadsTo = [](const SceneObject& from, const SceneObject& to) {
-        const auto* const redirecting = from.GetAbove<IWorldActor>();
+        const auto redirecting = from.GetAbove<IWorldActor>();
         return redirecting && redirecting->eventRedirectionTarget && to.IsBelow(*redirecting->eventRedirectionTarget);
     };
     return touched.IsBelow(actor) || leadsTo(touched, actor) || leadsTo(actor, touched);
@@ -96,7 +96,7 @@ void TutorialMsgView::PutHint(bool isAtLeft) {
     hint_ = view.GetGameObject(isAtLeft ? "messagePanelLeft" : "messagePanelRight");
     hintHeight_.reset();
     hintShownAt_ = Clock::Current().RealTime();
-    if (auto* const popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
+    if (const auto popIn = hint_->GetBelow<Motions>()) popIn->Play(0);
 }
 
 void TutorialMsgView::HideTextHint() {

@@ -14,7 +14,7 @@ namespace {
 /*  Cells that stay free around a piece, so that people can reach every machine.  */
 constexpr int aisleWidth = 1;
 
-template <class Marker> Marker* MakeMarker(const std::string& prefab, SceneObject& parent) {
+template <class Marker> Found<Marker> MakeMarker(const std::string& prefab, SceneObject& parent) {
     SceneObject& marker = World::Copy(*Resources::Load<SceneObject>(prefab), &parent);
     marker.SetLayerBelow(parent.layer);
     return marker.Get<Marker>();

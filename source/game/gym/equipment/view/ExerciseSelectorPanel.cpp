@@ -78,7 +78,7 @@ void ExerciseSelectorPanel::OnWake() {
     SetActiveMode(false);
 }
 
-ExerciseSelectorIcon* ExerciseSelectorPanel::GetExerciseSelectorIcon(int idx) const {
+Found<ExerciseSelectorIcon> ExerciseSelectorPanel::GetExerciseSelectorIcon(int idx) const {
     if (idx < 0 || idx >= cardCount) return nullptr;
     return GenericView()->GetComponent<ExerciseSelectorIcon>(Format("Exercise{0}", idx + 1));
 }

@@ -42,7 +42,7 @@ public:
         any.  */
     void SetActiveMode(bool value, int energyCost = 0);
     /*  Null beyond the three.  */
-    ExerciseSelectorIcon* GetExerciseSelectorIcon(int idx) const;
+    Found<ExerciseSelectorIcon> GetExerciseSelectorIcon(int idx) const;
 
 private:
     static constexpr int cardCount = 3;

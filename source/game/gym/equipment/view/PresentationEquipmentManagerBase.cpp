@@ -22,7 +22,7 @@ void PresentationEquipmentManagerBase::OnWake() {
     auto& club = *Handle(Neighbour<IClubInteractionProvider>());
     club.onRoomActivatedEvent.Add(this, updateDisplayMode);
     club.onRoomDeactivatedEvent.Add(this, updateDisplayMode);
-    if (auto* const profile = Neighbour<IPlayerProfileInteractionProvider>())
+    if (const auto profile = Neighbour<IPlayerProfileInteractionProvider>())
         profile->onLevelUp.Add(this, &PresentationEquipmentManagerBase::OnLevelUp);
 }
 
@@ -69,7 +69,7 @@ EquipmentActor* PresentationEquipmentManagerBase::MakeActor(IEquipmentInfo& equi
         copy.Get<EquipmentActor>()->SetRecipe(kind.locNameId);
     };
     SceneObject& object = World::Copy(*Resources::Load<SceneObject>(equipmentPrefab()), &room->RoomObject(), prepare);
-    EquipmentActor* const actor = object.Get<EquipmentActor>();
+    const auto actor = object.Get<EquipmentActor>();
     actor->Init(equipmentInfo, room->GetRoomConductor(), room->ActorsDisplayMode());
     SetActorEventHandlers(*actor);
     return actor;

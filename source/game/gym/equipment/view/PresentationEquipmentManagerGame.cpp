@@ -165,7 +165,7 @@ void PresentationEquipmentManagerGame::ShowExerciseSelector(const IEquipmentInfo
 void PresentationEquipmentManagerGame::OnExerciseSelectorClick(int tier) {
     EquipmentActor* const actor = FindActor(logic->SelectedEquipmentId());
     if (!actor) return;
-    if (const auto* const characters = Neighbour<ICharacterInteractionProvider>())
+    if (const auto characters = Neighbour<ICharacterInteractionProvider>())
         logic->UseEquipmentRequest(actor->Id(), characters->SelectedCharacterId(), tier);
     interactionHub->ReceiveEvent(ExerciseSelectorClickInteractionEvent(actor, tier));
 }

@@ -494,7 +494,7 @@ void CharacterActor::ShowSelectionCursor() {
 void CharacterActor::HideSelectionCursor() {
     const Handle<SceneObject> cursor = std::exchange(assignedCursor_, nullptr);
     if (!cursor || cursor->Parent() != &GetObject()) return;
-    if (auto* const home = cursor->Get<RememberParent>()) home->ResetParent();
+    if (const auto home = cursor->Get<RememberParent>()) home->ResetParent();
     cursor->SetActive(false);
 }
 

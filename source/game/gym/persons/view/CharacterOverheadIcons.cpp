@@ -83,7 +83,7 @@ void PresentationCharacterManagerGame::ShowClaimIcon(ICharacterActor& actor, con
 bool PresentationCharacterManagerGame::SetRewardMultiplierOverhead(ICharacterActor& actor) {
     const auto* const visitor = dynamic_cast<const IPersonVisitorInfo*>(&actor.PersonInfo());
     if (!visitor) return false;
-    const auto* const ads = Neighbour<IAdsInteractionProvider>();
+    const auto ads = Neighbour<IAdsInteractionProvider>();
     const bool isActive = visitor->GetVisitorQuestData()->activeCoinsMultiplier > 1;
     const bool isOffered = !isActive && visitor->GetPossibleCoinsMultiplier() > 1 && ads &&
                            ads->IsRewardedVideoAvailable(DoubleCoinsPlacement());

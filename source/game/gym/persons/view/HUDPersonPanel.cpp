@@ -23,7 +23,7 @@ void HUDCharacterPanelBase::SetPortrait(CharacterPortrait* portrait) {
 }
 
 void HUDCharacterPanelBase::SetBgColor(std::string color) {
-    if (auto* const background = GetObject().Get<WidgetSurface>()) background->fill.Set({color, color});
+    if (const auto background = GetObject().Get<WidgetSurface>()) background->fill.Set({color, color});
 }
 
 void HUDCharacterPanelBase::OnCharacterDeselected() {

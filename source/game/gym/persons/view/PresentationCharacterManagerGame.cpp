@@ -46,7 +46,7 @@ void PresentationCharacterManagerGame::OnStart() {
     accountValueChanged->AddListener(this, [this](const AccountChangedArgs& account) {
         if (account.type == CurrencyType::SkipIts) UpdateDoubleCoinsOverhead();
     });
-    if (auto* const ads = Neighbour<IAdsInteractionProvider>())
+    if (const auto ads = Neighbour<IAdsInteractionProvider>())
         ads->onRewardedVideosChanged.Add(this, &PresentationCharacterManagerGame::UpdateDoubleCoinsOverhead);
     StartRoutine(ReadyToSkipProcessingJob());
 }

@@ -72,8 +72,8 @@ void RoomView::UpdateActiveRoomToggles(bool state) {
         if (toggle.gameObject) toggle.gameObject->SetActive(state != toggle.invert);
     for (SceneObject* const roof : GetObject().WithTag("RoomRoof")) roof->SetActive(!state);
     for (const SceneObject* const wall : GetObject().WithTag("RoomWall")) {
-        if (auto* const hider = wall->Get<AutoHider>()) hider->SetEnabled(state);
-        auto* const model = wall->Get<ModelInstance>();
+        if (const auto hider = wall->Get<AutoHider>()) hider->SetEnabled(state);
+        const auto model = wall->Get<ModelInstance>();
         model->Hide("roof", state);
         model->indoors.Set(state);
     }

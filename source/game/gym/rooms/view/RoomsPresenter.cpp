@@ -41,7 +41,7 @@ void SetHudModeOfRoom(HUDMode mode) {
 
 void RoomsPresenterBase::OnWake() {
     binder->Bind<IClubInteractionProvider>().To(*this);
-    const SceneObject* const root = World::Find("_Rooms");
+    const auto root = World::Find("_Rooms");
     if (!root) return Debug::LogError("[Rooms] The scene has no object \"_Rooms\"");
     for (RoomView* const view : root->GetAllBelow<RoomView>(Among::All)) ListenTo(*views_.emplace_back(view));
 }
@@ -61,7 +61,7 @@ void RoomsPresenterBase::Subscribe(IRoomManager& manager) {
     for (const Handle<RoomView>& view : views_) view->Activator().SetActiveState(false);
     manager.onRoomActivatedEvent.Add(this, &RoomsPresenterBase::OnRoomActivatedEvent);
     manager.onRoomDeactivatedEvent.Add(this, &RoomsPresenterBase::OnRoomDeactivatedEvent);
-    if (auto* const equipment = Neighbour<IEquipmentInteractionProvider>())
+    if (const auto equipment = Neighbour<IEquipmentInteractionProvider>())
         equipment->onEquipmentDestroyed.Add(this, [this](int) { UpdateStyle(); });
 }
 

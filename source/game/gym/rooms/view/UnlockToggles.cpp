@@ -16,13 +16,13 @@ void UnlockToggleBase::SetMode(Mode mode, bool active, std::string_view inactive
 
     cachedActiveState_ = active;
     // A piece of equipment has a hider, too, but sees to it itself.
-    if (auto* const hider = GetObject().Get<AutoHider>(); hider && GetObject().tag == "RoomWall")
+    if (const auto hider = GetObject().Get<AutoHider>(); hider && GetObject().tag == "RoomWall")
         hider->SetEnabled(active && (mode == AutoHideDefaultMaterials || mode == AutoHideReplaceMaterials));
     GetObject().SetActive(mode != AlwaysHide);
 }
 
 void UnlockToggleBase::SetTinted(bool tinted, std::string_view tint) {
-    auto* const look = GetObject().Get<MaterialsReplacement>();
+    const auto look = GetObject().Get<MaterialsReplacement>();
     if (!look || tint.empty()) return;
     if (tinted)
         look->ReplaceMaterials(tint);

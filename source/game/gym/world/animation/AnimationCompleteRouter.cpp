@@ -15,7 +15,7 @@ void AnimationCompleteStateBehaviour::OnExit(Animator& animator, Moment moment) 
 
 void AnimationCompleteStateBehaviour::Signal(const Animator& animator) {
     ++lastLoop_;
-    if (auto* const listener = animator.GetObject().Get<IAnimationComplete>()) listener->OnAnimationComplete(lastLoop_);
+    if (const auto listener = animator.GetObject().Get<IAnimationComplete>()) listener->OnAnimationComplete(lastLoop_);
 }
 
 }

@@ -104,7 +104,7 @@ void WaypointsWalker::ForgetMoves() const {
 
 void WaypointsWalkerStateBehaviour::OnEnter(Animator& animator, Moment) {
     SetAtWaypoint(animator, false);
-    WaypointsWalker* const walker = animator.GetObject().Get<WaypointsWalker>();
+    const auto walker = animator.GetObject().Get<WaypointsWalker>();
     const MovementSpeeds* const speeds = walker ? walker->FindSpeeds(speedsTag()) : nullptr;
     if (!speeds || speedMultiplierParameter().empty()) return;
     waypointsWalker_ = walker;

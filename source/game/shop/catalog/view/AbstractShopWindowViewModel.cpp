@@ -72,8 +72,7 @@ void AbstractShopWindowViewModel::ScrollTo(const std::function<bool(const ShopIt
 
 Routine AbstractShopWindowViewModel::ScrollWhenLaidOut(size_t leftmostCard) {
     co_await NextFrame();
-    if (const auto* const row = GetObject().GetBelow<ShopItemsContainer>())
-        scrollPosition.Set(row->PositionOf(leftmostCard));
+    if (const auto row = GetObject().GetBelow<ShopItemsContainer>()) scrollPosition.Set(row->PositionOf(leftmostCard));
 }
 
 bool AbstractShopWindowViewModel::HasNewItems(ShopItemType type) const {

@@ -12,8 +12,8 @@ namespace {
 SceneObject& CellPart(const Component& cell, std::string_view path) { return *Handle(cell.GetObject().Child(path)); }
 
 /*  Null where the cell has none.  */
-Icon* CellIcon(const Component& cell, std::string_view path) {
-    const SceneObject* const part = cell.GetObject().Child(path);
+Found<Icon> CellIcon(const Component& cell, std::string_view path) {
+    const auto part = cell.GetObject().Child(path);
     return part ? part->Get<Icon>() : nullptr;
 }
 

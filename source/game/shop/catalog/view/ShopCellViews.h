@@ -58,8 +58,12 @@ class ShopUltimateBankViewList : public UIViewList<ShopUltimateBankViewItem> {
 /*  The two rows of the bank. Nothing shipped uses it yet.  */
 class ShopUltimateBankView : public UIGenericBehaviour {
 public:
-    ShopUltimateBankViewList* Row1() const { return GenericView()->GetComponent<ShopUltimateBankViewList>("row1"); }
-    ShopUltimateBankViewList* Row2() const { return GenericView()->GetComponent<ShopUltimateBankViewList>("row2"); }
+    Found<ShopUltimateBankViewList> Row1() const {
+        return GenericView()->GetComponent<ShopUltimateBankViewList>("row1");
+    }
+    Found<ShopUltimateBankViewList> Row2() const {
+        return GenericView()->GetComponent<ShopUltimateBankViewList>("row2");
+    }
 };
 
 }
