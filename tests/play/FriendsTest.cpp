@@ -16,6 +16,7 @@
 #include "game/services/social/ISocialManager.h"
 #include "game/services/social/SocialClients.h"
 #include "game/ui/hud/FeatureHudButtons.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/windows/WindowTypes.h"
 #include "platform/social/AvatarDecoder.h"
 #include "play/Online.h"

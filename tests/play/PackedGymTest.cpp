@@ -13,6 +13,8 @@ namespace Quillfen::Liftora {
 
 namespace {
 
+using namespace testing;
+
 class PackedGymTest : public PlayTest {
 protected:
     static constexpr int rockGarden = 118, gardenCells = 3;

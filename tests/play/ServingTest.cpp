@@ -9,6 +9,7 @@
 #include "play/Pieces.h"
 #include "play/PlayTest.h"
 #include "play/Riches.h"
+#include "play/Trainers.h"
 
 namespace Quillfen::Liftora {
 

@@ -1,6 +1,7 @@
 /*  The sport club by touch: its athletes and their training, the quest board, and the agency.  */
 #include "engine/interface/binding/Cell.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/localization/Loc.h"
 #include "game/features/sport/SportEvents.h"
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
 #include "game/features/sport/lanequests/SportLaneQuestPresenter.h"

@@ -1,5 +1,6 @@
 /*  Rewarded videos and breaks, from the feature that asks down to the card on the screen.  */
 #include "play/Videos.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "play/Pieces.h"
 #include "play/Trainers.h"
 

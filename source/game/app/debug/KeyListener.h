@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/container/MediatedView.h"
+#include "game/Common.h"
 
 namespace Quillfen::Liftora {
 

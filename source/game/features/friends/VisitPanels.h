@@ -1,6 +1,7 @@
 /*  What the HUD shows in a friend's gym: whose it is and whether the player follows him, and how many like it.  */
 #pragma once
 
+#include "engine/objects/Operation.h"
 #include "game/services/network/Player.h"
 #include "game/ui/hud/HudElement.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/container/StaticEvent.h"
+#include "game/Common.h"
 
 namespace Quillfen::Liftora {
 

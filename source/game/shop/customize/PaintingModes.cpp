@@ -4,6 +4,7 @@
 #include "engine/pointer/Colliders.h"
 #include "game/core/audio/Sound.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/localization/Loc.h"
 #include "game/gym/building/BlockGridRoomView.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"

@@ -10,6 +10,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/iap/IapSignals.h"
 #include "game/shop/iap/InAppItem.h"
+#include "game/shop/iap/PurchasePayout.h"
 #include "game/shop/proteinbank/ProteinBankHud.h"
 #include "game/shop/proteinbank/ProteinBankOffer.h"
 #include "game/ui/views/ScreenBox.h"

@@ -8,6 +8,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/windows/WayBack.h"
+#include "game/ui/windows/Window.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "platform/analytics/IAnalytics.h"
 

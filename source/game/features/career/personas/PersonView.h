@@ -3,6 +3,7 @@
 
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/motion/Tween.h"
+#include "game/features/career/personas/Persona.h"
 #include "game/gym/persons/IPersonView.h"
 #include "game/gym/world/Actor.h"
 #include "game/ui/input/InteractableObject.h"
@@ -22,7 +23,6 @@ class IClubInteractionProvider;
 class IEquipmentActor;
 class IRoomView;
 class NavigationController;
-class Persona;
 
 class PersonView : public ActorBase, public IPersonView {
 public:

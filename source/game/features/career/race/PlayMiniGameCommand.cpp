@@ -6,6 +6,7 @@
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/Careerist.h"
 #include "game/features/career/personas/IPersonaManager.h"
+#include "game/features/career/personas/PersonView.h"
 #include "game/features/career/race/MiniGameReward.h"
 #include "game/features/career/race/MiniGameView.h"
 #include "game/features/tutorials/IPresentationTutorial.h"

@@ -5,6 +5,7 @@
 #include "engine/interface/binding/NamedEvent.h"
 #include "engine/interface/widgets/Text.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/Operation.h"
 #include "game/features/dailyquests/DailyQuest.h"
 #include "game/features/quests/view/QuestRewardView.h"
 

@@ -1,6 +1,7 @@
 #include "game/features/sport/lanequests/SportLaneQuestLogic.h"
 
 #include "engine/container/Context.h"
+#include "engine/values/Random.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/state/Game.h"
 #include "game/features/sport/LogicSportsmen.h"

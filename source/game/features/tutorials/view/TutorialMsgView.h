@@ -4,6 +4,7 @@
     while one that the player has opened covers what the lesson points at.  */
 #pragma once
 
+#include "engine/interface/Canvas.h"
 #include "game/ui/views/UIBaseView.h"
 #include "game/ui/windows/WindowTypes.h"
 
