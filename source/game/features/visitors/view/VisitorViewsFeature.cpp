@@ -1,3 +1,4 @@
+#include "engine/interface/widgets/Text.h"
 #include "game/core/framework/Feature.h"
 #include "game/features/quests/QuestSignals.h"
 #include "game/features/quests/view/QuestRewardView.h"
