@@ -57,7 +57,7 @@ public:
 
     // Binding.
     template <class... Keys> ServiceBinding<Keys...> Bind(BindingName name = {}) { return {*this, name}; }
-    /*  Many classes, each to itself: signals, mostly.  */
+    /*  Binds many classes, each to itself: signals, mostly.  */
     template <class... Classes> void BindEach() { (Bind<Classes>(), ...); }
     template <class... Classes> void BindEachShared() { (Bind<Classes>().Shared(), ...); }
     template <class Key> void Unbind(BindingName name = {}) { Remove({KeyOf<Key>(), name}); }

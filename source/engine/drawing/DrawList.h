@@ -65,7 +65,7 @@ struct DrawList {
     std::vector<DrawnLine> lines;
     std::vector<DrawnFlat> flats;
 
-    /*  All but the first so many things and people.  */
+    /*  Removes all but the first so many things and people.  */
     void Clear(size_t keptThings = 0, size_t keptPeople = 0) {
         things.resize(keptThings);
         people.resize(keptPeople);

@@ -113,7 +113,7 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     ClearPicture(view, light);
     if (view.backdrop == View::Backdrop::Sky) DrawSky(view, light, shape);
     if (view.groundShadow > 0) DrawGroundShadow(view, target);
-    /*  From the top down: what is hidden already need not be shaded.  */
+    /*  What is hidden already need not be shaded, so it is drawn from the top down.  */
     DrawLit([](const DrawPlan::Batch& batch) { return !batch.ghost && !batch.flat; });
     DrawTiles();
     DrawLit([](const DrawPlan::Batch& batch) { return !batch.ghost && batch.flat; });

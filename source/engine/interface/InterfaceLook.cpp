@@ -13,7 +13,7 @@ template <class T> void ReadStyles(const Json& from, Map<std::string, T>& into) 
         if (name != "about") ReadJson(value, into.GetOrAdd(name));
 }
 
-/*  One that is missing is said once.  */
+/*  Tells of a missing one only once.  */
 template <class T> const T& FindStyle(Map<std::string, T>& styles, std::string_view name, std::string_view kind) {
     if (const T* const known = styles.Find(name)) return *known;
     Log::Error("[Interface] there is no {0} \"{1}\"", kind, name);

@@ -21,7 +21,7 @@ public:
     /*  Whether it lies in a row or grid that runs from right to left now; arrows in it point the other way.  */
     bool IsMirrored(const Rectangle& rectangle) const;
 
-    /*  Parts of others count too. Those that are gone are none.  */
+    /*  The canvases, also those that are parts of others. A handle is none when its canvas is gone.  */
     const std::vector<Handle<Canvas>>& Canvases() const { return canvases_; }
 
     /*  The step of the frame.  */

@@ -287,7 +287,7 @@ Edges LayoutPass::PadOf(const Rectangle& rectangle) {
     return rectangle.surface_ ? rectangle.surface_->pad.value_or(Edges()) : Edges();
 }
 
-/*  Its width must be known, unless it has a fixed number of them.  */
+/*  How many columns it has. Its width must be known, unless it has a fixed number of them.  */
 int LayoutPass::ColumnsOf(const Rectangle& rectangle) {
     const GroupLayout& group = *rectangle.place_.group;
     if (group.columns || !group.cellWidth) return std::max(1, group.columns);
@@ -375,7 +375,8 @@ void LayoutPass::PlaceAcross(const Line& line) const {
     });
 }
 
-/*  One after the other: shares get what the others leave, and where that is too little, texts give way.  */
+/*  Places the children one after the other: shares get what the others leave, and where that is too little, texts give
+    way.  */
 void LayoutPass::PlaceAlong(const Line& line) const {
     const Axis axis = line.axis;
     float sum = 0, ofShares = 0, shares = 0, gaps = -line.gap;

@@ -44,7 +44,7 @@ Extent ReadExtent(const Json& from) {
     Unexpected(from, "a number, \"fit\", \"*\", \"2*\" or \"50%\"");
 }
 
-/*  Null takes a member back.  */
+/*  Reads a member that null takes back.  */
 template <class Read> auto Maybe(const Json& from, const Read& read) {
     return from.IsNull() ? std::nullopt : std::optional(read(from));
 }
@@ -54,7 +54,7 @@ void ReadAt(const Json& from, Place& place) {
     place.offset = {from.Size() > 1 ? ReadLength(from[1]) : 0, from.Size() > 2 ? ReadLength(from[2]) : 0};
 }
 
-/*  [width, height]; the second may be missing.  */
+/*  Reads [width, height]; the second may be missing.  */
 Vector2 ReadBounds(const Json& from, float otherwise) {
     if (!from.IsList() || !from.Size() || from.Size() > 2) Unexpected(from, "[width, height]");
     return {ReadLength(from[0]), from.Size() > 1 ? ReadLength(from[1]) : otherwise};

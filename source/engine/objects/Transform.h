@@ -51,7 +51,7 @@ public:
         ToWorld();
         hasChanged_ = false;
     }
-    /*  Other than before whenever the world transform is; caches compare it to see whether they are stale.  */
+    /*  A number that changes whenever the world transform does; caches compare it to see whether they are stale.  */
     uint32_t Version() const {
         ToWorld();
         return version_;

@@ -10,9 +10,9 @@ namespace engine {
 
 constexpr int soundRate = 44100; /* samples a second, everywhere */
 
-/*  One of the sounds that make up an effect. Seconds and hertz.  */
+/*  One of the sounds that make up an effect, in seconds and hertz.  */
 struct SoundTone {
-    /*  Times the pitch, how strong, and how many times faster than the lowest it dies away.  */
+    /*  A partial of the sound: times the pitch, how strong, and how many times faster than the lowest it dies away.  */
     struct Partial {
         double ratio = 1;
         double amount = 1;

@@ -74,7 +74,7 @@ void BackgroundWorker::WaitUntilIdle() {
     queue_->changed.wait(guard, [this] { return queue_->pending.empty(); });
 }
 
-/*  One at a time, so that the order holds when a waiter asks for the rest.  */
+/*  Delivers one job at a time, so that the order holds when a waiter asks for the rest.  */
 void BackgroundWorker::DeliverFinished() {
     if (!queue_) return;
     std::unique_lock guard(queue_->lock);

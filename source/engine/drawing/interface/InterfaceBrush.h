@@ -86,7 +86,7 @@ public:
     void Draw(const Shape& shape);
     void DrawRays(const Area& box, int count, const Color& inner, const Color& outer);
     void DrawShadow(const Area& box, float radius, const Shadow& shadow);
-    /*  Corner: the upper left one of the text's block.  */
+    /*  Draws a block of text, given its upper left corner.  */
     void Draw(const TextLayout& text, const Vector2& corner, const Ink& ink);
     void Draw(const IconGlyph& icon);
     /*  Draws a picture stretched over the box.  */

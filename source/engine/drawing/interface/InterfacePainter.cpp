@@ -82,7 +82,7 @@ InterfacePainter::InterfacePainter(InterfaceLook& look, std::string_view icons, 
 
 // -------------------------------------------------------------------------------------------------------------- sheets
 
-/*  One for each canvas that is no part of another. Tells whether there are others than before.  */
+/*  Keeps a sheet for each canvas that is no part of another. Tells whether there are others than before.  */
 bool InterfacePainter::FindSheets() {
     const auto isTop = [](const Handle<Canvas>& canvas) { return canvas && canvas->Acts() && !canvas->IsPart(); };
     const auto count = static_cast<size_t>(std::ranges::count_if(Layout::Current().Canvases(), isTop));
@@ -170,9 +170,9 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     pictures_.BeginFrame();
 }
 
-/*  All quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies over
-    each other, as after many rewards at once, the later ones fade quad by quad: hardly anybody sees that, and everybody
-    would notice the time that layers take.  */
+/*  Gathers all quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies
+    over each other, as after many rewards at once, the later ones fade quad by quad: hardly anybody sees that, and
+    everybody would notice the time that layers take.  */
 void InterfacePainter::GatherScreen() {
     order_.clear();
     for (Sheet& sheet : sheets_)

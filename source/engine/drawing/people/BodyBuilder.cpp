@@ -88,7 +88,7 @@ std::vector<FlatPoint> PointsOf(const ClothMark& mark, int sides, int steps) {
     return points;
 }
 
-/*  Three points for each triangle.  */
+/*  Makes triangles of the mark, with three points for each.  */
 std::vector<FlatPoint> TrianglesOf(const ClothMark& mark, int sides, int steps) {
     const std::vector<FlatPoint> rim = PointsOf(mark, sides, steps);
     std::vector<FlatPoint> corners;
@@ -104,7 +104,7 @@ std::vector<FlatPoint> TrianglesOf(const ClothMark& mark, int sides, int steps) 
     return corners;
 }
 
-/*  Four triangles for each, so that a wide mouth follows a round face.  */
+/*  Divides each triangle into four, so that a wide mouth follows a round face.  */
 std::vector<FlatPoint> Finer(const std::vector<FlatPoint>& corners) {
     std::vector<FlatPoint> finer;
     const auto between = [](const FlatPoint& a, const FlatPoint& b) {

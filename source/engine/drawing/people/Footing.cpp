@@ -95,7 +95,8 @@ Vector2 Footing::Lead() const {
     return AtMost(velocity_ * seconds, farthest);
 }
 
-/*  One foot after the other, the one that lags more. Little pushes don't matter until he stands at rest again.  */
+/*  Lifts one foot after the other, the one that lags more. Little pushes don't matter until he stands at rest
+    again.  */
 void Footing::BeginStep(const Stance& stance) {
     constexpr float tolerance = 0.06f, toleranceAtRest = 0.03f, perDegree = 0.0025f; /* metres */
     constexpr float shortRest = 0.4f;                                                /* seconds */

@@ -26,7 +26,7 @@ public:
     std::span<const float> Positions() const { return positions_; }
     void At(float position, float* values) const;
     float At(float position) const; /* the first value */
-    /*  Least and greatest first value of all keys, and the same curve with them moved.  */
+    /*  The least and greatest first value of all keys, and the same curve with them moved.  */
     float Least() const;
     float Most() const;
     SmoothCurve Moved(float by) const;

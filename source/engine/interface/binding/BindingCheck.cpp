@@ -18,7 +18,7 @@ struct Known {
     const Object* object = nullptr;
     const BoundKind* kind = nullptr;
 };
-/*  None: it cannot be there.  */
+/*  What is found under a name; none if it cannot be there.  */
 using Found = std::optional<Known>;
 
 Found MemberOf(const Object& object, std::string_view name) {
