@@ -229,6 +229,7 @@ public:
     /*  Handles to things that are gone equal each other and none.  */
     bool operator==(const Handle& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
+    bool operator==(const Found<T>& other) const { return Get() == static_cast<T*>(other); }
     bool operator==(std::nullptr_t) const { return !Get(); }
     /*  Unlike ==, this tells a handle to something that is gone from none.  */
     bool IsIdentical(const Handle& other) const { return life_ == other.life_; }

@@ -69,9 +69,20 @@ template <class E, int first, int... steps> consteval std::string_view ListRange
     return ListValues<E, static_cast<E>(first + steps)...>();
 }
 
+/*  Where the compiler sees only that there is such an enumeration, it lists each value as a number in a cast.  */
+consteval bool ListsAnyName(std::string_view listed) {
+    constexpr std::string_view opening = "values = <", separator = ", ";
+    for (size_t at = listed.rfind(opening) + opening.size();; at += separator.size()) {
+        if (listed[at] != '(' || listed.substr(at).starts_with("(anonymous namespace)::")) return true;
+        at = listed.find(separator, at);
+        if (at == std::string_view::npos) return false;
+    }
+}
+
 template <AnyEnumeration E> const Enumeration& EnumerationOf() {
     constexpr int first = std::is_signed_v<std::underlying_type_t<E>> ? -1 : 0;
     constexpr std::string_view listed = ListRange<E, first>(std::make_integer_sequence<int, 128>());
+    static_assert(ListsAnyName(listed), "include the header that declares the values, or their names are lost");
     static const Enumeration enumeration(TypeName<E>(), listed, first, [](Enumeration& names) {
         if constexpr (requires { Describe(names, E()); }) Describe(names, E());
     });

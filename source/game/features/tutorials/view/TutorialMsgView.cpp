@@ -190,7 +190,7 @@ void TutorialMsgView::PlaceHint() {
     if (hidden.panels > search.Surface() / 2) {
         const HintSearch opposite = search.Mirrored(Size().x);
         if (opposite.HiddenAt(opposite.BestHeight()).IsMuchLessThan(hidden))
-            return PutHint(hint_.Get() != GenericView()->GetGameObject("messagePanelLeft"));
+            return PutHint(hint_ != GenericView()->GetGameObject("messagePanelLeft"));
     }
     // A text that is being read moves only to a place that is much better. Until then, the window that it speaks of
     // may still be opening.
