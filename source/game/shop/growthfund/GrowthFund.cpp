@@ -67,7 +67,8 @@ void GrowthFund::PrepareShufflable() {
     if (AllRewardsReceived() || playerProfile->Level() < DataTables::Instance().balanceData.startLevels.growthFund)
         removeShufflable->Dispatch(std::string(ViewId));
     else
-        injectShufflable->Dispatch(Resources::Load<SceneObject>("GrowthFundWindow")->Get<IShufflableOffer>());
+        injectShufflable->Dispatch(
+            Found(Resources::Load<SceneObject>("GrowthFundWindow").get())->Get<IShufflableOffer>());
 }
 
 // ------------------------------------------------------------------------------------------------------------- premium

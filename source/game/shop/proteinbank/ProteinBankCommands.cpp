@@ -138,7 +138,8 @@ void ConfigureVariables::Execute() {
 
 void AddOfferToShufflableList::Execute() {
     if (offer->IsOnShow())
-        injectShufflable->Dispatch(Resources::Load<SceneObject>("ProteinBankOfferWindow")->Get<IShufflableOffer>());
+        injectShufflable->Dispatch(
+            Found(Resources::Load<SceneObject>("ProteinBankOfferWindow").get())->Get<IShufflableOffer>());
     else
         removeShufflable->Dispatch(std::string(ProteinBankOffer::ViewId));
 }

@@ -15,7 +15,7 @@ namespace {
 constexpr int aisleWidth = 1;
 
 template <class Marker> Found<Marker> MakeMarker(const std::string& prefab, SceneObject& parent) {
-    SceneObject& marker = World::Copy(*Resources::Load<SceneObject>(prefab), &parent);
+    SceneObject& marker = World::Copy(*Found(Resources::Load<SceneObject>(prefab).get()), &parent);
     marker.SetLayerBelow(parent.layer);
     return marker.Get<Marker>();
 }

@@ -68,7 +68,8 @@ EquipmentActor* PresentationEquipmentManagerBase::MakeActor(IEquipmentInfo& equi
         copy.SetName(Format("E:{0} {1}", equipmentInfo.Id(), kind.locNameId));
         copy.Get<EquipmentActor>()->SetRecipe(kind.locNameId);
     };
-    SceneObject& object = World::Copy(*Resources::Load<SceneObject>(equipmentPrefab()), &room->RoomObject(), prepare);
+    SceneObject& object =
+        World::Copy(*Found(Resources::Load<SceneObject>(equipmentPrefab()).get()), &room->RoomObject(), prepare);
     const auto actor = object.Get<EquipmentActor>();
     actor->Init(equipmentInfo, room->GetRoomConductor(), room->ActorsDisplayMode());
     SetActorEventHandlers(*actor);
