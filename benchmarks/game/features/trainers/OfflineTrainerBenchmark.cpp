@@ -5,6 +5,7 @@
 #include "game/features/trainers/OfflineTrainer.h"
 #include "game/features/trainers/PersonTrainer.h"
 #include "game/features/trainers/PersonTrainerClient.h"
+#include "game/features/trainers/TrainerHiring.h"
 #include "game/features/visitors/IClubVisitors.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -21,7 +22,7 @@ namespace {
 std::vector<Handle<PersonTrainerClient>> FillThePayroll(RichSavedGame& game) {
     LogicTrainers& trainers = game.Gym().Get<LogicTrainers>();
     while (trainers.TrainersCount() < trainers.MaxTrainersCount())
-        trainers.CreateTrainer().Result()->EnterRoom(std::nullopt);
+        game.Gym().Get<TrainerHiring>().MakeTrainer().Result()->EnterRoom(std::nullopt);
     std::vector<Handle<Person>> guests;
     for (int made = 0; made < 15; ++made)
         guests.emplace_back(

@@ -4,6 +4,7 @@
 #include "game/core/util/RandomChoice.h"
 #include "game/features/dailybonus/IDailyBonus.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
+#include "game/features/dailyquests/DailyQuestSettings.h"
 #include "game/gym/exercises/ExerciseEquipSelector.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 

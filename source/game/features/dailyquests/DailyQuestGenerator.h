@@ -9,6 +9,8 @@ namespace Quillfen::Liftora {
 class ExerciseEquipSelector;
 class IDailyBonus;
 class IPlayerProfileManager;
+struct DailyQuestConfig;
+struct DailyQuestGradeConfig;
 
 class IDailyQuestGenerator {
 public:

@@ -3,13 +3,10 @@
 #pragma once
 
 #include "engine/container/MediatedView.h"
+#include "engine/interface/widgets/Text.h"
+#include "engine/interface/widgets/Toggle.h"
 #include "engine/objects/Setting.h"
 #include "game/services/social/SocialNetwork.h"
-
-namespace engine {
-class Text;
-class Toggle;
-}
 
 namespace Quillfen::Liftora {
 
