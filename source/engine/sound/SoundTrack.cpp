@@ -36,7 +36,7 @@ const LateFunction<::new_fluid_player> new_fluid_player{synthesizer, "new_fluid_
 const LateFunction<::new_fluid_settings> new_fluid_settings{synthesizer, "new_fluid_settings"};
 const LateFunction<::new_fluid_synth> new_fluid_synth{synthesizer, "new_fluid_synth"};
 
-constexpr double musicGain = 0.4; /* keeps the music under the effects */
+constexpr double musicGain = 0.56; /* keeps the music under the effects */
 
 const char* FindSoundFont() {
     static const char* const found = [] {

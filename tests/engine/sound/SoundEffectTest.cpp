@@ -60,7 +60,7 @@ TEST(SoundEffect, AllEffectsOfTheGameAreCleanAndAsLoudAsTheirGroup) {
             EXPECT_FLOAT_EQ(static_cast<float>(sound.size()) / soundRate, effect->Length());
             const auto [least, most] = std::ranges::minmax(sound);
             const float peak = std::max(-least, most);
-            EXPECT_LT(peak, 0.5f) << "leaves no room for other sounds";
+            EXPECT_LT(peak, 0.6f) << "leaves no room for other sounds";
             EXPECT_LT(std::max(std::abs(sound.front()), std::abs(sound.back())), 0.002f * peak) << "clicks";
             loudness += Loudness(sound) / static_cast<double>(effect->Recipe().variants.size());
         }

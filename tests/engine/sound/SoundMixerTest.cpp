@@ -167,7 +167,7 @@ float Energy(std::span<const float> sound) {
 
 TEST_F(SoundMixerTest, MusicPlaysRingsOutAndRepeats) {
     mixer.Listen();
-    const auto track = MakeShared<SoundTrack>("level-up", 4, "content/Sounds/music/level-up.mid");
+    const auto track = MakeShared<SoundTrack>("four-seconds", 4, "tests/engine/sound/four-seconds.mid");
     const SoundVoice voice = mixer.Play(track, "Music");
     EXPECT_GT(Energy(Hear(3.95)), 1e-4f);
     mixer.Stop(voice);
@@ -183,7 +183,7 @@ TEST_F(SoundMixerTest, MusicPlaysRingsOutAndRepeats) {
 
 TEST_F(SoundMixerTest, MusicGoesOnWhileItIsOff) {
     mixer.Listen();
-    const auto track = MakeShared<SoundTrack>("level-up", 4, "content/Sounds/music/level-up.mid");
+    const auto track = MakeShared<SoundTrack>("four-seconds", 4, "tests/engine/sound/four-seconds.mid");
     mixer.SetGroupVolume("Music", -80);
     mixer.Play(track, "Music");
     Hear(1);

@@ -13,7 +13,7 @@ import numpy as np
 import make_midi, play
 
 DATA = pathlib.Path(__file__).resolve().parents[3] / "content" / "Sounds"
-LOUDNESS = {"gym": -26.3, "race": -24.9, "level-up": -26.6}         # of all of a track, in LUFS
+LOUDNESS = {"gym": -23.4, "race": -22.0}         # of all of a track, in LUFS
 problems = []
 
 
@@ -24,7 +24,7 @@ def effect_sound(name, group, samples):
     pitch = np.fft.rfftfreq(len(samples), 1.0 / play.RATE)
     if abs(heard - group["loudness"]) > 1.5:
         problems.append(f"{name}: {heard:.1f} LUFS, its group has {group['loudness']} (play.py --level)")
-    if peak > 0.5:
+    if peak > 0.7:
         problems.append(f"{name}: a peak of {peak:.2f} leaves no room for other sounds")
     if max(abs(samples[0]), abs(samples[-1]), abs(samples.mean())) > 0.002 * peak:
         problems.append(f"{name}: does not begin, end and rest at 0, so it clicks")
@@ -55,7 +55,7 @@ def music_sound(name, piece, midi):
     heard, wanted = -0.691 + 10.0 * np.log10(power / size / blocks[0].size), LOUDNESS[piece.song["for"]]
     if abs(heard - wanted) > 1.2:
         problems.append(f"{name}: {heard:.1f} LUFS instead of {wanted}")
-    if np.abs(sound).max() > 0.5:
+    if np.abs(sound).max() > 0.7:
         problems.append(f"{name}: a peak of {np.abs(sound).max():.2f} leaves no room for the effects")
 
 

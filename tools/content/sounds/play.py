@@ -158,7 +158,7 @@ def write_wav(path, samples):
 
 
 def render_music(path, midi):
-    subprocess.run(["fluidsynth", "-ni", "-q", "-g", "0.4", "-r", str(RATE), "-F", str(path), FONT, str(midi)],
+    subprocess.run(["fluidsynth", "-ni", "-q", "-g", "0.56", "-r", str(RATE), "-F", str(path), FONT, str(midi)],
                    check=True, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
 
 
