@@ -682,6 +682,37 @@ TEST_F(CareerTest, TheRaceIsTaughtOnceATalentCanEnterIt) {
     EXPECT_EQ(play.Read("Details/Experience"), "8") << "the lesson has ended meanwhile, and the race pays in full";
 }
 
+TEST_F(CareerTest, TheFirstTrainingWaitsForAFreeTreadmillAndLeadsToThatOne) {
+    Enter();
+    Give(play, Coins(10'000));
+    WearOut(PieceOf(play, Kinds::treadmill));
+    play.LeaveOpen("CareeristTraining");
+    play.Restart();
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "");
+    BuyPiece(play, Kinds::treadmill);
+    Pupil pupil(play);
+    pupil.FollowUpTo("CareeristTrainingSequence/Machine");
+    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
+    SendToTrain(play, guest); // he is quicker
+    pupil.FinishLesson();
+    EXPECT_THAT(pupil.seen, Contains("CareeristTrainingSequence/Energy"));
+    EXPECT_FALSE(TalentOf(play).IsAvailable());
+}
+
+TEST_F(CareerTest, TheProgramIsTaughtOnceTheTalentIsFree) {
+    play.LeaveOpen("TrainingProgram");
+    Enter();
+    AddTalent(play, 2);
+    SendTo(Kinds::treadmill);
+    play.Restart();
+    play.Wait(1);
+    EXPECT_EQ(Pupil::Step(), "");
+    WaitForIcon(120);
+    TapTalent(play);
+    Pupil(play).FollowUpTo("TrainingProgram/Fill");
+}
+
 TEST_F(CareerTest, FourLessonsLeadFromTheTalentsArrivalToHisFirstProgram) {
     for (const char* const lesson : {"NewCareerist", "Careerist", "TrainingProgram"}) play.LeaveOpen(lesson);
     Enter(17);

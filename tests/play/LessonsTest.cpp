@@ -11,7 +11,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/hud/HudButtons.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "play/Athletes.h"
 #include "play/Chores.h"
 #include "play/Club.h"
@@ -22,6 +22,7 @@
 #include "play/Regular.h"
 #include "play/Riches.h"
 #include "play/Services.h"
+#include "play/Trainers.h"
 
 #include <set>
 
@@ -70,7 +71,7 @@ TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
 
     // Each of these follows only on the tap that the step before it has shown.
     EXPECT_THAT(pupil.seen, IsSupersetOf({"Initial/TakeCoins", "Initial/SecondWish", "SecondVisitor/OpenDoor",
-                                          "Equip/Place", "SkipDeliveryDynamicBank/Skip", "ThirdLevelExercises/Read",
+                                          "Equip/Place", "SkipDelivery/Skip", "ThirdLevelExercises/Read",
                                           "FourthLevelExercises/Read", "Friends/Visit", "ZidaGym/Mend"}));
     EXPECT_THAT(pupil.seen, Not(Contains("Initial/Alone")));
     EXPECT_EQ(RoomOf(play, RoomType::Club).ExpandLevel(), Room::GetInitialExpandLevel("Club") + 1);
@@ -146,7 +147,7 @@ constexpr int asEarned = std::numeric_limits<int>::max();
 struct Lesson {
     const char* name;
     int level;
-    std::vector<std::string> files;
+    std::vector<std::string> files = {};
     int coinsGiven = 0;
     int gemsGiven = 0;
     void (*begin)(Playthrough&) = nullptr;   /* for one that does not begin with the game */
@@ -197,22 +198,22 @@ void PauseLong(Playthrough& play) {
     play.WaitForNextGym();
 }
 
+/*  Returns the save of somebody who has spent all his money.  */
+Json PoorSave(const Lesson& lesson) {
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    play.EnterAt(lesson.level);
+    if (lesson.prepare) lesson.prepare(play);
+    SetMoney(play, Coins(0));
+    SetMoney(play, RavUrora(0));
+    play.Quit();
+    Json save = play.DeviceSave();
+    save.Set("TutorialSave", Json::Parse(R"({"finishedTutorials": ["AnEarlierOne"]})"));
+    return save;
+}
+
 class BadPupilTest : public TestWithParam<std::tuple<Lesson, Mischief>> {
 protected:
-    /*  Returns the save of somebody who has spent all his money.  */
-    Json PoorSave() const {
-        Playthrough play;
-        play.InGym(Use<IClubVisitors, NoNewGuests>());
-        play.EnterAt(lesson.level);
-        if (lesson.prepare) lesson.prepare(play);
-        SetMoney(play, Coins(0));
-        SetMoney(play, RavUrora(0));
-        play.Quit();
-        Json save = play.DeviceSave();
-        save.Set("TutorialSave", Json::Parse(R"({"finishedTutorials": ["AnEarlierOne"]})"));
-        return save;
-    }
-
     static int EverHad(Playthrough& play, CurrencyType type) {
         const Account* const account = play.Gym().Get<IWallet>().GetAccount(type);
         return account ? account->amount + account->spent : 0;
@@ -234,7 +235,7 @@ protected:
         Pupil pupil(play);
         std::string told = "spoiled:";
         for (const DateTime begin = play.Now();
-             play.Wait(0.3), !Pupil::Step().empty() || IsAway(play) || IsAnyWindowUp();) {
+             play.Wait(0.3), !Pupil::Step().empty() || IsAway(play) || PlayerActivity::IsAnyWindowUp();) {
             if (play.Logged("add: ") > 40 || (play.Now() - begin).Seconds() > 600 + 7200.0 * double(spoiled.size()))
                 throw std::runtime_error("the lesson does not end, " + told);
             // A lesson waits until he is home from a friend's gym, and has closed what he was left in.
@@ -291,7 +292,7 @@ protected:
 };
 
 TEST_P(BadPupilTest, HisLessonEndsWhicheverStepHeSpoils) {
-    const Json save = PoorSave();
+    const Json save = PoorSave(lesson);
     // Where his mischief cuts the lesson short, only a long run sits through it again for the steps that are left.
     while (SitThrough(save) && std::getenv("LONG_TESTS") && !HasFailure()) {}
     EXPECT_THAT(spoiled, Not(IsEmpty()));
@@ -333,6 +334,140 @@ INSTANTIATE_TEST_SUITE_P(Lessons, BadPupilTest, Combine(ValuesIn(lessons), Value
     return std::string(std::get<Lesson>(each.param).name) + std::get<Mischief>(each.param).name;
 });
 
+// --------------------------------------------------------------------------------------- who lets a lesson pass
+
+class MissedLessonTest : public TestWithParam<Lesson> {};
+
+TEST_P(MissedLessonTest, ItComesAgainAtTheNextStartAndHoldsNothingBackMeanwhile) {
+    const auto isOn = [] { return Pupil::Step().starts_with(GetParam().name); };
+    const Json save = PoorSave(GetParam());
+    Playthrough play;
+    play.InGym(Use<IClubVisitors, NoNewGuests>());
+    play.LeaveOpen(GetParam().name);
+    play.PutSave(save);
+    play.Start();
+    play.WaitUntil("the lesson", isOn, 20);
+    play.Wait(1.5);
+    if (play.Sees("FullZidaWindow/BtnClose")) play.Tap("FullZidaWindow/BtnClose");
+    play.WaitUntil("its end", [] { return Pupil::Step().empty(); }, 300);
+    play.Wait(1);
+    EXPECT_FALSE(play.Gym().Get<ILogicTutorial>().IsAnyTutorialNeeded()) << "breaks would wait for it";
+    play.Restart();
+    play.WaitUntil("the lesson again", isOn, 20);
+}
+
+const Lesson missedLessons[] = {{"Initial", 1},
+                                {"Equip", 3},
+                                {"FourthLevel", 4},
+                                {"Friends", 5},
+                                {"Expand", 5},
+                                {"DailyQuest", 6},
+                                {"Trainers", 9},
+                                {"UnlockJuiceBar", 10},
+                                {"WheelOfFortune", 12},
+                                {"UnlockSportClub", 13},
+                                {.name = "SportClub", .level = 15, .prepare = OpenSportHall},
+                                {.name = "SportAgency", .level = 15, .prepare = OpenSportHall},
+                                {"CareeristTraining", 18}};
+INSTANTIATE_TEST_SUITE_P(Lessons, MissedLessonTest, ValuesIn(missedLessons),
+                         [](const auto& lesson) { return std::string(lesson.param.name); });
+
+// --------------------------------------------------------------------------------------------------- in a busy gym
+
+class BusyGymTest : public PlayTest, public WithParamInterface<Lesson> {
+protected:
+    /*  All who can train do, alone or with a trainer, and one machine of each kind is broken or taken.  */
+    void FillGym() {
+        WaitForFullHouse(play);
+        for (const Handle<PersonVisitor>& guest : GuestsOf(play, PersonState::Idle))
+            if (PieceFor(play, *guest)) SendToTrain(play, *guest);
+        for (const int kind : {Kinds::treadmill, Kinds::legExtension})
+            if (Equipment* const piece = PiecesOf(play).FindEquipment({.estateTypeID = kind}))
+                if (piece->IsUsable()) SendToTrain(play, WelcomeGuest(play, kind));
+    }
+};
+
+TEST_P(BusyGymTest, ThePupilLearnsAllTheSame) {
+    play.EnterAt(GetParam().level);
+    Give(play, Coins(1000));
+    if (GetParam().prepare) GetParam().prepare(play);
+    FillGym();
+    for (const std::string& file : GetParam().files) play.LeaveOpen(file);
+    play.Restart();
+    for (size_t lessons = 0; lessons < GetParam().files.size(); ++lessons) {
+        play.WaitUntil("a lesson", [] { return !Pupil::Step().empty(); }, 120);
+        Pupil(play).FinishLesson();
+        play.Wait(1.5);
+        while (GUIRoot::Windows().TopWindow()) { // to which it has led him
+            play.PressBack();
+            play.Wait(1);
+        }
+    }
+    EXPECT_EQ(play.DeviceSave()["TutorialSave"]["finishedTutorials"].Size(), GetParam().files.size());
+}
+
+void BuyLegExtension(Playthrough& play) {
+    BuyPiece(play, Kinds::legExtension);
+    OnTheHouse(play, [&] { PieceOf(play, Kinds::legExtension).TrySkipAsync(FreeSkipSettings::Instance()).Detach(); });
+    play.Wait(1);
+}
+
+const Lesson busyLessons[] = {{"NewMachine", 3, {"ThirdLevel"}, 0, 0, nullptr, BuyLegExtension},
+                              {"FirstPurchase", 3, {"Equip", "SkipDelivery", "ThirdLevel"}},
+                              {"Shop", 4, {"FourthLevel"}},
+                              {"Expand", 5, {"Expand"}},
+                              {"DailyQuest", 6, {"DailyQuest"}},
+                              {"Trainers", 9, {"Trainers"}},
+                              {"Wheel", 12, {"WheelOfFortune"}},
+                              {"NewPlaces", 15, {"UnlockJuiceBar", "UnlockSportClub"}},
+                              {"SportClub", 15, {"SportClub", "SportAgency"}, 0, 0, nullptr, OpenSportHall},
+                              {"Talent", 18, {"CareeristTraining"}}};
+INSTANTIATE_TEST_SUITE_P(Lessons, BusyGymTest, ValuesIn(busyLessons),
+                         [](const auto& lesson) { return std::string(lesson.param.name); });
+
+// ------------------------------------------------------------------------------------------------ interrupted lessons
+
+TEST(InterruptedLessonTest, OnlyTheFirstLegExtensionHasTheLessonsPriceAndOnlyDuringTheLesson) {
+    Playthrough play;
+    play.LeaveOpen("SkipDelivery");
+    play.EnterAt(5);
+    Give(play, Coins(10'000));
+    const auto hasUsualPrice = [&](const Equipment& piece) {
+        constexpr float hour = 3600;
+        return piece.SkipSettings()->CalculateCostForTime(hour) ==
+               PiecesOf(play).AssemblySkipSettings()->CalculateCostForTime(hour);
+    };
+    const auto order = [&] {
+        PickInShop(play, Kinds::legExtension);
+        play.Tap("PlacementIcon(Clone)/Confirm");
+        play.Frames(2);
+    };
+    order();
+    const Equipment& first = PieceOf(play, Kinds::legExtension);
+    EXPECT_FALSE(hasUsualPrice(first));
+    Pupil(play).FollowUpTo("SkipDelivery/Tap");
+    play.WaitUntil("the lesson's end", [] { return Pupil::Step().empty(); }, 40);
+    EXPECT_TRUE(hasUsualPrice(first));
+    order();
+    for (const auto& [id, piece] : PiecesOf(play).Equipments())
+        if (piece->State() == EquipmentState::Assembling) EXPECT_TRUE(hasUsualPrice(*piece));
+}
+
+TEST(InterruptedLessonTest, WhoeverHasFinishedOneUnderItsOtherNameHasFinishedIt) {
+    for (const char* const id : {"TutorSquenceExpand", "TutorSequenceExpandDynamicBank"}) {
+        Playthrough play;
+        play.EnterAt(5);
+        play.Quit();
+        Json save = play.DeviceSave();
+        save.Set("TutorialSave", Json::Parse(Format(R"({{"finishedTutorials": ["{0}"]}})", id)));
+        play.PutSave(save);
+        play.LeaveOpen("Expand");
+        play.Restart();
+        play.Wait(1);
+        EXPECT_EQ(Pupil::Step(), "") << id;
+    }
+}
+
 TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     Playthrough play;
     play.InGym(Use<IClubVisitors, NoNewGuests>());
@@ -344,7 +479,7 @@ TEST(InterruptedLessonTest, TheNewMachineIsShownOnceItIsOutOfItsBoxes) {
     play.Wait(3);
     PickInShop(play, Kinds::legExtension);
     play.Tap("PlacementIcon(Clone)/Confirm");
-    Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
+    Pupil(play).FollowUpTo("SkipDelivery/Tap");
     Equipment& machine = PieceOf(play, Kinds::legExtension);
     play.WaitUntil("the fitters", [&] { return machine.State() == EquipmentState::AssemblyComplete; }, 90);
     EXPECT_EQ(Pupil::Step(), "");
@@ -387,7 +522,7 @@ TEST(InterruptedLessonTest, WhoeverLooksIntoTheBankWhilePlacingTheFirstMachineIs
         play.Tap(Format("{0}/BtnClose", window));
         play.Wait(1);
     }
-    pupil.FollowUpTo("SkipDeliveryDynamicBank/Tap");
+    pupil.FollowUpTo("SkipDelivery/Tap");
 }
 
 TEST(InterruptedLessonTest, UnlessHeBuysItFromTheShopBehindTheBank) {
@@ -415,7 +550,7 @@ TEST(InterruptedLessonTest, TheFirstMachineStaysWhoeverTookHisTimeToPlaceItAndTh
     Pupil(play).FollowUpTo("Equip/Place");
     DoNothing(play);
     play.Tap("PlacementIcon(Clone)/Confirm");
-    Pupil(play).FollowUpTo("SkipDeliveryDynamicBank/Tap");
+    Pupil(play).FollowUpTo("SkipDelivery/Tap");
     const int coins = CoinsOf(play);
     play.Restart();
     EXPECT_TRUE(PiecesOf(play).FindEquipment({.estateTypeID = Kinds::legExtension}));

@@ -144,6 +144,8 @@ bool Pupil::Follow() {
     if (IsCameraMoving(play_)) return true;
     lastTap_ = play_.Now();
     play_.Tap(*Aim());
+    if (play_.Sees("ExerciseSelector/SelectClientMessage"))
+        throw std::runtime_error(Format("the arrow of {0} points at a pale card", step));
     return true;
 }
 

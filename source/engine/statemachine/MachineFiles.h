@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/*  Returns the file merged with the one it inherits from ("like"). Logs and returns null if either is missing.  */
+/*  Logs and returns null if there is no such file.  */
 Json ReadMachine(std::string_view path);
 
 /*  Says what the first action or state is that a machine's file names and that does not exist.  */

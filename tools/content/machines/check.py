@@ -45,11 +45,7 @@ PIECES = {int(row["id"]): row["locNameId"] for row in table(TABLES / "Equipment.
 
 
 def read(path):
-    """A machine with what it takes from the file that it is like."""
-    machine = json.loads(path.read_text(encoding="utf-8"))
-    if "like" in machine:
-        machine = {**read(path.with_name(machine.pop("like") + ".json")), **machine}
-    return machine
+    return json.loads(path.read_text(encoding="utf-8"))
 
 
 def files():
@@ -60,15 +56,11 @@ def kind_of(machine):
     return next((kind for kind in HEAD if machine.get("class") in NAMES[kind]), None)
 
 
-def document(path):
-    return json.loads(path.read_text(encoding="utf-8"))
-
-
 class Known:
     """What the parameters may name."""
-    zones = {zone["name"] for room in document(LOOK / "world/estate.json")["rooms"] for zone in room.get("zones", [])}
-    tags = document(LOOK / "layers.json")["tags"]
-    races = {event["Id"]: event for event in document(TABLES / "career_events.json")["Items"]}
+    zones = {zone["name"] for room in read(LOOK / "world/estate.json")["rooms"] for zone in room.get("zones", [])}
+    tags = read(LOOK / "layers.json")["tags"]
+    races = {event["Id"]: event for event in read(TABLES / "career_events.json")["Items"]}
     scenes = {read(path).get("id") for path in files() if "CutScenes" in str(path)}
     clips = {path.stem for path in (LOOK / "people/clips").glob("*.json")}
     recipes = {path.stem for path in (LOOK / "world/recipes").rglob("*.json")}
@@ -269,7 +261,7 @@ def promises():
                 for action, *rest in state["do"] if action == "AddCurrencyStep" for given in rest}
 
     general = DATA / FOLDERS[0]
-    shop = document(TABLES / "EquipmentShop.json")
+    shop = read(TABLES / "EquipmentShop.json")
     states = read(general / "EquipTutorialSequence.json")["states"]
     place = states["FindMachine"]["do"][-1][1]["ItemIndex"]
     if shop[place]["id"] != 3:
@@ -286,8 +278,8 @@ def promises():
     earned = next(int(row["profit exp"]) for row in table(TABLES / "_actions.csv") if row["id"] == first)
     if earned >= int(table(TABLES / "playerLevels.csv")[1]["exp"]):
         yield "the first guest brings level 2, and its celebration, into the middle of the lesson (InitialTutorialSequence)"
-    rules = document(DATA / "Race/rules.json")["levels"]
-    if set(rules) != set(document(LOOK / "world/race.json")["levels"]):
+    rules = read(DATA / "Race/rules.json")["levels"]
+    if set(rules) != set(read(LOOK / "world/race.json")["levels"]):
         yield "Race/rules.json has other levels than the tracks"
     for event in Known.races.values():
         level = rules[event["MiniGameLevel"]]

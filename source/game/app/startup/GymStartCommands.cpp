@@ -28,6 +28,7 @@
 #include "game/shop/offers/SpecialOffersProvider.h"
 #include "game/ui/loading/ISplash.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -135,7 +136,7 @@ Task<> ShowSpecialOffersCommand::ExecuteAsync() {
 /*  A player who has not bought in the end is back at the offer, and wants to be done with that first.  */
 Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
     if (GUIRoot::Instance()->GetCurrentType() != WindowTypes::InApp()) co_return;
-    while (IsAnyWindowUp()) co_await NextFrame();
+    while (PlayerActivity::IsAnyWindowUp()) co_await NextFrame();
 }
 
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {

@@ -1,10 +1,9 @@
 #include "game/features/trainers/TryShowIdleTrainerWindowCommand.h"
 
 #include "engine/time/Waits.h"
-#include "game/core/state/Game.h"
 #include "game/features/trainers/LogicIdleTrainer.h"
-#include "game/features/tutorials/ILogicTutorial.h"
-#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/PlayerActivity.h"
+#include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -13,7 +12,7 @@ Task<> TryShowIdleTrainerWindowCommand::ExecuteAsync() {
     if (!logicIdleTrainer->RewardCoins()) co_return;
     Release();
     do co_await GameSeconds(0.3f);
-    while (!IsPlayerFree(*game, *logicTutorial));
+    while (!playerActivity->IsFreeForWindow());
     windowRequest->Dispatch(WindowTypes::IdleTrainerWindowType());
 }
 

@@ -7,9 +7,8 @@
 
 namespace Quillfen::Liftora {
 
-class Game;
-class ILogicTutorial;
 class LogicIdleTrainer;
+class PlayerActivity;
 namespace Signals {
 class WindowRequestSignal;
 }
@@ -18,8 +17,7 @@ class TryShowIdleTrainerWindowCommand : public AsyncCommand {
     Task<> ExecuteAsync() override;
 
     Inject<LogicIdleTrainer> logicIdleTrainer{this};
-    Inject<ILogicTutorial> logicTutorial{this};
-    Inject<Game> game{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<Signals::WindowRequestSignal> windowRequest{this};
 };
 

@@ -15,6 +15,10 @@ public:
     /*  One is waiting for its turn. Ask once the save is loaded.  */
     virtual bool IsAnyTutorialNeeded() = 0;
     virtual bool IsAnyBlockingTutorialNeeded() = 0;
+    /*  A blocking tutorial runs, and none with that mark, which would lead the player there.  */
+    template <class Mark> bool IsOtherTutorialRunning() const {
+        return IsAnyBlockingTutorialRunning() && !IsTutorialRunning<Mark>();
+    }
     /*  Takes the name of the sequence's class. A sequence that has just been completed counts as finished at once.  */
     virtual bool IsRunningOrFinished(std::string_view sequence) const = 0;
 

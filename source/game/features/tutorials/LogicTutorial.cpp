@@ -11,8 +11,7 @@
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
-#include "game/gym/equipment/IEquipmentManager.h"
-#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "platform/reports/CrashMetadata.h"
 
 namespace Quillfen::Liftora {
@@ -52,7 +51,7 @@ void LogicTutorial::CollectCandidates() {
 
 void LogicTutorial::StartNeededSequences() {
     if (!TutorialsEnabled() || !game->HasStarted()) return;
-    if (IsPlayerBusy()) return StartOnceFree().Detach();
+    if (!playerActivity->IsFreeForLesson()) return StartOnceFree().Detach();
     if (IsAnyBlockingTutorialRunning())
         return Debug::Log(
             "[Tutorial] Not starting next tutorial because there is a blocking tutorial that is running right now");
@@ -64,14 +63,9 @@ void LogicTutorial::StartNeededSequences() {
     if (next) StartTutorial(next->Id());
 }
 
-bool LogicTutorial::IsPlayerBusy() const {
-    return game->isInMiniGame || IsAnyWindowUp() || equipmentManager->IsInEditMode() ||
-           scenarioRunner->IsAnyCutSceneRunning();
-}
-
 Task<> LogicTutorial::StartOnceFree() {
     if (std::exchange(waitsForPlayer_, true)) co_return;
-    while (IsPlayerBusy()) co_await NextFrame();
+    while (!playerActivity->IsFreeForLesson()) co_await NextFrame();
     co_await NextFrame(); // a purchase is saved at the end of its frame, and a lesson would stop that
     waitsForPlayer_ = false;
     StartNeededSequences();
@@ -89,11 +83,22 @@ void LogicTutorial::StartTutorial(std::string id) {
 }
 
 void LogicTutorial::CompleteCurrentTutorial(TutorialSequence& tutorial) {
+    if (IsRunning(tutorial)) {
+        savedData_.finishedTutorials.push_back(tutorial.Id());
+        std::erase_if(savedData_.paidGifts,
+                      [&](const std::string& gift) { return gift.starts_with(tutorial.GetObject().Name() + "/"); });
+    }
+    End(tutorial);
+}
+
+void LogicTutorial::PostponeCurrentTutorial(TutorialSequence& tutorial, bool isUntilFree) {
+    if (!isUntilFree) std::erase(tutSequences_, &tutorial);
+    End(tutorial);
+}
+
+void LogicTutorial::End(TutorialSequence& tutorial) {
     DelayedInvoke({this, &LogicTutorial::StartNeededSequences});
     if (!IsRunning(tutorial)) return;
-    savedData_.finishedTutorials.push_back(tutorial.Id());
-    std::erase_if(savedData_.paidGifts,
-                  [&](const std::string& gift) { return gift.starts_with(tutorial.GetObject().Name() + "/"); });
     Stop(tutorial);
     ReportRunning();
     ScheduleSave(ScheduledSaveType::SaveOnThisFrame);
@@ -116,13 +121,14 @@ void LogicTutorial::CleanAllTutorials() {
     CrashMetadata::Set("CT", "-");
 }
 
-void LogicTutorial::Stop(const TutorialSequence& tutorial) {
+void LogicTutorial::Stop(TutorialSequence& tutorial) {
     scenarioRunner->Stop(tutorial.Id());
     currentTutorials_.erase(std::ranges::find(currentTutorials_, &tutorial, &Handle<TutorialSequence>::Get));
     if (tutorial.NeedBlockGameSave() && game->IsInMainMode())
         changeSaveBehaviour->Dispatch(SaveBehaviour::SaveEnabled, SaveBlockingContext::Tutorial);
     if (tutorial.BlockHud()) presenter->SetHudState(true);
     if (!scenarioRunner->IsAnyScenarioRunning()) presenter->FreeThePlayer();
+    tutorial.OnEnded();
 }
 
 void LogicTutorial::ReportRunning() const {
@@ -135,14 +141,15 @@ void LogicTutorial::ReportRunning() const {
 
 TutorialSequence& LogicTutorial::Find(std::string_view id) const {
     for (const Handle<TutorialSequence>& tutorial : tutSequences_)
-        if (tutorial->Id() == id) return *tutorial;
+        if (tutorial->IsCalled(id)) return *tutorial;
     throw std::invalid_argument(Format("[Tutorial] Can not find tutorial '{0}'", id));
 }
 
 TutorialSequence& LogicTutorial::GetOriginalOf(const Scenario& scenario) const { return Find(scenario.Id()); }
 
 bool LogicTutorial::IsFinished(const TutorialSequence& tutorial) const {
-    return std::ranges::count(savedData_.finishedTutorials, tutorial.Id()) > 0;
+    return std::ranges::any_of(savedData_.finishedTutorials,
+                               [&](const std::string& id) { return tutorial.IsCalled(id); });
 }
 
 bool LogicTutorial::IsRunning(const TutorialSequence& tutorial) const {

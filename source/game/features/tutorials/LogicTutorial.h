@@ -13,9 +13,9 @@
 namespace Quillfen::Liftora {
 
 class Game;
-class IEquipmentManager;
 class IScenarioRunner;
 class ITutorialsProvider;
+class PlayerActivity;
 class Scenario;
 class TutorialSequence;
 class TutorialStateProvider;
@@ -40,14 +40,14 @@ public:
     /*  The template of a running copy. Throws if there is none.  */
     TutorialSequence& GetOriginalOf(const Scenario& scenario) const;
     void CompleteCurrentTutorial(TutorialSequence& tutorial);
+    /*  Ends one that the player has not followed. It rests until the next gym, and meanwhile holds back neither another
+        one nor a break; or it begins anew as soon as he is free.  */
+    void PostponeCurrentTutorial(TutorialSequence& tutorial, bool isUntilFree);
     /*  Books a gift of a running tutorial, named by its file. False if it has given that before it was interrupted.  */
     [[nodiscard]] bool TryBookGift(std::string_view tutorial, std::string_view gift);
     /*  Stops all that run without finishing them: the next gym offers them again.  */
     void CleanAllTutorials();
 
-    /*  He is busy in a race, at a cut scene, with a piece in his hand, or at a window such as the one that the last
-        lesson has led him to.  */
-    bool IsPlayerBusy() const;
     bool IsAnyBlockingTutorialRunning() const override;
     bool IsAnyTutorialNeeded() override;
     bool IsAnyBlockingTutorialNeeded() override;
@@ -72,11 +72,13 @@ private:
     bool IsRunning(const TutorialSequence& tutorial) const;
     bool IsWaiting(const TutorialSequence& tutorial) const;
     TutorialSequence& Find(std::string_view id) const;
-    void Stop(const TutorialSequence& tutorial);
+    void Stop(TutorialSequence& tutorial);
+    /*  Stops it and lets the next one have its turn.  */
+    void End(TutorialSequence& tutorial);
     void ReportRunning() const;
 
     Inject<Game> game{this};
-    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<ITutorialsProvider> tutorialsProvider{this};
     Inject<IScenarioRunner> scenarioRunner{this};
     Inject<TutorialStateProvider> tutorialStateProvider{this};

@@ -20,6 +20,10 @@ TutorStepLogic* TutorSequenceBase::CurrentStep() const {
     return currentStepIdx_ && *currentStepIdx_ < steps_.size() ? steps_[*currentStepIdx_].get() : nullptr;
 }
 
+bool TutorSequenceBase::WasGivenUp() const {
+    return std::ranges::any_of(steps_, [](const Owned<TutorStepLogic>& step) { return step->IsGivenUp(); });
+}
+
 bool TutorSequenceBase::Init() {
     if (IsRepeatable() || steps_.empty()) return true;
     Debug::LogError("[Tutorial] Trying to initialize sequence {0} for second time!", ID());

@@ -41,6 +41,8 @@ public:
     TutorStepLogic* CurrentStep() const;
     bool IsRunning() const { return CurrentStep(); }
     bool WasStarted() const { return wasStarted_; }
+    /*  The player has not done in time what one of its steps has shown him.  */
+    bool WasGivenUp() const;
 
     Delegate<void()> onSequenceFinished;
 

@@ -190,6 +190,7 @@ Task<> TutorStepLogic::CompleteAfter(float realSeconds) {
 Task<> TutorStepLogic::LosePatience() {
     co_await GameSeconds(startDelay_ + patienceSeconds_);
     if (complete_) co_return;
+    isGivenUp_ = true;
     Debug::Log("[Tutorial] Nothing has completed the step '{0}', so its tutorial ends", name_);
     Complete(/*cancelAllSteps=*/true);
 }

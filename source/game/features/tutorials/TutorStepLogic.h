@@ -93,6 +93,8 @@ public:
     /*  Unsubscribes a step that was not completed. Its finish actions do not run.  */
     void Destroy();
 
+    bool IsGivenUp() const { return isGivenUp_; }
+
     Event<bool /*cancelAllSteps*/> onCompletedCallback;
 
 private:
@@ -110,7 +112,7 @@ private:
     std::vector<std::function<Task<>()>> startActions_;
     std::vector<Condition> untilFuncs_;
     float startDelay_ = 0, patienceSeconds_ = 60;
-    bool hasUntilEvents_ = false, complete_ = false, subscribed_ = false;
+    bool hasUntilEvents_ = false, complete_ = false, subscribed_ = false, isGivenUp_ = false;
 };
 
 }

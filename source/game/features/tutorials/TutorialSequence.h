@@ -24,6 +24,11 @@ class TutorialSequence : public Scenario {
 public:
     /*  Called once for each gym, on the template. False leaves the tutorial out of this gym.  */
     virtual bool Init() { return true; }
+    /*  Called on the template when its copy has ended, learned or not.  */
+    virtual void OnEnded() {}
+    /*  Saves may also name it so; empty if it has one id only.  */
+    virtual std::string_view OtherId() const { return {}; }
+    bool IsCalled(std::string_view id) const { return id == Id() || (!id.empty() && id == OtherId()); }
     /*  Asked whenever the next tutorial is chosen.  */
     virtual bool IsNeeded() const = 0;
 

@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 constexpr int visitorLevel = 100;
-/*  The kind of machine that a visitor wants, by his id.  */
+/*  The kind of machine that one of the first visitors wants, by his id, unless a lesson has given him his wishes.  */
 constexpr std::pair<int, int> predefinedTasks[] = {{3, 5}, {4, 1}, {5, 5},  {6, 1}, {7, 5},
                                                    {8, 5}, {9, 7}, {10, 1}, {11, 7}};
 
@@ -21,7 +21,7 @@ Owned<Person> MakeVisitor(const Shared<PersonVisitorData>& data, std::vector<Vis
     if (!data->visitorQuestData) return visitor;
     data->visitorQuestData->visitorId = data->id;
     for (const auto& [id, equipId] : predefinedTasks)
-        if (id == data->id) predefined = {VisitorFactory::PrepareQuestData(equipId, 1)};
+        if (id == data->id && predefined.empty()) predefined = {VisitorFactory::PrepareQuestData(equipId, 1)};
     visitor->predefinedQuestObjectives = std::move(predefined);
     return visitor;
 }

@@ -83,8 +83,7 @@ void WheelOfFortuneOpener::PrepareClickHandler() {
 }
 
 void WheelOfFortuneOpener::OnClick() {
-    if (logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<IWheelOfFortuneTutorial>())
-        return;
+    if (logicTutorial->IsOtherTutorialRunning<IWheelOfFortuneTutorial>()) return;
     if (!wheelOfFortune->IsAvailable()) {
         const std::string text = Loc::Get("WOFWilUnlockAtMsg") + Format(" {0}", LogicWheelOfFortune::LevelOfUnlock());
         return windowWithOptionsRequest->Dispatch(WindowTypes::WheelOfFortuneLocked(),

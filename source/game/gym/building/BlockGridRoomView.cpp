@@ -174,9 +174,7 @@ void BlockGridRoomView::StartExpand() {
 }
 
 void BlockGridRoomView::StartExpand(RoomCoordinates block) {
-    const bool isHeldBack =
-        logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<IExpandTutorial>();
-    if (isHeldBack) return;
+    if (logicTutorial->IsOtherTutorialRunning<IExpandTutorial>()) return;
     const bool hadSelection = selections->HasAny();
     selections->EndAll();
     if (hadSelection || !IsActivated()) return;

@@ -5,7 +5,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/core/state/Game.h"
-#include "game/gym/equipment/IEquipmentManager.h"
+#include "game/ui/windows/PlayerActivity.h"
 
 namespace Quillfen::Liftora {
 
@@ -24,8 +24,7 @@ void FeatureOpener::PrepareClickHandler() {
 }
 
 void FeatureOpener::TryClick() {
-    const bool isBusy = game->isInMiniGame || equipmentManager->IsInEditMode();
-    if (!isBusy && PointerInput::Current().TouchCount() <= 1 && WorksInThisGym()) OnClick();
+    if (!playerActivity->HasHandsFull() && PointerInput::Current().TouchCount() <= 1 && WorksInThisGym()) OnClick();
 }
 
 SingleActionIcon::Holder FeatureOpener::HangIcon(const OverheadIconPrefab& prefab, std::string_view anchorName) {

@@ -11,7 +11,7 @@
 namespace Quillfen::Liftora {
 
 class Game;
-class IEquipmentManager;
+class PlayerActivity;
 namespace Signals {
 class GameStarted;
 }
@@ -39,7 +39,7 @@ private:
     void OnGameStarted(bool isInitial);
 
     Inject<Game> game{this};
-    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<Signals::GameStarted> gameStarted{this};
 };
 /*  An icon over that child of an object. Empty, and a warning, without such a child or a template.  */

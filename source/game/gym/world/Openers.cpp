@@ -18,8 +18,7 @@ void HqOpener::PrepareClickHandler() {
 }
 
 void HqOpener::OnClick() {
-    if (!logicTutorial->IsAnyBlockingTutorialRunning() || logicTutorial->IsTutorialRunning<ITrainersTutorial>())
-        windowRequest->Dispatch(WindowTypes::HQ());
+    if (!logicTutorial->IsOtherTutorialRunning<ITrainersTutorial>()) windowRequest->Dispatch(WindowTypes::HQ());
 }
 
 void NewsOpener::OnClick() {

@@ -11,10 +11,10 @@
 #include "game/core/saves/Transaction.h"
 #include "game/core/state/Game.h"
 #include "game/core/util/ClampedSum.h"
-#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
 #include "game/shop/iap/PurchasePayout.h"
-#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/PlayerActivity.h"
+#include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
 namespace {
@@ -78,7 +78,7 @@ void OfferWallPayment::Describe(RecordType& record) {
 }
 
 bool OfferWallPayer::CanPay() const {
-    return game->HasStarted() && game->IsInMainMode() && !game->IsReadOnly() && IsPlayerFree(*game, *logicTutorial);
+    return game->HasStarted() && game->IsInMainMode() && !game->IsReadOnly() && playerActivity->IsFreeForWindow();
 }
 
 Task<bool> OfferWallPayer::Pay(OfferWallPayment payment) {

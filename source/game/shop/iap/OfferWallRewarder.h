@@ -13,8 +13,8 @@ namespace Quillfen::Liftora {
 
 class Game;
 class ICoroutineProvider;
-class ILogicTutorial;
 class InAppPurchasesProcessor;
+class PlayerActivity;
 class PurchasePayout;
 class SaveReceipt;
 namespace Signals {
@@ -67,7 +67,7 @@ public:
 private:
     Inject<Game> game{this};
     Inject<Context> binder{this};
-    Inject<ILogicTutorial> logicTutorial{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<InAppPurchasesProcessor> purchasesProcessor{this};
     Inject<PurchasePayout> purchasePayout{this};
     Inject<SaveReceipt> saveReceipt{this};

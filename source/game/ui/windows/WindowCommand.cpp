@@ -1,28 +1,13 @@
 #include "game/ui/windows/WindowCommand.h"
 
-#include "game/core/state/Game.h"
-#include "game/features/tutorials/ILogicTutorial.h"
-#include "game/ui/hud/HUD.h"
-#include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/PlayerActivity.h"
 
 namespace Quillfen::Liftora {
 
-bool IsAnyWindowUp() { return !GUIRoot::Instance() || GUIRoot::Windows().IsAnyUp(); }
-
-bool IsPlayerFree(const Game& game, const ILogicTutorial& tutorials) {
-    return !IsAnyWindowUp() && !GUIRoot::Windows().states.inEditMode && !game.isInMiniGame &&
-           !tutorials.IsAnyBlockingTutorialRunning();
-}
-
 Task<> WindowCommand::PlayerToBeFree() {
-    const auto isBusy = [this] {
-        if (!GUIRoot::Instance()) return true;
-        const WindowManager& windows = GUIRoot::Windows();
-        const bool isPainting = GUIRoot::Hud().Mode() == HUDMode::Customize;
-        return windows.states.inEditMode || isPainting || windows.IsClosingPrevented() || game->isInMiniGame;
-    };
-    if (!isBusy()) co_return;
-    while (isBusy() || IsAnyWindowUp()) co_await NextFrame(); // the race's result comes first
+    if (playerActivity->CanBeInterrupted()) co_return;
+    // The race's result comes first.
+    while (!playerActivity->CanBeInterrupted() || PlayerActivity::IsAnyWindowUp()) co_await NextFrame();
 }
 
 Task<> WindowCommand::Show(WindowType type) {
@@ -35,7 +20,7 @@ Task<> WindowCommand::Show(WindowType type) {
 Task<> WindowCommand::Closed(WindowType type) {
     awaited_ = type;
     windowClosed->AddListener(this, &WindowCommand::OnWindowClosed);
-    while (awaited_ && IsAnyWindowUp()) co_await NextFrame();
+    while (awaited_ && PlayerActivity::IsAnyWindowUp()) co_await NextFrame();
     windowClosed->RemoveListener(this, &WindowCommand::OnWindowClosed);
 }
 

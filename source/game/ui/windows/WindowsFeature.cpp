@@ -1,6 +1,7 @@
 #include "game/core/framework/Feature.h"
 #include "game/ui/windows/CancelButtonHandler.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "game/ui/windows/TemplatePreloader.h"
 #include "game/ui/windows/WindowPrefabProvider.h"
 #include "game/ui/windows/WindowSignals.h"
@@ -23,7 +24,10 @@ void RegisterClasses() {
 
 void BindApp(Context& app) { app.BindEachShared<CancelButtonPressed>(); }
 
-void BindGym(Context& gym, GameMode) { gym.Bind<IWindowPrefabProvider>().To<WindowPrefabProvider>(); }
+void BindGym(Context& gym, GameMode) {
+    gym.Bind<IWindowPrefabProvider>().To<WindowPrefabProvider>();
+    gym.Bind<PlayerActivity>();
+}
 }
 
 extern const Feature windowsFeature{.registerClasses = RegisterClasses, .bindApp = BindApp, .bindGym = BindGym};

@@ -8,6 +8,7 @@
 #include "game/features/career/view/CareeristWindow.h"
 #include "game/features/career/view/CustomTrainingView.h"
 #include "game/features/career/view/EventMapWindow.h"
+#include "game/features/tutorials/MachineTutorial.h"
 #include "game/features/tutorials/ScenarioWindowsHelper.h"
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/steps/TutorialStep.h"
@@ -34,8 +35,16 @@ private:
     Inject<ICareerCenter> careerCenter{this};
 };
 
-class CareeristTrainingSequence : public OpenCareerTutorialSequence {
+class CareeristTrainingSequence : public MachineTutorial<OpenCareerTutorialSequence> {
     std::string Id() const override { return "CareerTrainingTutorial"; }
+    int MachineKind() const override { return treadmill; }
+    bool IsNeeded() const override {
+        return OpenCareerTutorialSequence::IsNeeded() && HasFreeMachine() &&
+               std::ranges::all_of(personaManager->GetAll<Careerist>(), &Careerist::IsAvailable);
+    }
+
+    static constexpr int treadmill = 1; /* as in its file */
+    Inject<IPersonaManager> personaManager{this};
 };
 
 class CareeristRunTutorialSequence : public OpenCareerTutorialSequence {
@@ -59,7 +68,7 @@ class TrainingProgramTutorialSequence : public TutorialSequence {
     std::string Id() const override { return "CustomTrainingTutorial"; }
     bool IsNeeded() const override {
         return std::ranges::any_of(personaManager->GetAll<Careerist>(), [](Careerist* each) {
-            return each->Level() >= Careerist::programsFromLevel && !each->Exp().CanLevelUp();
+            return each->IsAvailable() && each->Level() >= Careerist::programsFromLevel && !each->Exp().CanLevelUp();
         });
     }
 
@@ -163,7 +172,7 @@ class WaitForTrainingProgramStartStep
 
 class WaitForSingleExerciseStart
     : public WaitForSignalStep<Signals::SingleExerciseStarted, Handle<Careerist>, Handle<const Exercise>> {
-    void OnSignal(Handle<Careerist>, Handle<const Exercise>) override { Finish(); }
+    void OnSignal(Handle<Careerist>, Handle<const Exercise>) override { Send(finishEvent()); }
 };
 
 class WaitForMiniGameStart : public WaitForSignalStep<Signals::MiniGameStarted> {

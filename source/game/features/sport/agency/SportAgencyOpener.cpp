@@ -22,9 +22,7 @@ void SportAgencyOpener::PrepareClickHandler() {
 void SportAgencyOpener::UpdateIcon() { icon_.SetActive(logicSportAgency->GetCanUseMyFeature().CanUse()); }
 
 void SportAgencyOpener::OnClick() {
-    const bool isOtherLesson =
-        logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<ISportAgencyTutorial>();
-    if (isOtherLesson) return;
+    if (logicTutorial->IsOtherTutorialRunning<ISportAgencyTutorial>()) return;
     const CanUseFeatureResult agency = logicSportAgency->GetCanUseMyFeature();
     if (agency.CanUse()) return windowRequest->Dispatch(WindowTypes::SportsmenAgency());
 

@@ -10,7 +10,6 @@
 #include "game/features/sport/lanequests/SportLaneQuestWindow.h"
 #include "game/features/sport/view/SportsmenEvaluator.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/rooms/RoomEvents.h"
 #include "game/gym/world/SceneTools.h"
@@ -19,6 +18,7 @@
 #include "game/ui/effects/TweenTransform.h"
 #include "game/ui/overhead/OverheadUIData.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/PlayerActivity.h"
 
 namespace Quillfen::Liftora {
 
@@ -92,9 +92,7 @@ void SportLaneQuestPresenter::UpdateQuestView() {
 }
 
 void SportLaneQuestPresenter::OnShowByCityClick() {
-    const bool isOtherLesson =
-        logicTutorial->IsAnyBlockingTutorialRunning() && !logicTutorial->IsTutorialRunning<ISportClubTutorial>();
-    if (equipmentManager->IsInEditMode() || isOtherLesson) return;
+    if (playerActivity->HasHandsFull() || logicTutorial->IsOtherTutorialRunning<ISportClubTutorial>()) return;
     if (logic->CanUseMyFeature()) return windowRequest->Dispatch(WindowTypes::SportLaneQuest());
     GUIRoot::View<ConfirmWnd>().OnCustom(
         {.header = Loc::Get("laneQuestLockedHeader"), .text = Loc::Get("laneQuestLockedMessage")});

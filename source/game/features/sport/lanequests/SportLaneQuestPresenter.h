@@ -9,7 +9,7 @@
 
 namespace Quillfen::Liftora {
 
-class IEquipmentManager;
+class PlayerActivity;
 class SportLaneQuestWindow;
 class SportsmenEvaluator;
 class TweenTransform;
@@ -48,7 +48,7 @@ private:
 
     Setting<OverheadIconPrefab> overheadIcon{this, "overheadIcon"};
     Inject<ILogicTutorial> logicTutorial{this};
-    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<SportsmenEvaluator> evaluator{this};
     Inject<Signals::GameStarted> gameStarted{this};
 

@@ -7,6 +7,7 @@
 #include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
 #include "game/features/sport/ISportClubTutorial.h"
 #include "game/features/trainers/ITrainers.h"
+#include "game/features/tutorials/MachineTutorial.h"
 #include "game/features/tutorials/RegisterIn.h"
 #include "game/features/tutorials/TutorialSequence.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
@@ -23,7 +24,6 @@ namespace Quillfen::Liftora {
 
 namespace {
 const BalanceData::StartLevelsBalance& StartLevels() { return DataTables::Instance().balanceData.startLevels; }
-bool IsDynamicBankOn() { return DataTables::Instance().dynamicBankConfig.shouldUseDynamicBank; }
 
 class RoomTutorialSequence : public TutorialSequence {
 protected:
@@ -66,48 +66,48 @@ class EquipTutorialSequence : public ClubTutorialSequence {
 
 constexpr int legExtension = 3; /* the first machine that a player buys */
 
-/*  Needed once a leg extension has been bought, whose delivery it makes cheap to skip.  */
-class DeliveryTutorialSequence : public TutorialSequence {
-protected:
-    /*  A player who has another one as well has seen a delivery, and the steps would point at that one.  */
-    bool HasPiece() const {
-        return equipment_ && equipmentManager->GetEquipmentsCount({.estateTypeID = legExtension}) == 1;
-    }
+/*  Needed while the first leg extension that the player has bought is being delivered. Until it has been, or the lesson
+    is over, the lesson's own price holds for it.  */
+class SkipDeliveryTutorialSequence : public TutorialSequence, public IDynamicBankTutorial {
+    std::string Id() const override { return "TutorSkipLegExtension"; }
+    std::string_view OtherId() const override { return "SkipDeliveryDynamicBankTutorialSequence"; }
+    bool IsNeeded() const override { return bool(piece_); }
 
-private:
     bool Init() override {
-        EquipmentBirthEvent::Event.Add(this, &DeliveryTutorialSequence::OnEquipmentBirth);
+        EquipmentBirthEvent::Event.Add(this, &SkipDeliveryTutorialSequence::OnEquipmentBirth);
+        EquipmentAssemblyCompleteEvent::Event.Add(this, [this](const Equipment& piece, bool /*skipped*/) {
+            if (&piece == piece_.Get()) OnEnded();
+        });
         return true;
     }
 
-    void OnEquipmentBirth(Equipment& equipment, bool isRestored) {
-        if (isRestored || equipment.GetEstateType().id != legExtension) return;
+    void OnEquipmentBirth(Equipment& piece, bool isRestored) {
+        if (isRestored || piece.GetEstateType().id != legExtension ||
+            logicTutorial->IsRunningOrFinished(Type().Short()))
+            return;
+        OnEnded();
+        // A player who has another one as well has seen a delivery, and the steps would point at that one.
+        if (equipmentManager->GetEquipmentsCount({.estateTypeID = legExtension}) > 1) return;
         const Shared<const ISkipSettings> usual = equipmentManager->AssemblySkipSettings();
         const auto cheap = std::make_shared<CustomSkipSettings>();
         cheap->freeSkipThreshold = usual->FreeSkipThreshold();
         cheap->skipRatio = usual->SkipRatio();
         cheap->skipCostPerMinute = 0.5f;
-        equipment.SetSkipSettings(cheap);
-        equipment_ = &equipment;
+        piece.SetSkipSettings(cheap);
+        piece_ = &piece;
         // The purchase is saved at the end of this frame, and this lesson stops saving. One that runs chooses the next.
         if (!logicTutorial->IsAnyBlockingTutorialRunning())
             coroutiner->DelayedInvoke({this, [this] { logicTutorial->StartNeededSequences(); }}, 0);
     }
 
+    void OnEnded() override {
+        if (const Handle<Equipment> piece = std::exchange(piece_, nullptr)) piece->SetSkipSettings(nullptr);
+    }
+
     Inject<ICoroutineProvider> coroutiner{this};
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<ILogicTutorial> logicTutorial{this};
-    Handle<Equipment> equipment_; /* none again when it is sold */
-};
-
-class SkipDeliveryTutorialSequence : public DeliveryTutorialSequence {
-    std::string Id() const override { return "TutorSkipLegExtension"; }
-    bool IsNeeded() const override { return HasPiece() && !IsDynamicBankOn(); }
-};
-
-class SkipDeliveryDynamicBankTutorialSequence : public DeliveryTutorialSequence, public IDynamicBankTutorial {
-    std::string Id() const override { return "SkipDeliveryDynamicBankTutorialSequence"; }
-    bool IsNeeded() const override { return HasPiece() && IsDynamicBankOn(); }
+    Handle<Equipment> piece_; /* none again when it is sold */
 };
 
 class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
@@ -117,25 +117,22 @@ class FourthLevelExercisesTutorialSequence : public ClubTutorialSequence {
 
 /*  Shows what the leg extension can do. Whoever left it in its boxes has this lesson once he has opened them, whatever
     his level is by then.  */
-class ThirdLevelExercisesTutorialSequence : public ClubTutorialSequence {
+class ThirdLevelExercisesTutorialSequence : public MachineTutorial<ClubTutorialSequence> {
     std::string Id() const override { return "ThirdLevelExercisesTutorial"; }
+    int MachineKind() const override { return legExtension; }
     bool Init() override {
         EquipmentAssemblyCompleteConfirmedEvent::Event.Add(this, [this](const Equipment& piece) {
-            if (piece.GetEstateType().id != legExtension) return;
-            hasOpenedBoxes_ = true;
-            logicTutorial->StartNeededSequences();
+            if (piece.GetEstateType().id == legExtension) hasOpenedBoxes_ = true;
         });
-        return ClubTutorialSequence::Init();
+        return MachineTutorial::Init();
     }
     bool IsNeeded() const override {
         using enum EquipmentState;
         const EquipmentFilter inBoxes{.estateTypeID = legExtension, .states = {Assembling, AssemblyComplete}};
-        return (Level() == 3 || hasOpenedBoxes_) && equipmentManager->FindEquipment({.estateTypeID = legExtension}) &&
-               !equipmentManager->FindEquipment(inBoxes) &&
+        return (Level() == 3 || hasOpenedBoxes_) && HasFreeMachine() && !equipmentManager->FindEquipment(inBoxes) &&
                !logicTutorial->IsTutorialRunning<FourthLevelExercisesTutorialSequence>();
     }
 
-    Inject<IEquipmentManager> equipmentManager{this};
     bool hasOpenedBoxes_ = false;
 };
 
@@ -153,30 +150,15 @@ class ZidaGymTutorialSequence : public TutorialSequence {
     Inject<TutorialSharedState> sharedState{this};
 };
 
-/*  Waits until a block is for sale. Comes in two forms, one for each kind of bank. Whoever has had the one is spared the
-    other.  */
-class GrowingTutorialSequence : public RoomTutorialSequence, public IExpandTutorial {
-protected:
-    template <class OtherForm> bool IsDue() const {
+/*  Waits until a block is for sale.  */
+class ExpandTutorialSequence : public RoomTutorialSequence, public IExpandTutorial, public IDynamicBankTutorial {
+    std::string Id() const override { return "TutorSquenceExpand"; }
+    std::string_view OtherId() const override { return "TutorSequenceExpandDynamicBank"; }
+    bool IsNeeded() const override {
         return Level() > 4 && RoomOf(RoomType::Club).GetExpandCost() &&
-               logicTutorial->IsTutorialFinished<FriendsTutorialSequence>() &&
-               !logicTutorial->IsTutorialFinished<OtherForm>();
+               logicTutorial->IsTutorialFinished<FriendsTutorialSequence>();
     }
 };
-
-class ExpandTutorialSequence : public GrowingTutorialSequence {
-    std::string Id() const override { return "TutorSquenceExpand"; }
-    bool IsNeeded() const override;
-};
-
-class ExpandTutorialWithDynamicBankSequence : public GrowingTutorialSequence, public IDynamicBankTutorial {
-    std::string Id() const override { return "TutorSequenceExpandDynamicBank"; }
-    bool IsNeeded() const override { return IsDynamicBankOn() && IsDue<ExpandTutorialSequence>(); }
-};
-
-bool ExpandTutorialSequence::IsNeeded() const {
-    return !IsDynamicBankOn() && IsDue<ExpandTutorialWithDynamicBankSequence>();
-}
 
 // --------------------------------------------------------------------------------------- only for ForceTutorialStart
 
@@ -285,14 +267,12 @@ class WheelOfFortuneTutorialSequence : public TutorialSequence, public IWheelOfF
 void RegisterTutorialSequences() {
     RegisterIn<InitialTutorialSequence, SecondVisitorTutorialSequence, EquipTutorialSequence,
                ThirdLevelExercisesTutorialSequence, FourthLevelExercisesTutorialSequence, FriendsTutorialSequence,
-               ZidaGymTutorialSequence, ExpandTutorialSequence, ExpandTutorialWithDynamicBankSequence,
-               DecorTutorialSequence, GrowthFundTutorialSequence, UnlockJuiceBarTutorialSequence,
-               JuiceBarTutorialSequence, SportAgencyTutorialSequence, DailyQuestTutorialSequence,
-               WheelOfFortuneTutorialSequence>("Quillfen.Liftora.Scenarios.Tutorial");
+               ZidaGymTutorialSequence, ExpandTutorialSequence, DecorTutorialSequence, GrowthFundTutorialSequence,
+               UnlockJuiceBarTutorialSequence, JuiceBarTutorialSequence, SportAgencyTutorialSequence,
+               DailyQuestTutorialSequence, WheelOfFortuneTutorialSequence>("Quillfen.Liftora.Scenarios.Tutorial");
     RegisterIn<UnlockSportClubTutorialSequence, SportClubTutorialSequence, TrainersTutorialSequence>(
         "Quillfen.Liftora.Scenarios.Tutorial.Sequences");
-    RegisterIn<SkipDeliveryTutorialSequence, SkipDeliveryDynamicBankTutorialSequence>(
-        "Quillfen.Liftora.Tutorial.Sequences");
+    RegisterIn<SkipDeliveryTutorialSequence>("Quillfen.Liftora.Tutorial.Sequences");
 }
 
 }

@@ -37,14 +37,17 @@ protected:
 
 class FetchEquipmentByIdStep : public FetchEquipmentStep {
     void OnUpdate() override {
-        const Equipment* const found = Fetch([this](const Equipment& each) { return each.GetEstateType().id == id(); });
+        const auto isWanted = [this](const Equipment& each) {
+            return each.GetEstateType().id == id() && (!isFree() || each.IsUsable());
+        };
+        const Equipment* const found = Fetch(isWanted);
         if (!found) return;
         if (selectAfterFetch()) equipmentManager->SelectEquipmentRequest(found->Id());
         Finish();
     }
 
     Parameter<int> id{this, "Id"};
-    Parameter<bool> selectAfterFetch{this, "SelectAfterFetch"};
+    Parameter<bool> isFree{this, "IsFree"}, selectAfterFetch{this, "SelectAfterFetch"};
 };
 
 class FetchNeededEquipmentStep : public FetchEquipmentStep {

@@ -20,6 +20,7 @@
 #include "game/ui/input/Selector.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/OverheadUIData.h"
+#include "game/ui/windows/PlayerActivity.h"
 
 namespace Quillfen::Liftora {
 
@@ -108,6 +109,30 @@ class DeselectCharacterStep : public SelectionStep {
     }
 
     Inject<Selector> selector{this};
+};
+
+/*  While nobody is selected, it selects a guest who wants the machine: its exercises can then be chosen.  */
+class KeepGuestSelectedStep : public TutorialStep {
+    void OnUpdate() override {
+        const auto actor = equip() ? equip()->Get<IEquipmentActor>() : nullptr;
+        const Equipment* const piece = actor ? equipmentManager->FindEquipmentById(actor->Id()) : nullptr;
+        if (!piece || !piece->IsUsable() || PlayerActivity::IsAnyWindowUp()) return;
+        if (personManager->SelectedCharacterId() == Constants::InvalidId) Select(*piece);
+        if (personManager->SelectedCharacterId() != Constants::InvalidId) Send(finishEvent());
+    }
+
+    void Select(const Equipment& piece) const {
+        for (const auto& [id, person] : personManager->Persons())
+            if (person->CanBeTrainedByPlayer() && person->CanSetTask() && WantsToUse(*person, piece)) {
+                personManager->SelectCharacterRequest(id);
+                return;
+            }
+    }
+
+    ObjectParameter equip{this, "equip"};
+    Parameter<std::string> finishEvent{this, "FinishEvent"};
+    Inject<IPersonManager> personManager{this};
+    Inject<IEquipmentManager> equipmentManager{this};
 };
 
 class DeselectEquipmentStep : public SelectionStep {
@@ -241,9 +266,9 @@ class SpawnVisitorStep : public TutorialStep {
 void RegisterGameActionSteps() {
     RegisterSteps<AddCurrencyStep, StartQueuesFillingStep, UnblockSavesStep, RequestZidaGymTutorialStep,
                   ResetTutorialSharedStateStep, ChangeCharacterSelectionModeStep, ChangeEquipmentSelectionModeStep,
-                  ChangeSelectionModesStep, DeselectCharacterStep, DeselectEquipmentStep, RepairEquipmentStep,
-                  RepairEquipmentByIdStep, SlowDownExerciseStep, SendSkipReadyEventStep, SpawnVisitorStep,
-                  KeepGuestsAwayStep>();
+                  ChangeSelectionModesStep, DeselectCharacterStep, KeepGuestSelectedStep, DeselectEquipmentStep,
+                  RepairEquipmentStep, RepairEquipmentByIdStep, SlowDownExerciseStep, SendSkipReadyEventStep,
+                  SpawnVisitorStep, KeepGuestsAwayStep>();
 }
 
 }

@@ -23,6 +23,19 @@ class CompleteTutorialStep : public TutorialStep {
     Inject<IEquipmentManager> equipmentManager{this};
 };
 
+/*  The player has not done what the tutorial has shown him.  */
+class PostponeTutorialStep : public TutorialStep {
+    void Enter() override {
+        equipmentManager->canEditEquip = true;
+        TutorialSequence& tutorial = logicTutorial->GetOriginalOf(*Machine().GetObject().Get<Scenario>());
+        logicTutorial->PostponeCurrentTutorial(tutorial, isUntilFree());
+    }
+
+    Parameter<bool> isUntilFree{this, "IsUntilFree"};
+    Inject<LogicTutorial> logicTutorial{this};
+    Inject<IEquipmentManager> equipmentManager{this};
+};
+
 /*  Done when its cut scene pauses or ends.  */
 class CutSceneStep : public TutorialStep {
 protected:
@@ -81,10 +94,14 @@ class PerformLegacySequenceStep : public TutorialStep {
     }
     void OnSequenceFinished() {
         sequence_->OnDestroy();
-        Finish();
+        if (!sequence_->WasGivenUp() || givenUpEvent().empty()) Finish();
+    }
+    /*  The event ends the chain's own object too, so it waits until the chain has returned.  */
+    void OnUpdate() override {
+        if (sequence_ && sequence_->WasGivenUp()) Send(givenUpEvent());
     }
 
-    Parameter<std::string> sequenceId{this, "SequenceId"};
+    Parameter<std::string> sequenceId{this, "SequenceId"}, givenUpEvent{this, "GivenUpEvent"};
     Inject<Context> binder{this};
     Owned<TutorSequenceBase> sequence_;
 };
@@ -92,7 +109,8 @@ class PerformLegacySequenceStep : public TutorialStep {
 
 void RegisterScenarioSteps() {
     RegisterSteps<FinishScenario>("Quillfen.Liftora.Scenarios");
-    RegisterSteps<CompleteTutorialStep, PlayCutSceneStep, ContinueCutSceneStep, PerformLegacySequenceStep>();
+    RegisterSteps<CompleteTutorialStep, PostponeTutorialStep, PlayCutSceneStep, ContinueCutSceneStep,
+                  PerformLegacySequenceStep>();
 }
 
 }

@@ -10,12 +10,14 @@
 #include "game/features/tutorials/view/PresentationTutorial.h"
 #include "game/gym/equipment/Equipment.h"
 #include "game/gym/equipment/EquipmentEvents.h"
+#include "game/gym/equipment/IEquipmentActor.h"
 #include "game/gym/equipment/view/ExerciseSelectorPanel.h"
 #include "game/gym/persons/CharacterEvents.h"
 #include "game/gym/persons/Person.h"
 #include "game/gym/persons/PersonSignals.h"
 #include "game/gym/rooms/RoomEvents.h"
 #include "game/ui/windows/GUIRoot.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
@@ -66,9 +68,22 @@ class WaitForExerciseStartStep
     }
     void OnEvent(Person&, Equipment&, const Exercise&, ExerciseInitiator, TimeSpan, ExerciseFlags, float) override {
         Finish();
+        Send(finishEvent());
     }
 
+    Parameter<std::string> finishEvent{this, "FinishEvent"};
     Parameter<bool> hideExerciseDurations{this, "HideExerciseDurations"};
+};
+
+/*  Somebody else has taken the machine, or it has broken.  */
+class WaitTillEquipmentIsTakenStep : public TutorialStep {
+    void OnUpdate() override {
+        const auto actor = equip() ? equip()->Get<IEquipmentActor>() : nullptr;
+        if (!actor || !actor->EquipmentInfo()->IsUsable()) Send(finishEvent());
+    }
+
+    ObjectParameter equip{this, "equip"};
+    Parameter<std::string> finishEvent{this, "FinishEvent"};
 };
 
 class WaitForExerciseEndStep : public WaitForEventStep<CharacterEndedExerciseEvent, Person&, Equipment*,
@@ -95,10 +110,10 @@ class WaitTillClubEditCompleteStep : public TutorialStep {
 /*  Comes before a move of the camera, which would tear him out of what he has begun.  */
 class WaitTillPlayerIsFreeStep : public TutorialStep {
     void OnUpdate() override {
-        if (!logicTutorial->IsPlayerBusy()) Finish();
+        if (playerActivity->IsFreeForLesson()) Finish();
     }
 
-    Inject<LogicTutorial> logicTutorial{this};
+    Inject<PlayerActivity> playerActivity{this};
 };
 
 class WaitForExpansionStep : public WaitForEventStep<RoomSizeUpdatedEvent, Room&> {
@@ -163,10 +178,10 @@ class WaitForClickTutorialStep : public TutorialStep {
 
 void RegisterWaitSteps() {
     RegisterSteps<WaitForAssemblyCompleteStep, WaitForCharacterSelectionStep, WaitForExactCharacterSelectionStep,
-                  WaitForEquipSelectionStep, WaitForExerciseStartStep, WaitForExerciseEndStep, WaitForQuestToClaimStep,
-                  WaitTillClubEditCompleteStep, WaitTillPlayerIsFreeStep, WaitForExpansionStep,
-                  WaitForDailyQuestSeenStep, WaitForGymSwitchStep, WaitForWindowOpenStep, WaitForWindowCloseStep,
-                  SetPreventWindowClose, WaitForClickTutorialStep>();
+                  WaitForEquipSelectionStep, WaitForExerciseStartStep, WaitTillEquipmentIsTakenStep,
+                  WaitForExerciseEndStep, WaitForQuestToClaimStep, WaitTillClubEditCompleteStep,
+                  WaitTillPlayerIsFreeStep, WaitForExpansionStep, WaitForDailyQuestSeenStep, WaitForGymSwitchStep,
+                  WaitForWindowOpenStep, WaitForWindowCloseStep, SetPreventWindowClose, WaitForClickTutorialStep>();
 }
 
 }
