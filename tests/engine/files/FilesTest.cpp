@@ -146,5 +146,6 @@ TEST(Preferences, HaveTwoCopiesFromTheFirstWriteOn) {
     preferences.Set("a", 5);
     preferences.Write();
     std::fstream(folder / "preferences.json") << "?";
+    const LogLines log;
     EXPECT_EQ(Preferences(folder / "preferences.json").Whole("a"), 5);
 }
