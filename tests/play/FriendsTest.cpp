@@ -6,6 +6,7 @@
 #include "game/features/friends/FriendSignals.h"
 #include "game/features/friends/IFriendsManager.h"
 #include "game/gym/equipment/EquipmentSignals.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/services/network/NetworkSignals.h"
 #include "game/services/network/NetworkStatus.h"
@@ -309,6 +310,25 @@ TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
     Save();
     EXPECT_EQ(SavedAt(play.DeviceSave()), saved) << "a gym that only waits is not the newer one";
     EXPECT_EQ(play.Logged("Connect to Facebook"), 1);
+}
+
+TEST_F(FriendsTest, ANewPlayerIsAskedBeforeTheAccountsGymTakesAwayWhatHeHasEarned) {
+    server.AddPlayer("ada", PackSave(Playthrough::SaveOf({.level = 1, .fitPoints = 77})));
+    for (const int earned : {0, 5}) {
+        TakeDevice(Format("earned {0}", earned), "ada");
+        Enter();
+        // A lesson keeps the game from saving, so the file does not know what he has earned in it.
+        play.App().Get<Signals::ChangeSaveBehaviour>().Dispatch(SaveBehaviour::SaveDisabled,
+                                                                SaveBlockingContext::Tutorial);
+        play.Gym().Get<IPlayerProfileManager>().AddExperience(earned);
+        Connect();
+        if (earned == 0) {
+            WaitForNextGym();
+            EXPECT_FALSE(play.Sees("btnUseDevice"));
+        } else {
+            play.WaitToSee("btnUseDevice", patience);
+        }
+    }
 }
 
 TEST_F(FriendsTest, AVisitWhileTheServerAnswersChangesNothingAboutTheGymThatWasChosen) {

@@ -81,6 +81,13 @@ TEST_F(OffersTest, TheShippedOffersKeepTheirCalendarForSixtyDays) {
     EXPECT_THAT(play.errors, testing::IsEmpty());
 }
 
+TEST_F(OffersTest, TheEndOfTheCalendarEndsThem) {
+    play.StayAway(DateTime::most - play.Now() - TimeSpan::FromSeconds(0.5));
+    EnterAtLevel(30);
+    play.Wait(2);
+    EXPECT_THAT(Running(), testing::IsEmpty());
+}
+
 TEST_F(OffersTest, ANewLevelBringsTheFirstOfferWhichRunsOutOverRestarts) {
     EnterAtLevel(6);
     EXPECT_FALSE(play.Sees("RightRail/Promo"));

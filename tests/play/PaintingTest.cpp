@@ -5,6 +5,7 @@
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
 #include "game/gym/camera/IGameCamera.h"
+#include "game/gym/rooms/ClubRoom.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/customize/InteriorDraggable.h"
@@ -140,6 +141,32 @@ TEST_F(PaintingTest, WallsAreSweptAndKept) {
     play.Restart();
     EXPECT_EQ(WallsWith(id), painted);
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(PaintingTest, ACornerWhereOpenBlocksOnlyTouchKeepsItsPaint) {
+    const auto open = [this](int x, int y) {
+        play.Quit();
+        Json save = play.DeviceSave();
+        Json& blocks = *save.Find("Rooms")->Find("roomsData")->Find("Club")->Find("blocks");
+        Json block = blocks[0];
+        block.Set("coordinates", WriteJson(RoomCoordinates(x, y)));
+        blocks.Add(block);
+        play.PutSave(save);
+        play.Enter();
+    };
+    open(2, 2);
+    constexpr int paint = 3;
+    IOuterWallsBuilder& walls = ClubView(play).WallsBuilder();
+    for (const Handle<WallSector>& each : walls.Sectors())
+        if (each->Id().type == BorderType::InnerCorner)
+            walls.Paint(*each, {paint, Format("wall_{0:D2}", paint)}, /*animate=*/false, /*addToStage=*/true);
+    dynamic_cast<BlockRoom&>(RoomOf(play, RoomType::Club)).CommitWallChanges(walls.Commit());
+    const std::vector<std::string> painted = WallsWith(paint);
+    EXPECT_THAT(painted, SizeIs(2));
+    play.Restart();
+    EXPECT_EQ(WallsWith(paint), painted);
+    open(2, 1);
+    EXPECT_THAT(WallsWith(paint), SizeIs(1)) << "the other corner is gone";
 }
 
 TEST_F(PaintingTest, APatternRunsOnOnlyOverItsOwnPaint) {

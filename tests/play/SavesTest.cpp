@@ -81,6 +81,45 @@ TEST_F(SavesTest, ADamagedSaveIsNeverLostOrPassedOverInSilence) {
     }
 }
 
+/*  A folder in its place stands for a file that the system refuses to read.  */
+TEST_F(SavesTest, ASaveThatMayNotBeReadIsGivenUpOnlyByThePlayer) {
+    const Bytes good = FileOfLevel(7), older = FileOfLevel(6);
+    const struct {
+        std::optional<Bytes> backup;
+        const char* button;
+        int level;
+    } cases[] = {{older, "idRetry", 7}, {older, "idContinue", 6}, {{}, "idContinue", 1}};
+    for (const auto& [backup, button, level] : cases) {
+        SCOPED_TRACE(level);
+        Playthrough play;
+        const FilePath file = LocalSaveWorker::SaveFullPath();
+        create_directories(file / "refused");
+        PutFile(BackupOf(file), backup);
+        play.Start();
+        play.WaitToRead("Saves.Refused");
+        play.Tap("idRetry");
+        play.WaitToRead("Saves.Refused");
+        play.Wait(0.5);
+        play.Picture("refused");
+        EXPECT_TRUE(exists(file / "refused"));
+        EXPECT_EQ(ReadBytes(BackupOf(file)), backup);
+        if (level == 7) {
+            remove_all(file);
+            PutFile(file, good);
+        }
+        play.Tap(button);
+        if (level == 1) {
+            play.WaitToRead("Saves.NoOlder");
+            play.Tap("Saves.NewGame");
+        }
+        play.WaitForGym();
+        EXPECT_FALSE(play.IsMessageUp());
+        SaveNow(play);
+        EXPECT_EQ(play.DeviceSave()["PlayerProfile"]["data"]["level"].Whole(), level);
+        EXPECT_EQ(exists(FilePath(file.string() + ".damaged-1/refused")), level != 7);
+    }
+}
+
 TEST_F(SavesTest, ProgressIsCountedByTodaysTable) {
     Playthrough play;
     play.PutSave(Playthrough::SaveOf({.level = 7, .experience = 999'999, .experienceFract = Decimal(0.5)}));

@@ -98,6 +98,7 @@ TEST(StartTest, TheDeviceKeepsItsIdentityToItself) {
     EXPECT_THAT(deviceId, MatchesRegex("[0-9a-f]{2}-[0-9a-f]{30}"));
     using enum std::filesystem::perms;
     EXPECT_EQ(status(file).permissions(), owner_read | owner_write);
+    EXPECT_EQ(ReadBytes(BackupOf(file)), ReadBytes(file)) << "from the first one on";
     play.App().Get<LocallySavedData>().SetProfileId("p7");
 
     play.Enter();
@@ -121,6 +122,7 @@ TEST(StartTest, TheIdentityIsFoundWhereverItLies) {
     } cases[] = {
         {{{"cache/localdata.dat", good}}, "mine"},
         {{{"localdata.dat", cut}, {"localdata.dat.bak", good}}, "mine"},
+        {{{"localdata.dat.bak", good}}, "mine"},
         {{{"localdata.dat", cut}, {"localdata.dat.bak", {1, 2, 3}}}, SizeIs(24), true},
         {{{"localdata.dat", ToUtf16(R"({"ClientId": null})")}}, "", false, false},
     };

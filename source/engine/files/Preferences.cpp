@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/files/Folders.h"
+#include "engine/files/WithBackup.h"
 #include "engine/time/Background.h"
 
 #include <memory>
@@ -12,15 +13,11 @@ namespace engine {
 Preferences::Preferences(FilePath file)
     : file_(std::move(file)) {
     if (file_.empty()) return;
-    try {
-        const auto text = ReadText(file_);
-        if (!text) return;
-        Json read = Json::Parse(*text);
+    ReadWithBackup(file_, [this](ByteView bytes) {
+        Json read = Json::Parse(TextOf(bytes));
         if (!read.IsMap()) throw JsonError("not a map");
         values_ = std::move(read);
-    } catch (const std::exception& error) {
-        Log::Warning("[Preferences] {0} is damaged, all preferences start anew: {1}", file_.string(), error.what());
-    }
+    });
 }
 
 Preferences& Preferences::Shared() {
@@ -52,7 +49,7 @@ bool Preferences::Write() {
     if (!changed_ || file_.empty()) return true;
     if (BackgroundWorker::Exists()) BackgroundWorker::Current().WaitUntilIdle(); // an older write may be under way
     try {
-        WriteSafely(file_, BytesOf(values_.Write(1)));
+        WriteWithBackup(file_, BytesOf(values_.Write(1)));
         changed_ = false;
     } catch (const std::exception& error) { Log::Error("[Preferences] {0}", error.what()); }
     return !changed_;
@@ -63,7 +60,7 @@ void Preferences::WriteInBackground() {
     if (!changed_ || file_.empty()) return;
     InBackground([file = file_, text = values_.Write(1)] {
         try {
-            WriteSafely(file, BytesOf(text));
+            WriteWithBackup(file, BytesOf(text));
         } catch (const FileError&) {}
     }).Detach();
 }

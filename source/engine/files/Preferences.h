@@ -16,7 +16,7 @@ namespace engine {
 
 class Preferences {
 public:
-    /*  Without a file they last as long as the object. A damaged file starts them anew.  */
+    /*  Without a file they last as long as the object. They start anew if the file and its backup are damaged.  */
     explicit Preferences(FilePath file = {});
     /*  The preferences that are kept in the persistent folder.  */
     static Preferences& Shared();

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/files/Folders.h"
+#include "engine/files/WithBackup.h"
 #include "engine/records/Cipher.h"
 #include "engine/records/Convert.h"
 #include "engine/time/Waits.h"
@@ -65,22 +66,17 @@ void LocalStore::ConfirmPendingPurchase(const StoreProduct& product) {
     the game knows what it has paid.  */
 void LocalStore::ReadLedger() {
     if (!Folders::AreKnown()) return;
-    for (const FilePath& file : {LedgerPath(), BackupOf(LedgerPath())}) {
-        try {
-            Ledger read;
-            if (const std::optional<std::string> text = ReadText(file)) ReadJson(Json::Parse(*text), read);
-            ledger_ = std::move(read);
-            return;
-        } catch (const std::exception& error) {
-            Log::Warning("[Store] {0} cannot be read: {1}", file.string(), error.what());
-        }
-    }
+    ReadWithBackup(LedgerPath(), [this](ByteView bytes) {
+        Ledger read;
+        ReadJson(Json::Parse(TextOf(bytes)), read);
+        ledger_ = std::move(read);
+    });
 }
 
 bool LocalStore::WriteLedger(Ledger ledger) {
     try {
         const std::string text = WriteJson(ledger).Write(2);
-        if (Folders::AreKnown()) WriteSafely(LedgerPath(), Bytes(text.begin(), text.end()));
+        if (Folders::AreKnown()) WriteWithBackup(LedgerPath(), BytesOf(text));
     } catch (const FileError& error) {
         Log::Warning("[Store] The ledger stays as it was: {0}", error.what());
         return false;

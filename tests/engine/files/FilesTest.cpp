@@ -113,16 +113,39 @@ TEST(Preferences, LastInTheChosenFolder) {
     EXPECT_EQ(again.Whole("language", -1), -1);
 }
 
-TEST(Preferences, StartAnewWhenTheirFileIsDamaged) {
-    const TestFolder folder;
-    for (const std::string_view damaged : {"", "{\"a\": ", "[1]", "\xFF"}) {
-        WriteSafely(folder / "preferences.json", BytesOf(damaged));
+TEST(Preferences, ComeFromTheBackupWhenTheirFileIsDamagedOrGone) {
+    const char* const name = "preferences.json";
+    const char *good = R"({"a": 1})", *older = R"({"a": 2})";
+    const struct {
+        std::optional<std::string> file, backup;
+        int value, linesLogged;
+    } cases[] = {
+        {{}, {}, 3, 0},    {good, older, 1, 0},   {"", older, 2, 2}, {"{\"a\": ", older, 2, 2},
+        {{}, older, 2, 1}, {"[1]", "\xFF", 3, 2}, {"[1]", {}, 3, 1},
+    };
+    for (const auto& [file, backup, value, linesLogged] : cases) {
+        SCOPED_TRACE(value);
+        const TestFolder folder;
+        if (file) std::ofstream(folder / name) << *file;
+        if (backup) std::ofstream(BackupOf(folder / name)) << *backup;
         const LogLines log;
-        Preferences preferences(folder / "preferences.json");
-        EXPECT_EQ(log.lines.size(), 1u);
-        EXPECT_EQ(preferences.Whole("a", 3), 3);
-        preferences.Set("a", 5);
-        preferences.Write();
-        EXPECT_EQ(Preferences(folder / "preferences.json").Whole("a"), 5);
+        Preferences preferences(folder / name);
+        EXPECT_EQ(log.lines.size(), static_cast<size_t>(linesLogged));
+        EXPECT_EQ(preferences.Whole("a", 3), value);
+
+        preferences.Set("b", 5);
+        EXPECT_TRUE(preferences.Write());
+        std::ofstream(folder / name) << "damaged again";
+        EXPECT_EQ(Preferences(folder / name).Whole("a", 3), value);
     }
+}
+
+TEST(Preferences, HaveTwoCopiesFromTheFirstWriteOn) {
+    const TestFolder folder;
+    Preferences preferences(folder / "preferences.json");
+    preferences.Set("a", 5);
+    preferences.Write();
+    std::fstream(folder / "preferences.json") << "?";
+    const LogLines log;
+    EXPECT_EQ(Preferences(folder / "preferences.json").Whole("a"), 5);
 }

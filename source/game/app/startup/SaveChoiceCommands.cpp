@@ -58,8 +58,8 @@ Task<> ProcessSavesCommand::Choose() {
     co_await NextFrame();
     NoteInTutorialHistory("res.");
     performingLoadingStep->Dispatch(LoadingStep::Downloading);
-    const SaveData local =
-        SaveData::Local(co_await savePipeline->GetSaveModelAsync(&*localWorker, localData->ClientId()));
+    const SaveParsingResult fromDevice = co_await ReadDevice();
+    const SaveData local = SaveData::Local(fromDevice);
     const SaveParsingResult fromServer =
         co_await savePipeline->GetSaveModelAsync(&*remoteWorker, localData->ClientId());
     const SaveData remote = SaveData::Remote(fromServer);
@@ -75,14 +75,30 @@ Task<> ProcessSavesCommand::Choose() {
     const ConflictSolveResult choice = autoConflictSolver->Solve(local, remote);
     switch (choice.status) {
     case ConflictSolveStatus::Solved:
-        if (choice.result.value().IsBackup()) trouble->Tell("Saves.BackupRestored");
+        if (choice.result.value().IsBackup() && !fromDevice.isRefused) trouble->Tell("Saves.BackupRestored");
         co_return saveHolder->SetSave(choice.result.value());
     case ConflictSolveStatus::BothEmpty:
-        if (local.IsDamaged()) co_return co_await OfferNewGame("Saves.Lost");
+        if (local.IsDamaged()) co_return co_await OfferNewGame(fromDevice.isRefused ? "Saves.NoOlder" : "Saves.Lost");
         if (remote.IsDamaged()) co_return co_await OfferNewGame("Saves.CloudUnreadable");
         co_return saveHolder->SetSave(SaveData::Initial());
     case ConflictSolveStatus::NotSolved: co_return co_await LetPlayerChoose(local, remote);
     case ConflictSolveStatus::BothCorrupted: co_return co_await OfferSupport();
+    }
+}
+
+/*  Until he gives up a save that may not be read, nothing is renamed or written over.  */
+Task<SaveParsingResult> ProcessSavesCommand::ReadDevice() {
+    for (;;) {
+        SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, localData->ClientId());
+        auto* const place = dynamic_cast<ISaveBackup*>(&*localWorker);
+        if (!read.isRefused || !place) co_return read;
+        const bool triesAgain = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
+            Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get("Saves.Refused"), /*showCancel=*/true,
+            Loc::Get("idRetry"), Loc::Get("idContinue"));
+        if (triesAgain) continue;
+        read = savePipeline->TakeBackup(*place, std::move(read));
+        read.isRefused = true;
+        co_return read;
     }
 }
 

@@ -76,6 +76,7 @@ class ProcessSavesCommand : public AsyncCommand {
 
     Task<> ExecuteAsync() override;
     Task<> Choose();
+    Task<SaveParsingResult> ReadDevice();
     Task<> LetPlayerChoose(SaveData local, SaveData remote);
     Task<> OfferUpdate();
     Task<> OfferNewGame(std::string textKey);

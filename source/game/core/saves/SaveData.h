@@ -37,6 +37,7 @@ struct SaveModel {
 struct SaveParsingResult {
     std::optional<SaveModel> saveModel = {};
     bool hasErrors = false; /* there is something, but it cannot be read */
+    bool isRefused = false; /* the system does not let the file be read, though it may be whole */
     bool wasSilent = false; /* the place did not answer in time */
     bool isBackup = false;  /* the latest save is damaged, and this is the one before it */
 

@@ -1,5 +1,7 @@
 #include "game/core/saves/SaveHolder.h"
 
+#include "game/core/saves/Saver.h"
+
 namespace Quillfen::Liftora {
 
 Task<SaveData> SaveHolder::RetreiveAsync() {
@@ -11,6 +13,11 @@ Task<SaveData> SaveHolder::RetreiveAsync() {
 void SaveHolder::RestoreSnapshot() {
     if (!snapshot_) throw std::logic_error("Trying to restore null snapshot!");
     SetSave(*std::exchange(snapshot_, std::nullopt));
+}
+
+std::optional<SaveData> SaveHolder::OwnGame() const {
+    if (snapshot_ || !running_) return snapshot_;
+    return running_->CreateSave();
 }
 
 void SaveHolder::Clear() {

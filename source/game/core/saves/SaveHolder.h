@@ -1,11 +1,13 @@
 /*  Hands the save that is to be played from whoever has chosen it to the gym that is starting. It also keeps the
-    player's own game while a friend's gym is shown.  */
+    player's own game while a friend's gym is shown, and knows the one that runs.  */
 #pragma once
 
 #include "engine/time/Task.h"
 #include "game/core/saves/SaveData.h"
 
 namespace Quillfen::Liftora {
+
+class ISaver;
 
 class SaveHolder : public Object {
 public:
@@ -19,12 +21,17 @@ public:
     /*  Makes it the save to be played.  */
     void RestoreSnapshot();
 
-    /*  Forgets both, before everything starts anew.  */
+    void SetRunningGame(Handle<ISaver> own) { running_ = own; }
+    /*  The player's own game as it stands at this moment, saved or not. None while it is being loaded.  */
+    std::optional<SaveData> OwnGame() const;
+
+    /*  Forgets what was to be played, before everything starts anew.  */
     void Clear();
 
 private:
     Completion<SaveData> pending_;
     std::optional<SaveData> snapshot_;
+    Handle<ISaver> running_;
 };
 
 }

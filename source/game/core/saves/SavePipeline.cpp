@@ -1,6 +1,7 @@
 #include "game/core/saves/SavePipeline.h"
 
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/time/InTime.h"
 #include "game/core/framework/Debug.h"
@@ -16,19 +17,20 @@ SaveParsingResult CorruptedBy(std::string_view place) {
 }
 
 Task<SaveParsingResult> SavePipeline::GetSaveModelAsync(Handle<ISaveIoReader> reader, std::string cid) {
-    using enum ISaveBackup::Damaged;
     SaveParsingResult latest = co_await ReadLatest(reader, std::move(cid));
     auto* const place = dynamic_cast<ISaveBackup*>(reader.Get());
     if (!place) co_return latest;
-    if (!latest.IsDamaged()) {
-        place->MarkDamaged(Nothing);
-        co_return latest;
-    }
+    if (latest.IsDamaged() && !latest.isRefused) co_return TakeBackup(*place, std::move(latest));
+    place->MarkDamaged(ISaveBackup::Damaged::Nothing);
+    co_return latest;
+}
 
-    SaveParsingResult backup = ReadBackup(*place);
+SaveParsingResult SavePipeline::TakeBackup(ISaveBackup& place, SaveParsingResult latest) const {
+    using enum ISaveBackup::Damaged;
+    SaveParsingResult backup = ReadBackup(place);
     backup.isBackup = backup.saveModel && !backup.IsDamaged();
-    place->MarkDamaged(backup.isBackup ? Latest : LatestAndBackup);
-    co_return std::move(backup.isBackup ? backup : latest);
+    place.MarkDamaged(backup.isBackup ? Latest : LatestAndBackup);
+    return backup.isBackup ? backup : latest;
 }
 
 Task<SaveParsingResult> SavePipeline::ReadLatest(Handle<ISaveIoReader> reader, std::string cid) {
@@ -38,6 +40,9 @@ Task<SaveParsingResult> SavePipeline::ReadLatest(Handle<ISaveIoReader> reader, s
         if (co_await InTime(reading, SettingsOf<NetworkCoreSettings>().timeout)) co_return Parse(co_await reading);
         Debug::LogWarning("[Saves] {0} does not answer; that counts as having no save", place);
         co_return SaveParsingResult{.wasSilent = true};
+    } catch (const FileError& error) {
+        Debug::LogError("[Saves] {0} may not be read: {1}", place, error.what());
+        co_return SaveParsingResult{.hasErrors = true, .isRefused = true};
     } catch (...) { co_return CorruptedBy(place); }
 }
 

@@ -2,8 +2,10 @@
 
 #include "game/core/framework/Debug.h"
 #include "game/core/framework/LogicGuard.h"
+#include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveInjector.h"
 #include "game/core/saves/format/ISavePacker.h"
+#include "game/core/state/Game.h"
 #include "game/core/state/IDateTime.h"
 
 namespace Quillfen::Liftora {
@@ -14,8 +16,7 @@ Task<> Saver::LoadFromSave(SaveData saveData) {
     if (saveData.IsInitial()) {
         for (const auto& each : persistents) each->InitDefaultData();
         for (const auto& each : persistents) each->OnLoadSkipped();
-        logicGuard->arePersistentsLoaded = true;
-        co_return;
+        co_return OnLoaded();
     }
 
     const SaveModel& save = saveData.Result().value();
@@ -23,11 +24,16 @@ Task<> Saver::LoadFromSave(SaveData saveData) {
     Debug::Log("Before OnLoaded persistants");
     for (const auto& each : persistents) each->OnLoaded();
     Debug::Log("After OnLoaded persistants");
-    logicGuard->arePersistentsLoaded = true;
+    OnLoaded();
 
     // With the clock set back no time has passed: what was finished stays so.
     const TimeSpan timeSinceSave = std::max(dateTime->UtcNow() - save.header.saveTimestamp, TimeSpan());
     for (const auto& each : persistents) co_await each->OnPostLoad(timeSinceSave, dateTime->UtcNow());
+}
+
+void Saver::OnLoaded() {
+    logicGuard->arePersistentsLoaded = true;
+    if (game->IsInMainMode()) saveHolder->SetRunningGame(this);
 }
 
 void Saver::InjectComponents(const Json& components) {

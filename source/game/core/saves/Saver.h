@@ -12,6 +12,8 @@ namespace Quillfen::Liftora {
 class IDateTime;
 class ISaveInjector;
 class ISaveParser;
+class SaveHolder;
+class Game;
 class LogicGuard;
 
 class ISaver {
@@ -28,8 +30,11 @@ public:
     SaveData CreateSave() override;
 
 private:
+    void OnLoaded();
     void InjectComponents(const Json& components);
 
+    Inject<Game> game{this};
+    Inject<SaveHolder> saveHolder{this};
     Inject<LogicGuard> logicGuard{this};
     Inject<IDateTime> dateTime{this};
     Inject<ISaveInjector> saveInjector{this};

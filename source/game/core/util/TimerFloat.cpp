@@ -38,8 +38,8 @@ void TimerFloat::SetSecondsTotal(float seconds) {
 }
 
 float TimerFloat::SecondsToFinish() const {
-    const DateTime now = TimeHelper::Now();
-    return end_ > now ? static_cast<float>((end_ - now).Seconds()) : 0;
+    const DateTime now = TimeHelper::Now(), end = Normalized().end_;
+    return end > now ? static_cast<float>((end - now).Seconds()) : 0;
 }
 
 void TimerFloat::SetSecondsToFinish(float seconds) { end_ = TimeHelper::Now() + SpanOf(NotNegative(seconds)); }

@@ -62,13 +62,13 @@ void OuterWallsBuilder::BuildWalls(SceneObject& blocksRoot, const std::vector<Bl
     for (const BorderSector& sector : before)
         if (!std::ranges::count(allBorders_, sector)) RemoveWall(sector, animate);
 
-    for (const BlockRuntimeData& block : blocks) {
+    const size_t sectorsBefore = sectors_.size();
+    for (const BlockRuntimeData& block : blocks)
         for (const BorderSector& sector : allBorders_)
             if (sector.position == block.blockCoords && !std::ranges::count(before, sector))
                 BuildWall(block, sector, animate);
-        for (const Handle<PresetWallSector>& preset : presets)
-            if (preset->Id().roomBlock == block.blockCoords) PaintAsSaved(*preset, block);
-    }
+    for (size_t at = sectorsBefore; at < sectors_.size(); ++at) PaintAsSaved(*sectors_[at], blocks);
+    for (const Handle<PresetWallSector>& preset : presets) PaintAsSaved(*preset, blocks);
     EndPatterns();
 }
 
@@ -121,16 +121,23 @@ void OuterWallsBuilder::BuildWall(const BlockRuntimeData& block, const BorderSec
     for (WallSector* const segment : wall.GetAllBelow<WallSector>(Among::All)) {
         segment->InitWith(sector);
         sectors_.emplace_back(segment);
-        PaintAsSaved(*segment, block);
     }
     if (!animate) return;
     wall.transform.SetLocalPosition(UnderTheGround(wall));
     MoveLocalTo(wall, block.localPos, wallRiseSeconds).With(Ease::OutSine);
 }
 
-void OuterWallsBuilder::PaintAsSaved(WallSector& sector, const BlockRuntimeData& block) {
-    if (!block.IsUnlocked()) return;
-    std::string saved = ResourcesProvider::GetWallRecipe(block.block->WallAt(sector.Id().SerializedValue()));
+/*  When a locked block is opened, its corner keeps the paint that another block has saved.  */
+void OuterWallsBuilder::PaintAsSaved(WallSector& sector, const std::vector<BlockRuntimeData>& blocks) {
+    std::optional<int> paint;
+    for (const auto& [place, key] : sector.Id().PaintPlaces()) {
+        const auto found = std::ranges::find(blocks, place, &BlockRuntimeData::blockCoords);
+        if (found == blocks.end() || !found->IsUnlocked()) continue;
+        const bool isPainted = found->block->IsWallPainted(key);
+        if (!paint || isPainted) paint = found->block->WallAt(key);
+        if (isPainted) break;
+    }
+    std::string saved = paint ? ResourcesProvider::GetWallRecipe(*paint) : sector.Texture();
     if (saved != sector.Texture()) sector.SetTexture(std::move(saved));
 }
 

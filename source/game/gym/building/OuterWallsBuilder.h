@@ -50,7 +50,7 @@ private:
     std::vector<Handle<WallPart>>::iterator Find(const BorderSector& sector);
     void RemoveWall(const BorderSector& sector, bool animate);
     void BuildWall(const BlockRuntimeData& block, const BorderSector& sector, bool animate);
-    void PaintAsSaved(WallSector& sector, const BlockRuntimeData& block);
+    static void PaintAsSaved(WallSector& sector, const std::vector<BlockRuntimeData>& blocks);
     void EndPatterns() const;
 
     const Handle<SelectionBorder> selection_;

@@ -7,6 +7,7 @@
 #include "game/gym/grid/BorderBuilder.h"
 
 #include <string>
+#include <vector>
 
 namespace Quillfen::Liftora {
 
@@ -29,6 +30,14 @@ struct WallSectorId {
 
     /*  The key under which its block saves the segment's paint; other blocks use the same keys.  */
     int SerializedValue() const { return static_cast<int>(type) | QuarterTurns(rotation) << 3 | number << 5; }
+    struct PaintPlace {
+        RoomCoordinates block;
+        int key;
+    };
+    /*  Where the paint may be saved: in the first of these blocks that is open, which is the segment's own. But where two
+        open blocks touch at a corner only, the pieces in that corner stand on locked ones; there it is the block to the
+        piece's left, under the key of a Back piece, which no wall has.  */
+    std::vector<PaintPlace> PaintPlaces() const;
     /*  "Full/By90Clockwise at 3:4"  */
     std::string ToString() const;
 };

@@ -6,6 +6,14 @@
 
 namespace Quillfen::Liftora {
 
+std::vector<WallSectorId::PaintPlace> WallSectorId::PaintPlaces() const {
+    std::vector<PaintPlace> places{{roomBlock, SerializedValue()}};
+    const RoomCoordinates left = roomBlock + RotateBy({-1, 0}, rotation);
+    if (type == BorderType::InnerCorner)
+        places.push_back({left, WallSectorId{number, left, rotation, BorderType::Back}.SerializedValue()});
+    return places;
+}
+
 std::string WallSectorId::ToString() const {
     return Format("{0}/{1} at {2}:{3}", NameOf(type), NameOf(rotation), roomBlock.x, roomBlock.y);
 }

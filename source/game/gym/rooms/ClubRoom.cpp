@@ -39,8 +39,11 @@ void BlockRoom::CommitFloorChanges(std::span<const FloorPaintStep> changes) {
 
 void BlockRoom::CommitWallChanges(std::span<const WallPaintStep> changes) {
     for (const WallPaintStep& step : changes)
-        if (RoomBlock* const block = FindBlock(step.id.roomBlock))
-            block->PaintWall(step.id.SerializedValue(), step.to.id);
+        for (const auto& [place, key] : step.id.PaintPlaces())
+            if (RoomBlock* const block = FindBlock(place)) {
+                block->PaintWall(key, step.to.id);
+                break;
+            }
     saveRequested->Dispatch(SaveType::OnThisFrame);
 }
 

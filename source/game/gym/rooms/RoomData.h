@@ -48,6 +48,7 @@ public:
     void PaintFloor(RoomCoordinates tile, int toId) { save_.floorTiles.at(IndexOf(tile)) = toId; }
     /*  Walls go by the number of their sector.  */
     int WallAt(int sector) const { return save_.walls.Get(sector, save_.defaultWall); }
+    bool IsWallPainted(int sector) const { return save_.walls.Has(sector); }
     void PaintWall(int sector, int toId) { save_.walls.Set(sector, toId); }
     const RoomBlockSave& Serialize() const { return save_; }
 

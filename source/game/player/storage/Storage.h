@@ -25,6 +25,7 @@ struct StorageSaveModel {
     static constexpr std::string_view SaveComponent = "Storage";
     IStorage::Amounts resources;
     int capacityIdx = 0;
+    Unread unread; /* things that only another version of the game knows */
     static void Describe(RecordType& record);
 };
 

@@ -30,7 +30,7 @@ Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType net
         co_await OfferUpdate();
         co_return false;
     }
-    if (!co_await WantsCloud(cloud.saveModel->Meta().value()))
+    if (!co_await WantsCloud(*cloud.saveModel))
         co_return co_await serverApi->RelinkSocialNetworkAsync(network, idInNetwork) == GenericNetworkStatus::OK;
 
     if (co_await serverApi->RestoreAccountFromSocialNetworkAsync(network, idInNetwork) != GenericNetworkStatus::OK)
@@ -39,13 +39,16 @@ Task<bool> ManualSocialConflictSolver::SolveSocialConflict(SocialNetworkType net
     co_return true;
 }
 
-Task<bool> ManualSocialConflictSolver::WantsCloud(SaveMetaInfo cloud) {
-    if (game->isFirstSession) co_return true;
-    const SaveParsingResult local = co_await savePipeline->GetSaveModelAsync(&*localSaver, {});
-    const std::optional<SaveMetaInfo> device = local.saveModel ? local.saveModel->Meta() : std::nullopt;
+Task<bool> ManualSocialConflictSolver::WantsCloud(SaveModel cloud) {
+    const std::optional<SaveData> running = saveHolder->OwnGame(); // the file may be older, as during a lesson
+    const std::optional<SaveModel> device =
+        running ? running->Result() : (co_await savePipeline->GetSaveModelAsync(&*localSaver, {})).saveModel;
+    const SaveMetaInfo here = (device ? device->Meta() : std::nullopt).value_or(SaveMetaInfo());
+    const SaveMetaInfo there = cloud.Meta().value();
+    if (game->isFirstSession && here.exp <= there.exp && (!device || HasPurchasesOf(cloud, *device))) co_return true;
 
     usesCloud_.Reset();
-    conflictView->ShowSocialConflict(ConflictViewDataOf(cloud, device.value_or(SaveMetaInfo()), dateTime->UtcNow()),
+    conflictView->ShowSocialConflict(ConflictViewDataOf(there, here, dateTime->UtcNow()),
                                      {this, [this] { usesCloud_.Complete(true); }},
                                      {this, [this] { usesCloud_.Complete(false); }});
     co_return co_await usesCloud_;

@@ -1,5 +1,5 @@
 /*  The player has signed in with an account that belongs to another gym. Either this device goes over to that gym, or
-    the account comes to this one; he sees both and chooses, unless he has only just begun.  */
+    the account comes to this one. He sees both and chooses, unless he has only just begun and would lose nothing.  */
 #pragma once
 
 #include "engine/container/Inject.h"
@@ -42,7 +42,7 @@ public:
                                    std::string idInNetwork) override;
 
 private:
-    Task<bool> WantsCloud(SaveMetaInfo cloud);
+    Task<bool> WantsCloud(SaveModel cloud);
     Task<> OfferUpdate();
     Task<> Play(SaveParsingResult cloud, Bytes written);
 

@@ -65,8 +65,10 @@ public:
     static void Describe(RecordType& record);
 
     DateTime ExpirationTime() const;
-    /*  Even a span that began at that moment would be over.  */
-    bool IsOverForGood(DateTime now) const { return minutes < 0 || (deadline != DateTime() && deadline <= now); }
+    /*  Even a span that began at that moment would be over, as it is at the end of the calendar.  */
+    bool IsOverForGood(DateTime now) const {
+        return minutes < 0 || (deadline != DateTime() && deadline <= now) || now >= DateTime::most;
+    }
 
     void Check() override;
     void ResetToDefault() override { activationTime = {}; }

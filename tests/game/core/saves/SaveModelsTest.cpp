@@ -120,6 +120,14 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
+TEST_F(SaveModelsTest, ThingsInTheStorageThatOnlyANewerGameKnowsAreKeptForIt) {
+    const Json written = Json::Parse(R"({"resources": {"Tool_x": 5, "Equip_01": 2, "Tool_y": 7}, "capacityIdx": 3})");
+    ExpectRoundTrip<StorageSaveModel>(written);
+    StorageSaveModel read;
+    saves.Read(written, read);
+    EXPECT_EQ(read.resources, (IStorage::Amounts{{CommodityType::Wrench, 2}}));
+}
+
 /*  The demo friend's pieces and people refer to his quests, and are tried with them in SavedRecordsTest.  */
 TEST_F(SaveModelsTest, PiecesAndPeopleComeBackFromTheFileUnchanged) {
     ExpectRoundTrip<EquipmentSaveModel>(Json::Parse(R"({"equipmentData": [{"id": 4, "estateType": 1,

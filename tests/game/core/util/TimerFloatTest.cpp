@@ -45,6 +45,13 @@ TEST_F(TimerTest, StandsStillWhileTheClockIsBeforeTheStart) {
     EXPECT_FLOAT_EQ(timer.SecondsToFinish(), 6);
 }
 
+TEST_F(TimerTest, IsNeverLongerThanItsWholeLength) {
+    time->Move(365 * 24 * 3600);
+    const TimerFloat startedInAWrongYear(10);
+    time->Move(-365 * 24 * 3600);
+    EXPECT_EQ(WriteJson(startedInAWrongYear).Write(), R"({"secondsTotal":10.0,"secondsToFinish":10.0})");
+}
+
 TEST_F(TimerTest, GoesOnWhereItWasSaved) {
     TimerFloat timer(60);
     time->Move(35);

@@ -2,8 +2,8 @@
 
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/WithBackup.h"
 #include "engine/records/Json.h"
-#include "game/core/framework/Debug.h"
 #include "platform/system/Platform.h"
 
 namespace Quillfen::Liftora {
@@ -12,24 +12,14 @@ namespace {
 constexpr std::string_view clientIdKey = "local:cid", profileIdKey = "local:pid";
 
 /*  Its errors tell nothing of what stands in the file, which holds a password.  */
-LocalDataSave Read(const FilePath& file) {
-    const std::optional<Bytes> bytes = ReadBytes(file);
-    if (!bytes) throw FileError(file.string() + " is not there");
+LocalDataSave Parse(ByteView bytes) {
     Json ids;
     try {
-        ids = Json::Parse(FromUtf16(*bytes).value_or(""));
+        ids = Json::Parse(FromUtf16(bytes).value_or(""));
     } catch (const JsonError&) {}
     const Json* const clientId = ids.Find("ClientId");
-    if (!clientId || !(clientId->IsText() || clientId->IsNull())) throw FileError(file.string() + " is damaged");
+    if (!clientId || !(clientId->IsText() || clientId->IsNull())) throw FileError("it is damaged");
     return {clientId->Text(), ids["ProfileId"].Text()};
-}
-
-std::optional<LocalDataSave> TryRead(const FilePath& file) {
-    if (std::error_code error; !exists(file, error) && !error) return std::nullopt; // a first start
-    try {
-        return Read(file);
-    } catch (const FileError& error) { Debug::LogWarning("Got exception: {0}", error.what()); }
-    return std::nullopt;
 }
 
 Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
@@ -37,19 +27,20 @@ Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(t
 
 bool FileLocalDataSaver::Exists() const {
     std::error_code unknown;
-    return std::filesystem::exists(FullPath(), unknown);
+    return exists(FullPath(), unknown) || exists(BackupOf(FullPath()), unknown);
 }
 
 std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
-    if (auto ids = TryRead(FullPath())) return ids;
-    return Exists() ? TryRead(BackupOf(FullPath())) : std::nullopt;
+    std::optional<LocalDataSave> ids;
+    ReadWithBackup(FullPath(), [&ids](ByteView bytes) { ids = Parse(bytes); });
+    return ids;
 }
 
 void FileLocalDataSaver::Save(const LocalDataSave& ids) {
     const Json file = Json::Map({{"ClientId", TextOrNull(ids.clientId)}, {"ProfileId", TextOrNull(ids.profileId)}});
     const Bytes bytes = ToUtf16(file.Write(2));
-    if (ReadBytes(FullPath()) == bytes) return; // each start says them again
-    WriteSafely(FullPath(), bytes);
+    if (ReadBytes(FullPath()) == bytes && exists(BackupOf(FullPath()))) return; // each start says them again
+    WriteWithBackup(FullPath(), bytes);
     OnFileSaved(FullPath());
 }
 

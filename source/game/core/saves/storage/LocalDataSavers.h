@@ -1,4 +1,4 @@
-/*  Where the device's identity is kept: in the file "localdata.dat", which only the player can read.  */
+/*  Where the device's identity is kept: in the file "localdata.dat" and its backup, which only the player can read.  */
 #pragma once
 
 #include "engine/container/Inject.h"
@@ -32,7 +32,6 @@ public:
 class FileLocalDataSaver : public Object, public ILocalDataSaver {
 public:
     bool Exists() const override;
-    /*  A damaged file leaves its place to the one before it.  */
     std::optional<LocalDataSave> TryRestore() const override;
     void Save(const LocalDataSave& ids) override;
     void Erase() const;

@@ -2,6 +2,7 @@
 
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/WithBackup.h"
 #include "engine/records/Cipher.h"
 #include "engine/time/Background.h"
 #include "engine/time/Clock.h"
@@ -91,7 +92,7 @@ Task<bool> LocalSaveWorker::Write(std::string, Bytes data) {
 Task<> LocalSaveWorker::WriteUnwritten() {
     const std::shared_ptr<const Bytes> save = unwritten_;
     SetDamagedAside();
-    co_await InBackground([file = SaveFullPath(), save] { WriteSafely(file, *save); });
+    co_await InBackground([file = SaveFullPath(), save] { WriteWithBackup(file, *save); });
     if (unwritten_ == save) unwritten_.reset();
     Guard("[SaveWorker] remembering the write", [&] { RememberWrite(*save); });
 }
