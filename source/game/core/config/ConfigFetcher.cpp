@@ -2,6 +2,7 @@
 
 #include "engine/files/Resources.h"
 #include "engine/values/Texts.h"
+#include "game/core/config/ConfigTrial.h"
 #include "game/core/framework/Debug.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 
@@ -48,9 +49,13 @@ void ConfigFetcher::StartFetching() {
 
 Task<> ConfigFetcher::AskService() {
     try {
-        const Texts texts = co_await service->Fetch(cacheTime);
+        const bool mayBeMended = trial && trial->HasRefused();
+        const Texts texts = co_await service->Fetch(mayBeMended ? TimeSpan::zero : cacheTime);
         if (wasFetchingTimedOut_)
             Debug::Log("[Configuration] The service has answered too late");
+        else if (trial && !trial->Begin(texts))
+            Debug::LogWarning("[Configuration] A start has failed with the service's texts; the shipped copy holds "
+                              "until it has others");
         else
             remote_ = Unify(texts);
     } catch (const std::exception& error) {
@@ -66,6 +71,14 @@ Task<> ConfigFetcher::WaitFor(double seconds) {
     wasFetchingTimedOut_ = !fetched_.IsDone();
     if (wasFetchingTimedOut_)
         Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+}
+
+bool ConfigFetcher::DropRemote() {
+    if (!trial || !trial->Fail()) return false;
+    Debug::LogWarning(
+        "[Configuration] The start has failed with the service's texts; the shipped copy takes their place");
+    remote_.Clear();
+    return true;
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {
