@@ -526,7 +526,12 @@ TEST_F(FriendsTest, HostileAnswersReachNothing) {
     SignIn();
     OpenTab("Tabs/FindFriends");
     EXPECT_TRUE(Shows("{0}<color=red>!"));
-    EXPECT_THAT(play.Read("Rows"), ContainsRegex("A neighbour.*99.*A neighbour.*0"));
+    EXPECT_TRUE(play.Reads("Friends.Nameless"));
+    for (const auto& [told, shown] : {std::pair(2147483647, 99), {-5, 0}, {60, 60}}) {
+        FriendInfo info;
+        info.level = told;
+        EXPECT_EQ(Player::From(info).level, shown);
+    }
     EXPECT_EQ(CleanName("a\xFF" + std::string(99, 'b')), "a\uFFFD" + std::string(38, 'b'));
     for (const char* const unseen : {" \u200b \u3164", "\u3000\u2003\u00a0", "\u200d \ufe0f"})
         EXPECT_EQ(CleanName(unseen), "");

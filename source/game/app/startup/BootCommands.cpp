@@ -123,7 +123,7 @@ void ApplyFetchedConfigsCommand::OnStoreInitComplete(bool isInitialized) {
 }
 
 void RefillDroppedConfigsCommand::Execute() {
-    if (trouble->HasDroppedConfigs()) FillTables(*configTypeFiller, *configurableProvider);
+    if (fetcher->WasRemoteDropped()) FillTables(*configTypeFiller, *configurableProvider);
 }
 
 Task<> PassConfigTrialCommand::ExecuteAsync() {

@@ -96,7 +96,7 @@ class ApplyFetchedConfigsCommand : public AsyncCommand {
 
 /*  After a start that has failed with remote tables, the next gym has the shipped ones.  */
 class RefillDroppedConfigsCommand : public Command {
-    Inject<LoadingTrouble> trouble{this};
+    Inject<ConfigFetcher> fetcher{this};
     Inject<ConfigTypeFiller> configTypeFiller{this};
     Inject<IConfigurableProvider> configurableProvider{this};
     void Execute() override;

@@ -33,7 +33,6 @@ void LoadingTrouble::OfferRestart(StepError error) {
 
 bool LoadingTrouble::RestartWithShippedTables() {
     if (!configFetcher->DropRemote()) return false;
-    hasDroppedConfigs_ = true;
     Restart();
     return true;
 }

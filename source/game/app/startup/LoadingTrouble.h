@@ -23,8 +23,6 @@ public:
         loading. If remote tables may be to blame, nobody is asked: the game starts anew with the shipped ones.  */
     void OfferRetry(StepError error);
     void OfferRestart(StepError error);
-    /*  Tells it once: the tables are still filled from what has been dropped.  */
-    bool HasDroppedConfigs() { return std::exchange(hasDroppedConfigs_, false); }
 
 private:
     bool RestartWithShippedTables();
@@ -38,7 +36,6 @@ private:
     Inject<Signals::PerformingLoadingStep> performingLoadingStep{this};
     Inject<Signals::ReloadGameCompletely> reloadGameCompletely{this};
     Inject<Signals::QuitFromApp> quitFromApp{this};
-    bool hasDroppedConfigs_ = false;
 };
 
 }

@@ -53,9 +53,6 @@ Task<> ConfigFetcher::AskService() {
         const Texts texts = co_await service->Fetch(mayBeMended ? TimeSpan::zero : cacheTime);
         if (wasFetchingTimedOut_)
             Debug::Log("[Configuration] The service has answered too late");
-        else if (trial && !trial->Begin(texts))
-            Debug::LogWarning("[Configuration] A start has failed with the service's texts; the shipped copy holds "
-                              "until it has others");
         else
             remote_ = Unify(texts);
     } catch (const std::exception& error) {
@@ -66,11 +63,17 @@ Task<> ConfigFetcher::AskService() {
 
 Task<> ConfigFetcher::WaitFor(double seconds) {
     if (!wasStarted_) throw std::logic_error("You should call StartFetching first");
-    if (fetched_.IsDone() || wasFetchingTimedOut_) co_return;
-    co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
-    wasFetchingTimedOut_ = !fetched_.IsDone();
-    if (wasFetchingTimedOut_)
-        Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+    if (!fetched_.IsDone() && !wasFetchingTimedOut_) {
+        co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
+        wasFetchingTimedOut_ = !fetched_.IsDone();
+        if (wasFetchingTimedOut_)
+            Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+    }
+    if (!trial || trial->Begin(remote_)) co_return;
+    Debug::LogWarning(
+        "[Configuration] A start has failed with the service's texts; the shipped copy holds until it has "
+        "others");
+    remote_.Clear();
 }
 
 bool ConfigFetcher::DropRemote() {
@@ -78,7 +81,7 @@ bool ConfigFetcher::DropRemote() {
     Debug::LogWarning(
         "[Configuration] The start has failed with the service's texts; the shipped copy takes their place");
     remote_.Clear();
-    return true;
+    return wasRemoteDropped_ = true;
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {

@@ -34,6 +34,7 @@ public:
     /*  A start has failed. If it had texts of the service, these no longer count, and all that was filled from them has to
         be filled anew; else false.  */
     bool DropRemote();
+    bool WasRemoteDropped() const { return wasRemoteDropped_; }
 
     enum class Source { Remote, Shipped };
     /*  None when it has no such key. Throws for the service while its answer may still come and count.  */
@@ -51,7 +52,7 @@ private:
     InjectOptional<ConfigTrial> trial{this};
     Texts remote_, shipped_;
     Completion<void> fetched_;
-    bool wasStarted_ = false, wasFetchingTimedOut_ = false;
+    bool wasStarted_ = false, wasFetchingTimedOut_ = false, wasRemoteDropped_ = false;
 };
 
 }

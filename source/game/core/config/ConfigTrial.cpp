@@ -19,11 +19,8 @@ std::string FingerprintOf(const ConfigTrial::Texts& texts) {
 bool ConfigTrial::HasRefused() const { return Preferences::Shared().Has(refusedKey); }
 
 bool ConfigTrial::Begin(const Texts& texts) {
+    if (texts.IsEmpty() || isUnderway_) return true;
     Preferences& preferences = Preferences::Shared();
-    if (texts.IsEmpty()) {
-        preferences.Remove(refusedKey);
-        return true;
-    }
     const std::string fingerprint = FingerprintOf(texts);
     if (preferences.Text(refusedKey) == fingerprint) return false;
     preferences.Set(refusedKey, fingerprint);
