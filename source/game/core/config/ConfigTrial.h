@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "game/Common.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 
 namespace Quillfen::Liftora {
