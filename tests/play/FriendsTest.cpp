@@ -48,12 +48,12 @@ void MendForFriend(Playthrough& play) {
     play.WaitUntil("the repair", [&piece] { return piece.State() == EquipmentState::BrokenHelpReceived; }, 60);
 }
 
-Json SaveWithBrokenPiece(PlayerProfileData player) {
+Json SaveWithBrokenPiece(PlayerProfileData player, const char* state = "Broken") {
     Json save = Playthrough::SaveOf(player);
     const Json piece = Json::Map({{"id", 0},
                                   {"estateType", Kinds::legExtension},
                                   {"roomName", "Club"},
-                                  {"state", "Broken"},
+                                  {"state", state},
                                   {"placement", WriteJson(PlacementInRoom{{3, 2}, 2})}});
     save.Set("Equipment", Json::Map({{"equipmentData", Json::List({piece})}}));
     return save;
@@ -268,6 +268,27 @@ TEST_F(FriendsTest, AHeartThatTheServerMissedIsShownAsItIs) {
     const int shown = play.Sees("Heart/On");
     GoHome();
     EXPECT_EQ(Await(play.App().Get<IServerApi>().GetLikesAsync(ben)).result->likes, shown);
+}
+
+TEST_F(FriendsTest, HelpThatTheServerRefusesIsSentAgainByOneTap) {
+    const std::string ben = server.AddPlayer("ben", PackSave(SaveWithBrokenPiece({.level = 8}, "BrokenHelpRequested")));
+    Begin("phone", "ada", Playthrough::SaveOf({.level = 9}));
+    play.Gym().Get<Signals::SwitchToAnotherGym>().Dispatch(std::make_shared<Player>(ben));
+    WaitForNextGym();
+    server.Spoil("/provide/", {.code = 500, .times = 1});
+    const auto select = [this] {
+        PiecesOf(play).SelectEquipmentRequest(0);
+        play.Wait(1.5);
+    };
+    select();
+    while (server.Requests("/provide/").empty()) play.Tap(play.Get("FriendRepair/Step"));
+    play.WaitToRead("CannotHelp", patience);
+    play.Picture("refused");
+    play.Tap("idContinue");
+    EXPECT_FALSE(play.Reads("FriendRepair.Hint"));
+    select();
+    play.Tap(play.Get("FriendRepair/Step"));
+    Until("the word of it", [this] { return play.Logged("Fix Help Requested") == 1; });
 }
 
 TEST_F(FriendsTest, ASecondDeviceTakesOverTheGymAndTheGiftIsPaidOnce) {
@@ -518,14 +539,22 @@ TEST_F(FriendsTest, TheLeaderboardPagesAndFindsThePlayer) {
 TEST_F(FriendsTest, HostileAnswersReachNothing) {
     const std::string damaged = server.AddPlayer("mallory", PackSave("no save"));
     server.Spoil("/find/", {.body = R"({"suggestions": [7, {"profile_id": "../delete/x", "level": "high"},
-        {"profile_id": "../x", "id_network": "../me", "title_network": "Facebook", "name": "{0}<color=red>\u202e\n!"}]})"});
+        {"profile_id": "../x", "id_network": "../me", "title_network": "Facebook", "name": "{0}<color=red>\u202e\n!"},
+        {"profile_id": "giant", "level": 2147483647, "name": "\u3000\u3000"}, {"profile_id": "dwarf", "level": -5}]})"});
     server.Spoil("/picture", {.body = "\x89PNG and then nothing"});
     Begin("ada", "ada", SaveWithBrokenPiece({.level = 11}));
     SignIn();
     OpenTab("Tabs/FindFriends");
     EXPECT_TRUE(Shows("{0}<color=red>!"));
+    EXPECT_TRUE(play.Reads("Friends.Nameless"));
+    for (const auto& [told, shown] : {std::pair(2147483647, 99), {-5, 0}, {60, 60}}) {
+        FriendInfo info;
+        info.level = told;
+        EXPECT_EQ(Player::From(info).level, shown);
+    }
     EXPECT_EQ(CleanName("a\xFF" + std::string(99, 'b')), "a\uFFFD" + std::string(38, 'b'));
-    EXPECT_EQ(CleanName(" \u200b \u3164"), "");
+    for (const char* const unseen : {" \u200b \u3164", "\u3000\u2003\u00a0", "\u200d \ufe0f"})
+        EXPECT_EQ(CleanName(unseen), "");
     play.Picture("hostile");
 
     const auto turnsBack = [this] {

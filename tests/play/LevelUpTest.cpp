@@ -41,6 +41,17 @@ TEST(LevelUpTest, ItShowsWhatIsNewAndStaysUntilTheRewardIsCollected) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST(LevelUpTest, ALevelThatTodaysTableDoesNotHaveStaysInTheSave) {
+    Playthrough play;
+    play.PutSave(Playthrough::SaveOf({.level = 75, .experience = 2'000'000'000}));
+    play.Enter();
+    EXPECT_EQ(play.Level(), 60);
+    play.Quit();
+    const Json player = play.DeviceSave()["PlayerProfile"]["data"];
+    EXPECT_EQ(player["level"].Whole(), 75);
+    EXPECT_EQ(player["experience"].Whole(), 2'000'000'000);
+}
+
 TEST(LevelUpTest, ItComesAlsoIfTheCameraIsJustLeavingTheRoom) {
     Playthrough play;
     play.Enter();

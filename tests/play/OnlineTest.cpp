@@ -110,6 +110,13 @@ TEST_F(OnlineTest, NorOneThatHasArrivedDamaged) {
     MeetConflictAndKeepCloud(id);
 }
 
+TEST_F(OnlineTest, AServerThatAnswersWithoutASaveGetsOne) {
+    play.PutSave(Playthrough::SaveOf({.level = 6}));
+    server.Spoil("/api/profile/", {.body = R"({"save": null})", .times = 2}); // at the start, and before the upload
+    Enter();
+    Upload();
+}
+
 TEST_F(OnlineTest, WhatWasPaidForGoesUpAtOnce) {
     const FilePath file = preferredSettingsFolder / "NetworkCoreSettings.json";
     Json settings = Json::ReadFile(file);
@@ -210,6 +217,17 @@ TEST_F(OnlineTest, EachBadAnswerIsAStatusAndPlayGoesOn) {
     EXPECT_EQ(hud.changes, 1);
     Await(Api().LikeAsync("p"));
     play.WaitToRead("CannotLike");
+    play.Tap("idContinue");
+    Await(Api().RevokePrivateDataCollectingConsent());
+    play.WaitToRead("CannotRevoke");
+}
+
+TEST_F(OnlineTest, ALikeGoesOutOnceWhenTheServerHangsUpOnAKeptConnection) {
+    Enter();
+    Await(Api().GetLikesAsync("p"));
+    server.Spoil("/like/", {.manner = Manner::HangsUp});
+    EXPECT_EQ(Await(Api().LikeAsync("p")).genericStatus, GenericNetworkStatus::ConnectionFailed);
+    EXPECT_THAT(server.Requests("/like/"), SizeIs(1));
 }
 
 TEST_F(OnlineTest, OnlyTheRightCertificateIsTrustedAndAStallHoldsNoFrame) {

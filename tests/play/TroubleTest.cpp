@@ -224,6 +224,41 @@ TEST(BadStartTest, AGymThatFailsToLoadIsNeverSavedOverTheOldOne) {
     EXPECT_EQ(play.Level(), 9);
 }
 
+/*  The service of a device, with texts that the game can read.  */
+struct RemoteTexts : Object, IRemoteConfiguration {
+    Task<Texts> Fetch(TimeSpan) override {
+        return Task<Texts>::Of({{"career", *ReadText("content/BalanceTables/career.json")}, {"edition", edition}});
+    }
+    static inline std::string edition;
+};
+
+TEST(BadStartTest, RemoteTablesWithWhichAStartFailsOrDiesAreNotTakenAgain) {
+    constexpr const char *drops = "the shipped copy takes their place", *refuses = "until it has others";
+    RemoteTexts::edition = "first";
+    hasFailed = false;
+    Playthrough play;
+    play.InApp(Use<IRemoteConfiguration, RemoteTexts>());
+    InGym<ISaver, BrokenSaver>()(play);
+    play.Enter();
+    EXPECT_EQ(play.Logged(drops), 1) << "and nobody was asked";
+    play.Restart();
+    EXPECT_EQ(play.Logged(refuses), 1);
+
+    RemoteTexts::edition = "second";
+    play.Restart();
+    play.Kill();
+    play.Enter();
+    EXPECT_EQ(play.Logged(refuses), 2) << "it died soon after the start";
+
+    RemoteTexts::edition = "third";
+    play.Restart();
+    play.Wait(11);
+    play.Kill();
+    play.Restart();
+    play.Restart();
+    EXPECT_EQ(play.Logged(refuses), 2) << "a gym ran on them";
+}
+
 TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {
     Playthrough play;
     play.InApp(Use<ITrustedTime, ClockWithoutNetwork>());
@@ -234,6 +269,24 @@ TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {
     play.App().Get<ITrustedTime>().InitTrustedUtcTime();
     play.WaitForGym();
     EXPECT_THAT(play.TextsOverGym(), IsEmpty());
+}
+
+TEST(BadStartTest, TheLoadingScreenSaysWhatALongWaitIsFor) {
+    const std::pair<Arrange, const char*> cases[] = {
+        {Server({}, never), "Startup.WaitsForServer"},
+        {InApp(UsePlace(SaveOrigin::Remote, {}, never)), "Startup.WaitsForServer"},
+        {InApp(Use<Session, ScriptedSession>(0, never)), "Startup.WaitsForServer"},
+        {InApp(Use<ITrustedTime, ClockWithoutNetwork>()), "Startup.WaitsForTime"},
+    };
+    for (const auto& [arrange, words] : cases) {
+        Playthrough play;
+        arrange(play);
+        play.Start();
+        play.Wait(3);
+        EXPECT_FALSE(play.Reads(words));
+        play.WaitToRead(words, 2);
+        play.Picture("waits");
+    }
 }
 
 TEST(BadStartTest, AHiddenWindowIsNoSilentServer) {

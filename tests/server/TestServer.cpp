@@ -412,7 +412,9 @@ public:
             return httplib::Server::HandlerResponse::Unhandled;
         });
         const httplib::Server::Handler serve = [this](const httplib::Request& request, httplib::Response& response) {
-            Send(ReplyTo(request), response);
+            const Reply reply = ReplyTo(request);
+            if (reply.manner == Reply::Manner::HangsUp) HangUpOn(request.remote_port);
+            Send(reply, response);
         };
         http_.Get(".*", serve).Post(".*", serve).Patch(".*", serve);
         http_.set_tcp_nodelay(true).set_keep_alive_max_count(1000);
@@ -454,6 +456,18 @@ private:
             return {400};
         }
         return {404};
+    }
+
+    /*  The library has no way to end a connection without an answer.  */
+    static void HangUpOn(int port) {
+        for (const auto& each : std::filesystem::directory_iterator("/proc/self/fd")) {
+            const int socket = std::stoi(each.path().filename());
+            sockaddr_in peer{};
+            socklen_t size = sizeof peer;
+            const bool isTheirs = getpeername(socket, reinterpret_cast<sockaddr*>(&peer), &size) == 0 &&
+                                  peer.sin_family == AF_INET && ntohs(peer.sin_port) == port;
+            if (isTheirs) shutdown(socket, SHUT_RDWR);
+        }
     }
 
     void Send(const Reply& reply, httplib::Response& response) const {

@@ -18,7 +18,7 @@ namespace Quillfen::Liftora {
 class TestServer {
 public:
     struct Reply {
-        enum class Manner { Plain, Stalls, IsCutOff, Redirects };
+        enum class Manner { Plain, Stalls, IsCutOff, Redirects, HangsUp };
 
         int code = 200;
         std::string body = {};

@@ -104,6 +104,8 @@ struct HttpClient::Transfer {
         curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
         if (IsLoopback(request.address)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
         if (!caFile.empty()) curl_easy_setopt(handle, CURLOPT_CAINFO, caFile.c_str());
+        // On a kept connection that the server has closed meanwhile, the library would send it a second time.
+        if (request.method == HttpMethod::Post) curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
         if (request.method == HttpMethod::Post || !request.body.empty()) AttachBody();
     }
 

@@ -2,6 +2,7 @@
     no frame waits for the network:
         const HttpAnswer answer = co_await http->Send({.address = address});
         if (answer.IsSuccess()) Use(answer.body);
+    A POST goes out once, whatever becomes of it, because it may do something each time that it arrives.
     What is being told to a server when the client goes may still arrive, for a second; other requests are dropped.
     It speaks HTTPS only, always checks certificate and name, and follows no redirect. It never throws and logs nothing,
     because addresses may hold secrets.  */

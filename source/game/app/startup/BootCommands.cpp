@@ -8,6 +8,7 @@
 #include "game/app/startup/LoadingBudget.h"
 #include "game/app/startup/LoadingTrouble.h"
 #include "game/core/config/ConfigFetcher.h"
+#include "game/core/config/ConfigTrial.h"
 #include "game/core/config/ConfigTypeFiller.h"
 #include "game/core/config/ConfigurableProvider.h"
 #include "game/core/framework/Debug.h"
@@ -27,6 +28,10 @@ std::string NewDeviceId() {
     guid[6] = (guid[6] & 0x0f) | 0x40; // version
     guid[8] = (guid[8] & 0x3f) | 0x80; // variant
     return ToHex(guid).insert(2, "-");
+}
+
+void FillTables(ConfigTypeFiller& filler, const IConfigurableProvider& provider) {
+    for (const Handle<IConfigurable>& each : provider.Configurables()) filler.Fill(*each);
 }
 }
 
@@ -107,7 +112,7 @@ Task<> ApplyFetchedConfigsCommand::ExecuteAsync() {
 
     Debug::Log("[RC] Configs will be applied in the next frame");
     co_await NextFrame();
-    for (const Handle<IConfigurable>& each : configurableProvider->Configurables()) configTypeFiller->Fill(*each);
+    FillTables(*configTypeFiller, *configurableProvider);
     Debug::Log("[RC] Configs applied");
 }
 
@@ -115,6 +120,17 @@ void ApplyFetchedConfigsCommand::OnStoreInitComplete(bool isInitialized) {
     Debug::Log("[RC] Before setting store init complete to '{0}'", isInitialized);
     storeInit_.TryComplete(isInitialized);
     Debug::Log("[RC] After setting store init complete to '{0}'", isInitialized);
+}
+
+void RefillDroppedConfigsCommand::Execute() {
+    if (fetcher->WasRemoteDropped()) FillTables(*configTypeFiller, *configurableProvider);
+}
+
+Task<> PassConfigTrialCommand::ExecuteAsync() {
+    constexpr double longEnough = 10; // seconds of play
+    Release();
+    co_await RealSeconds(longEnough);
+    trial->Pass();
 }
 
 void DecideQualityCommand::Execute() { Quality::level = Quality::everyday; }

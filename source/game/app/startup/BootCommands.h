@@ -11,6 +11,7 @@
 namespace Quillfen::Liftora {
 
 class ConfigFetcher;
+class ConfigTrial;
 class ConfigTypeFiller;
 class IConfigurableProvider;
 class ISplash;
@@ -91,6 +92,20 @@ class ApplyFetchedConfigsCommand : public AsyncCommand {
 
     Task<> ExecuteAsync() override;
     void OnStoreInitComplete(bool isInitialized);
+};
+
+/*  After a start that has failed with remote tables, the next gym has the shipped ones.  */
+class RefillDroppedConfigsCommand : public Command {
+    Inject<ConfigFetcher> fetcher{this};
+    Inject<ConfigTypeFiller> configTypeFiller{this};
+    Inject<IConfigurableProvider> configurableProvider{this};
+    void Execute() override;
+};
+
+/*  A gym that has run for a while shows that the remote tables are sound.  */
+class PassConfigTrialCommand : public AsyncCommand {
+    Inject<ConfigTrial> trial{this};
+    Task<> ExecuteAsync() override;
 };
 
 class DecideQualityCommand : public Command {

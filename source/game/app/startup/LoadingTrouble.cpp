@@ -1,6 +1,8 @@
 #include "game/app/startup/LoadingTrouble.h"
 
+#include "engine/time/Clock.h"
 #include "game/app/startup/GymTransitions.h"
+#include "game/core/config/ConfigFetcher.h"
 #include "game/core/localization/Loc.h"
 #include "game/ui/loading/IModalConfirmWindow.h"
 #include "game/ui/loading/ISplash.h"
@@ -12,13 +14,32 @@ void LoadingTrouble::Tell(std::string_view key) {
                                                  Loc::Get("idContinue"));
 }
 
-void LoadingTrouble::OfferRetry(StepError error) { Offer(error.command, "idRetry", std::move(error.retry)).Detach(); }
+Task<> LoadingTrouble::NameWait(std::string key, std::function<bool()> isOver) {
+    constexpr int unnamed = 4; // seconds, in which nearly every answer comes
+    const double begin = Clock::Current().RealTime();
+    for (int told = unnamed - 1; !isOver(); co_await NextFrame()) {
+        const auto seconds = static_cast<int>(Clock::Current().RealTime() - begin);
+        if (seconds > told) splash->UpdateProgressText(Loc::Get(key, told = seconds));
+    }
+}
+
+void LoadingTrouble::OfferRetry(StepError error) {
+    if (!RestartWithShippedTables()) Offer(error.command, "idRetry", std::move(error.retry)).Detach();
+}
 
 void LoadingTrouble::OfferRestart(StepError error) {
-    Offer(error.command, "idRestart", [this] {
-        transitions->End();
-        reloadGameCompletely->Dispatch();
-    }).Detach();
+    if (!RestartWithShippedTables()) Offer(error.command, "idRestart", [this] { Restart(); }).Detach();
+}
+
+bool LoadingTrouble::RestartWithShippedTables() {
+    if (!configFetcher->DropRemote()) return false;
+    Restart();
+    return true;
+}
+
+void LoadingTrouble::Restart() {
+    transitions->End();
+    reloadGameCompletely->Dispatch();
 }
 
 Task<> LoadingTrouble::Offer(std::string step, std::string goOnKey, std::function<void()> goOn) {

@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/objects/World.h"
 #include "engine/time/InTime.h"
+#include "game/app/startup/LoadingTrouble.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/state/Game.h"
@@ -22,6 +23,9 @@ namespace Quillfen::Liftora {
 
 Task<> WaitForFetchingRealTimeCommand::ExecuteAsync() {
     constexpr int attemptsForAWindow = 5;
+    trouble->NameWait("Startup.WaitsForTime", [this] { return trustedTime->Result() == TrustedTimeResult::Success; })
+        .EndWith(this)
+        .Detach();
     for (int attempts = 0; trustedTime->Result() != TrustedTimeResult::Success; ++attempts) {
         co_await RealSeconds(1);
         if (window_) attempts = 0; // he has not tried again yet
@@ -70,8 +74,10 @@ Task<BootResponse> InitNetworkCommand::Boot() {
     const NetworkCoreSettings settings = SettingsOf<NetworkCoreSettings>();
     const Task<BootResponse> asked =
         serverApi->BootAsync(settings.startupLoginConnectionTimeout, settings.startupLoginTimeout);
+    const Task<bool> inTime = InTime(asked, settings.startupLoginTimeout);
+    trouble->NameWait("Startup.WaitsForServer", [inTime] { return inTime.IsDone(); }).Detach();
     BootResponse answer{GenericNetworkStatus::ConnectionFailed};
-    if (co_await InTime(asked, settings.startupLoginTimeout)) answer = co_await asked;
+    if (co_await inTime) answer = co_await asked;
     Debug::Log("Network init command after boot, {0:F2}s", Clock::Current().RealTime() - begin);
     performingLoadingStep->Dispatch(LoadingStep::Connected);
 
@@ -116,6 +122,7 @@ void InitNetworkCommand::Quit() {
 Task<> TryToStartNetworkSessionCommand::ExecuteAsync() {
     if (game->IsInDemoMode()) co_return messaging->Init();
     const Task<> attempts = KeepTrying();
+    trouble->NameWait("Startup.WaitsForServer", [this] { return IsFinished(); }).EndWith(this).Detach();
     if (!IsFinished() && !co_await InTime(attempts, SettingsOf<NetworkCoreSettings>().startupLoginTimeout)) Release();
     co_await attempts;
 }

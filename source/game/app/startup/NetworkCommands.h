@@ -18,6 +18,7 @@ class IModalConfirmWindow;
 class IPlayerProfileManager;
 class ISocialManager;
 class IUserLegal;
+class LoadingTrouble;
 class Messaging;
 class Session;
 
@@ -29,6 +30,7 @@ class FetchTrustedTimeCommand : public Command {
 /*  Holds the start for as long as asking for the time fails, and asks the player to connect.  */
 class WaitForFetchingRealTimeCommand : public AsyncCommand {
     Inject<ITrustedTime> trustedTime{this};
+    Inject<LoadingTrouble> trouble{this};
     Handle<SceneObject> window_;
 
     Task<> ExecuteAsync() override;
@@ -38,6 +40,7 @@ class WaitForFetchingRealTimeCommand : public AsyncCommand {
 /*  Asks whether the server takes this version. If not, the player tries again, plays offline, updates or quits.  */
 class InitNetworkCommand : public AsyncCommand {
     Inject<IServerApi> serverApi{this};
+    Inject<LoadingTrouble> trouble{this};
     Inject<Signals::PerformingLoadingStep> performingLoadingStep{this};
     Inject<Signals::QuitFromApp> quitFromApp{this};
     Inject<IStoreOpener> storeOpener{this};
@@ -55,6 +58,7 @@ class InitNetworkCommand : public AsyncCommand {
 /*  The gym waits for the first attempt only; further ones follow while the player plays.  */
 class TryToStartNetworkSessionCommand : public AsyncCommand {
     Inject<Session> session{this};
+    Inject<LoadingTrouble> trouble{this};
     Inject<Messaging> messaging{this};
     Inject<Game> game{this};
     Inject<ISocialManager> socialManager{this};

@@ -1,6 +1,7 @@
 #include "game/app/startup/ReloadCommands.h"
 
 #include "game/app/startup/LoadingBudget.h"
+#include "game/app/startup/LoadingTrouble.h"
 #include "game/app/startup/MainSceneLoader.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
@@ -78,7 +79,9 @@ Task<bool> ReloadLiftoraCommand::ReadHome() {
 
 Task<> LoadAndCheckAnotherGymCommand::ExecuteAsync() {
     performingLoadingStep->Dispatch(LoadingStep::DownloadingFriend);
-    SaveData save = SaveData::Remote(co_await savePipeline->GetSaveModelAsync(&*worker, player()->profileId));
+    const Task<SaveParsingResult> asked = savePipeline->GetSaveModelAsync(&*worker, player()->profileId);
+    trouble->NameWait("Startup.WaitsForServer", [asked] { return asked.IsDone(); }).Detach();
+    SaveData save = SaveData::Remote(co_await asked);
     const bool isTooNew = save.SaveCameFromNewerBuild();
     if (save.IsEmpty() || save.IsDamaged() || isTooNew) co_return co_await TurnBack(isTooNew);
     gymOwner->SetOwner(player());

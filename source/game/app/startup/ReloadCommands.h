@@ -17,6 +17,7 @@ namespace Quillfen::Liftora {
 class IModalConfirmWindow;
 class ISaver;
 class ISplash;
+class LoadingTrouble;
 class SavePipeline;
 class Session;
 class XNetworkCore;
@@ -101,6 +102,7 @@ class LoadAndCheckAnotherGymCommand : public AsyncCommand {
     Inject<GymTransitions> transitions{this};
     Inject<IStoreOpener> storeOpener{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};
+    Inject<LoadingTrouble> trouble{this};
     Inject<Signals::RemoveSplash> removeSplash{this};
     Inject<Signals::PerformingLoadingStep> performingLoadingStep{this};
 

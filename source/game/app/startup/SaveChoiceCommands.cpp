@@ -60,8 +60,9 @@ Task<> ProcessSavesCommand::Choose() {
     performingLoadingStep->Dispatch(LoadingStep::Downloading);
     const SaveParsingResult fromDevice = co_await ReadDevice();
     const SaveData local = SaveData::Local(fromDevice);
-    const SaveParsingResult fromServer =
-        co_await savePipeline->GetSaveModelAsync(&*remoteWorker, localData->ClientId());
+    const Task<SaveParsingResult> asked = savePipeline->GetSaveModelAsync(&*remoteWorker, localData->ClientId());
+    trouble->NameWait("Startup.WaitsForServer", [asked] { return asked.IsDone(); }).Detach();
+    const SaveParsingResult fromServer = co_await asked;
     const SaveData remote = SaveData::Remote(fromServer);
     performingLoadingStep->Dispatch(LoadingStep::Downloaded);
     Debug::Log("[Saves] All saves loaded.");

@@ -90,6 +90,7 @@ void AppContext::ConfigureModuleRouter() {
         LogOutFromSessionCommand,
         UnloadMainSceneCommand,
         ClearSaveHolderCommand,
+        RefillDroppedConfigsCommand,
         SwitchToMainModeCommand,
         StartMainSceneLoading,
         ChooseStartUpTypeCommand>();

@@ -65,6 +65,7 @@ void GameModeContext::MapStart() {
         TryUnblockSavesCommand,
         WaitForSceneBuildCompletionCommand,
         RemoveSplashAsyncCommand, // the player plays from here on, and is not held up by what follows
+        PassConfigTrialCommand,
         Optional<StopAptRecording>,
         Optional<CheckPendingProductCommand>,
         Optional<ShowSpecialOffersCommand>,

@@ -2,6 +2,7 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Settings.h"
 #include "game/core/config/ConfigFetcher.h"
+#include "game/core/config/ConfigTrial.h"
 #include "game/core/config/ConfigTypeFiller.h"
 #include "game/core/config/ConfigurableProvider.h"
 #include "game/core/config/Constraints.h"
@@ -24,6 +25,7 @@ void BindApp(Context& app) {
     app.Bind<Constraints>().Shared();
     app.Bind<IConfigurableProvider>().To<ConfigurableProvider>();
     app.BindEach<ConfigFetcher, ConfigTypeFiller>();
+    app.Bind<ConfigTrial>().Shared();
     const AppSettingsData* const settings = FindSettings<AppSettingsData>();
     const bool usesRemote = settings ? settings->useRemoteConfig : !Facts::Current().isDebugBuild;
     if (!usesRemote) return;

@@ -2,6 +2,7 @@
 
 #include "engine/files/Resources.h"
 #include "engine/values/Texts.h"
+#include "game/core/config/ConfigTrial.h"
 #include "game/core/framework/Debug.h"
 #include "platform/configuration/IRemoteConfiguration.h"
 
@@ -48,7 +49,8 @@ void ConfigFetcher::StartFetching() {
 
 Task<> ConfigFetcher::AskService() {
     try {
-        const Texts texts = co_await service->Fetch(cacheTime);
+        const bool mayBeMended = trial && trial->HasRefused();
+        const Texts texts = co_await service->Fetch(mayBeMended ? TimeSpan::zero : cacheTime);
         if (wasFetchingTimedOut_)
             Debug::Log("[Configuration] The service has answered too late");
         else
@@ -61,11 +63,25 @@ Task<> ConfigFetcher::AskService() {
 
 Task<> ConfigFetcher::WaitFor(double seconds) {
     if (!wasStarted_) throw std::logic_error("You should call StartFetching first");
-    if (fetched_.IsDone() || wasFetchingTimedOut_) co_return;
-    co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
-    wasFetchingTimedOut_ = !fetched_.IsDone();
-    if (wasFetchingTimedOut_)
-        Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+    if (!fetched_.IsDone() && !wasFetchingTimedOut_) {
+        co_await WhenAny({fetched_.GetTask(), Pass(seconds)});
+        wasFetchingTimedOut_ = !fetched_.IsDone();
+        if (wasFetchingTimedOut_)
+            Debug::LogWarning("[Configuration] The service has not answered in {0} s, the shipped copy holds", seconds);
+    }
+    if (!trial || trial->Begin(remote_)) co_return;
+    Debug::LogWarning(
+        "[Configuration] A start has failed with the service's texts; the shipped copy holds until it has "
+        "others");
+    remote_.Clear();
+}
+
+bool ConfigFetcher::DropRemote() {
+    if (!trial || !trial->Fail()) return false;
+    Debug::LogWarning(
+        "[Configuration] The start has failed with the service's texts; the shipped copy takes their place");
+    remote_.Clear();
+    return wasRemoteDropped_ = true;
 }
 
 const std::string* ConfigFetcher::Find(Source source, std::string_view key) const {

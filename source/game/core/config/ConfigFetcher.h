@@ -24,11 +24,17 @@ class IRemoteConfiguration;
 
 namespace Quillfen::Liftora {
 
+class ConfigTrial;
+
 class ConfigFetcher : public Object {
 public:
     /*  Runs once in the life of the program.  */
     void StartFetching();
     Task<> WaitFor(double seconds);
+    /*  A start has failed. If it had texts of the service, these no longer count, and all that was filled from them has to
+        be filled anew; else false.  */
+    bool DropRemote();
+    bool WasRemoteDropped() const { return wasRemoteDropped_; }
 
     enum class Source { Remote, Shipped };
     /*  None when it has no such key. Throws for the service while its answer may still come and count.  */
@@ -43,9 +49,10 @@ private:
     static Texts ReadShipped();
 
     InjectOptional<IRemoteConfiguration> service{this};
+    InjectOptional<ConfigTrial> trial{this};
     Texts remote_, shipped_;
     Completion<void> fetched_;
-    bool wasStarted_ = false, wasFetchingTimedOut_ = false;
+    bool wasStarted_ = false, wasFetchingTimedOut_ = false, wasRemoteDropped_ = false;
 };
 
 }

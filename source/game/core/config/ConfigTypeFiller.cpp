@@ -16,6 +16,14 @@ void ConfigTypeFiller::Text(std::string_view key, std::string& into) {
     TrySources(key, [&](const std::string& text) { into = text; });
 }
 
+size_t ConfigTypeFiller::CountShippedRows(std::string_view key) const {
+    const std::string* const text = fetcher->Find(ConfigFetcher::Source::Shipped, key);
+    size_t count = 0;
+    if (text)
+        for (Csv rows(*text); rows.Next();) ++count;
+    return count;
+}
+
 std::vector<std::string> ConfigTypeFiller::KeysWith(std::string_view prefix) const { return fetcher->KeysWith(prefix); }
 
 Json ConfigTypeFiller::ParseDocument(std::string_view text) {

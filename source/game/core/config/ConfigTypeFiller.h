@@ -71,6 +71,8 @@ public:
         });
     }
     void Text(std::string_view key, std::string& into);
+    /*  For rules that compare a table of the service with the shipped one. 0 if that is missing.  */
+    size_t CountShippedRows(std::string_view key) const;
 
 private:
     void Apply(std::string_view key, auto& into, const auto& rule, const auto& parse) const {

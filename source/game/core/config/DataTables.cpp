@@ -2,6 +2,7 @@
 
 #include "game/core/config/ConfigTypeFiller.h"
 #include "game/core/framework/Debug.h"
+#include "game/features/dailyquests/DailyQuestType.h"
 
 #include <algorithm>
 
@@ -31,6 +32,7 @@ void ExpansionsAreNoGifts(const Map<RoomExpandInfo::Key, RoomExpandInfo>& rows) 
 }
 
 void TrainersAreNoGifts(const std::vector<TrainerUnlock>& rows) {
+    HasRows(rows);
     for (size_t at = 0; at < rows.size(); ++at)
         Require(rows[at].hirePrice >= 0, "row {0}: a price is not negative", at + 1);
 }
@@ -54,6 +56,13 @@ void NamesSuitEverybody(const Map<int, PersonName>& names) {
         female |= name.female;
     }
     Require(male && female, "it needs a name for a man and one for a woman");
+}
+
+/*  The generator asks for these by name; of all others it takes what there is.  */
+void QuestsCanBeDrawn(const DailyQuestSettings& settings) {
+    using enum DailyQuestType;
+    for (const DailyQuestType type : {BackPack, ClaimDailyReward, Exercise})
+        Require(settings.GetConfig(type), "it needs quests of the kind {0}", NameOf(type));
 }
 
 void RewardsCanBeDrawn(const std::vector<DailyBonusReward>& rewards) {
@@ -105,7 +114,11 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Text("terms_of_use", termsOfUse);
     config.Document("public_news", publicNews);
 
-    config.Table("playerLevels", playerLevels, LevelsRise);
+    config.Table("playerLevels", playerLevels, [&config](const std::vector<PlayerLevelData>& rows) {
+        LevelsRise(rows);
+        const size_t reached = config.CountShippedRows("playerLevels"); // perhaps by a player
+        Require(rows.size() >= reached, "it needs {0} rows, as the shipped table has", reached);
+    });
     config.Table("ResourceShop", resourceShop, ResourcesHaveWorth);
     config.Table("dailyBonusDays", dailyBonusDays, HasRows);
     config.Table("dailyBonusRewards", dailyBonusRewards_, RewardsCanBeDrawn);
@@ -129,7 +142,7 @@ void DataTables::Configure(ConfigTypeFiller& config) {
     config.Document("TrainerIdleReward", trainerIdleReward);
 
     config.Document("VisitorQuestBalance", visitorQuestBalance);
-    config.Document("DailyQuestSettings", dailyQuestSettings);
+    config.Document("DailyQuestSettings", dailyQuestSettings, QuestsCanBeDrawn);
     config.Table("RankAchievement", rankAchievementsSocial);
     config.Table("rankReward", rankReward);
 

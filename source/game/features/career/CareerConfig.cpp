@@ -67,8 +67,12 @@ void CareerConfig::Configure(ConfigTypeFiller& config) {
     config.Document("career", general, [](const GeneralCareerConfig& read) {
         TableRules::ExperienceRises(read.careeristExpBounds, std::identity());
     });
-    config.Document("career_names", names);
-    config.Document("career_energy", energy);
+    config.Document("career_names", names, [](const CareerNamesConfig& read) {
+        TableRules::HasRows(read.male);
+        TableRules::HasRows(read.female);
+    });
+    config.Document("career_energy", energy,
+                    [](const CareerEnergyConfig& read) { TableRules::HasRows(read.careeristEnergyValues); });
     config.Document("career_stats", stats);
     config.Document("career_equips", equips);
     config.Document("career_events", events);

@@ -15,7 +15,7 @@ constexpr int lastPlace = 1'000'000'000; // so that no sum of places overflows
 
 Task<> LeaderboardRecordViewModel::Show(LeaderboardRecord record, bool isPlayer) {
     player_ = Player::From(record);
-    playerName.Set(isPlayer && record.name.empty() ? Loc::Get("Leaderboard.You") : player_.name);
+    playerName.Set(isPlayer && CleanName(record.name).empty() ? Loc::Get("Leaderboard.You") : player_.name);
     playerPlace.Set(std::clamp(record.index, 0, lastPlace));
     playerScore.Set(record.score);
     isMe.Set(isPlayer);

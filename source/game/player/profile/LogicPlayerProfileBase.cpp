@@ -27,13 +27,25 @@ bool LogicPlayerProfileBase::Deserialize(ProfileSaveModel save) {
 
 void LogicPlayerProfileBase::InitExpLevel() {
     PlayerProfileData& data = profile.data;
+    const PlayerProfileData saved = data;
     expLevel.emplace(data.experience, data.experienceFract, std::max(data.level, 1), expLevels_.LevelUpsData(),
                      ExpLevel::LevelUp::Automatic);
     data.level = expLevel->Level();
     data.experience = expLevel->Experience(); // today's table counts, or a save would seem to have lost some
+    beyondTable_ = saved.level > data.level ? std::optional(saved) : std::nullopt;
     expLevel->experienceUpdated.Add(this, &LogicPlayerProfileBase::OnExperienceUpdated);
     expLevel->leveledUp.Add(this, &LogicPlayerProfileBase::OnLeveledUp);
     CrashMetadata::Set("LPPB Exp", "set");
+}
+
+ProfileSaveModel LogicPlayerProfileBase::Serialize() {
+    ProfileSaveModel save = profile;
+    if (beyondTable_) {
+        save.data.level = beyondTable_->level;
+        save.data.experience = beyondTable_->experience;
+        save.data.experienceFract = beyondTable_->experienceFract;
+    }
+    return save;
 }
 
 Task<> LogicPlayerProfileBase::OnPostLoad(TimeSpan timePassedSinceSave, DateTime) {

@@ -41,7 +41,7 @@ public:
     void OnLoaded() override { InitExpLevel(); }
     Task<> OnPostLoad(TimeSpan timePassedSinceSave, DateTime loadTimeUtc) override;
     void OnLoadSkipped() override;
-    ProfileSaveModel Serialize() override { return profile; }
+    ProfileSaveModel Serialize() override;
 
 protected:
     void PreStart() override;
@@ -68,6 +68,7 @@ private:
     Inject<Signals::LevelLoaded> levelLoaded{this};
     Inject<Signals::ExperienceChanged> experienceChanged{this};
     ExperienceLevels expLevels_;
+    std::optional<PlayerProfileData> beyondTable_; /* as loaded, by a player of a higher level than today's table has */
 };
 
 /*  A friend, while his gym is visited.  */

@@ -84,7 +84,7 @@ void LogicPlayerProfileGame::PostLoadNotify() {
 ProfileSaveModel LogicPlayerProfileGame::Serialize() {
     if (const Handle<Advertisements> ads = Advertisements::Instance(); ads && ads->AdData())
         profile.adverticementsData = *ads->AdData();
-    return profile;
+    return LogicPlayerProfileBase::Serialize();
 }
 
 // Earning.

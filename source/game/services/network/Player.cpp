@@ -7,11 +7,13 @@
 namespace Quillfen::Liftora {
 
 namespace {
+constexpr int highestLevel = 99; // its digits fill the badge
+
 template <class Record> Player PlayerOfRecord(const Record& record) {
     using enum PlayerType;
     const std::string name = CleanName(record.name);
     return {.profileId = record.profileId,
-            .level = record.level,
+            .level = std::clamp(record.level, 0, highestLevel),
             .type = record.isFollowee ? Followee
                     : record.isFriend ? Friend
                                       : Stranger,

@@ -31,6 +31,14 @@ Task<bool> ServerApi::ReportErrorAsync(int status, std::string customMessage, bo
         Loc::Get("idRetry"));
 }
 
+IServerApi::Done ServerApi::OrTell(Done asked, std::string key) {
+    const GenericNetworkStatus status = co_await asked;
+    const bool hasFailed = status < GenericNetworkStatus::NotInitialized; // which it is after a reload
+    if (hasFailed)
+        ReportErrorAsync(static_cast<int>(GenericResponseStatus::Error), Loc::Get(key), /*showRetry=*/false).Detach();
+    co_return status;
+}
+
 Task<BootResponse> ServerApi::BootAsync(float connectTimeout, float timeout) {
     return networkCore->BootAsync(connectTimeout, timeout);
 }
@@ -44,7 +52,7 @@ Task<ApiResponse<GetProfileDataStatus, GetProfileResponseData>> ServerApi::GetPr
          .statusHandling = {{404, GetProfileDataStatus::NotFound}},
          .needLogin = false,
          .isAllowedInReadOnly = true});
-    if (response.IsOk() && response.result->save.empty()) response.status = GetProfileDataStatus::InvalidResponse;
+    if (response.IsOk() && response.result->save.empty()) response.status = GetProfileDataStatus::NotFound;
     co_return response;
 }
 
@@ -60,7 +68,7 @@ Task<ApiResponse<SendProfileDataStatus>> ServerApi::PostProfileAsync(std::string
 }
 
 IServerApi::Done ServerApi::RevokePrivateDataCollectingConsent() {
-    return Post("RevokeConsentRequest", "/api/profile/revoke/<client>");
+    return OrTell(Post("RevokeConsentRequest", "/api/profile/revoke/<client>"), "CannotRevoke");
 }
 
 IServerApi::Done ServerApi::DeleteAccount() { return Post("DeleteAccountRequest", "/api/profile/delete/<client>"); }
@@ -169,8 +177,9 @@ IServerApi::Done ServerApi::AskForHelpAsync(int eid) {
 }
 
 IServerApi::Done ServerApi::ProvideHelpAsync(std::string friendId, int equipId) {
-    return Post("HelpFixEquipmentRequest", "api/help/<client>/<id>/provide/equip/<id>",
-                {friendId, std::to_string(equipId)});
+    return OrTell(Post("HelpFixEquipmentRequest", "api/help/<client>/<id>/provide/equip/<id>",
+                       {friendId, std::to_string(equipId)}),
+                  "CannotHelp");
 }
 
 // ----------------------------------------------------------------------------------------- accounts of social networks

@@ -52,6 +52,9 @@ private:
     /*  Tells the player of a status of 1 or more, and waits for him. False if he wants
         to try again, or was not told.  */
     Task<bool> ReportErrorAsync(int status, std::string customMessage, bool showRetry);
+    /*  The same for something that the player has asked for: he reads the text of that key if the server refuses it or
+        cannot be reached.  */
+    Done OrTell(Done asked, std::string key);
 
     Inject<XNetworkCore> networkCore{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};

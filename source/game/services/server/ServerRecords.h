@@ -10,7 +10,7 @@
 
 namespace Quillfen::Liftora {
 
-enum class GetProfileDataStatus { InvalidResponse = -2, OK = 1, FileIOError, NotFound };
+enum class GetProfileDataStatus { OK = 1, FileIOError, NotFound };
 enum class SendProfileDataStatus { OK = 1, FileIOError, Conflict, NotFound };
 enum class GetFriendsStatus { OK = 1, NotExists };
 enum class SendFriendsStatus { OK = 1, Conflict, AnotherIDUsed };

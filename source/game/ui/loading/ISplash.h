@@ -22,7 +22,7 @@ public:
     virtual void Hide(Delegate<void()> onComplete = {}) = 0;
     /*  The value goes from 0 to 1.  */
     virtual void UpdateProgress(float value) = 0;
-    virtual void UpdateProgressText(std::string text) = 0; /* Nothing shipped uses it yet. */
+    virtual void UpdateProgressText(std::string text) = 0; /* until the next step */
     virtual void ShowProgress(bool value) = 0;
     virtual void ShowTip(bool value) = 0;
 };

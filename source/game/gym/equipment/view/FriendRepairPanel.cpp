@@ -51,10 +51,12 @@ void FriendRepairPanelViewModel::OnRepairStep(int id) {
 Task<> FriendRepairPanelViewModel::SendHelp(int id) {
     repairs_[id].isSent = true;
     const bool hasArrived = co_await equipmentManager->ProvideHelp(gymOwner->Owner()->profileId, id);
-    repairs_[id].isSent = hasArrived;
-    if (!hasArrived) co_return;
-    Sound::Play("repaired");
-    fixHelpProvided->Dispatch(id);
+    if (hasArrived) {
+        Sound::Play("repaired");
+        fixHelpProvided->Dispatch(id);
+    } else {
+        repairs_[id] = {almostFull}; // he has been told, and one tap tries again
+    }
     if (id == equipId()) equipmentManager->DeselectEquipment();
 }
 

@@ -28,7 +28,7 @@ public:
     bool Begin(int equipId);
 
 private:
-    static constexpr int full = 100;
+    static constexpr int full = 100, almostFull = 95;
 
     void OnWake() override;
     std::string PercentsText() const { return Format("{0}%", percents()); }
