@@ -30,7 +30,9 @@ class UnknownMessage : public Message {
 };
 }
 
-void Message::Remove() { RemoveOnceSaved().Detach(); }
+void Message::Remove() {
+    if (!std::exchange(isBeingRemoved_, true)) RemoveOnceSaved().Detach();
+}
 
 /*  If the gym ends before, the next one is told it again.  */
 Task<> Message::RemoveOnceSaved() {

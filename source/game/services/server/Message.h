@@ -41,6 +41,7 @@ private:
 
     Inject<IServerApi> serverApi{this};
     Inject<SaveReceipt> saveReceipt{this};
+    bool isBeingRemoved_ = false;
 };
 
 class MessageJsonConverter {
