@@ -2,6 +2,7 @@
     paid twice and nothing is lost.  */
 #include "engine/files/Preferences.h"
 #include "game/core/config/DataTables.h"
+#include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/features/career/personas/Pedestrians.h"
 #include "game/features/career/personas/PersonaSaves.h"
 #include "game/features/career/race/MiniGameView.h"
@@ -462,12 +463,13 @@ TEST_F(CareerTest, AnInterruptedRacePaysNothingAndCostsItsEnergyOnce) {
     }
 }
 
-TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOnce) {
+TEST_F(CareerTest, WhereverTheProgramEndsARaceThatBeganCostsOnceAndOnlyAFinishedOnePaysOnce) {
     Enter();
     AddChampion(3); // far from the next level, which would fill his energy
     const auto isOver = [] { return World::FindFirst<Race>()->Heat()->Talent().finishSeconds.has_value(); };
     const std::tuple<const char*, std::function<void()>, int> moments[] = {
-        {"while it loads", [&] { play.Frames(20); }, 0},
+        {"while it loads", [&] { play.Frames(10); }, 0},
+        {"once it has loaded", [&] { play.Frames(20); }, 0},
         {"on the line", [&] { WaitForStartLine(play); }, 0},
         {"at the count",
          [&] {
@@ -513,7 +515,8 @@ TEST_F(CareerTest, WhereverTheProgramEndsARaceCostsOnceAndOnlyAFinishedOnePaysOn
                 static_cast<int>((play.Now() - entered).Seconds()) / TalentOf(play).Energy().RestoreSpan();
             EXPECT_EQ(Experience() - before, paid) << moment << isKilled;
             EXPECT_EQ(CoinsOf(play) > coins, paid > 0) << moment << isKilled;
-            EXPECT_EQ(Energy(), full - 4 + rested) << moment << isKilled;
+            const int cost = std::string_view(moment) == "while it loads" ? 0 : 4;
+            EXPECT_EQ(Energy(), std::min(full - cost + rested, full)) << moment << isKilled;
             ExpectGymAsItWas();
         }
 }
@@ -528,9 +531,11 @@ TEST_F(CareerTest, AGymThatIsLoadedAnewWhileTheTrackComesOrGoesIsAsItWas) {
         play.Wait(1);
     };
     for (const int frames : {0, 8, 16, 24}) {
+        const int energy = Energy();
         EnterEvent(play, "ParkRun");
         EXPECT_TRUE(play.IsLoadingScreenUp());
         reload(frames);
+        if (frames <= 8) EXPECT_EQ(Energy(), energy) << "no race began";
         ExpectGymAsItWas();
     }
     const int before = Experience();
@@ -580,6 +585,36 @@ TEST_F(CareerTest, ADamagedResultIsThrownAwayAndAnEditedOnePaysNoMoreThanItsPlac
     Collect();
     EXPECT_EQ(Experience(), 1) << "the other talent has won it";
     EXPECT_EQ(play.Gym().Get<IPersonaManager>().GetAll<Careerist>().at(1)->Exp().Experience(), 4);
+}
+
+TEST_F(CareerTest, APrizeIsPaidOnceThoughItsRecordOutlivesAFullDiskOrReturns) {
+    Enter();
+    AddChampion(3);
+    const int before = Experience();
+    const auto comeBackWith = [&](const char* record) {
+        play.Quit();
+        Preferences::Shared().Set(".mvo", record);
+        play.Enter();
+        play.Wait(1);
+    };
+    constexpr const char* record =
+        R"({"place": 2, "xp": 4, "names": ["a", "b", "c"], "EventId": "ParkRun", "RaceId": "7"})";
+    comeBackWith(record);
+    const FilePath obstacle = LocalSaveWorker::SaveFullPath().string() + ".tmp";
+    std::filesystem::create_directories(obstacle / "full");
+    play.PressBack(); // which collects
+    play.Tap("Message/Confirm");
+    play.Kill();
+    std::filesystem::remove_all(obstacle);
+    play.Enter();
+    WaitForResult();
+    Collect();
+    EXPECT_EQ(Experience(), before + 4);
+    EXPECT_THAT(std::exchange(play.errors, {}), SizeIs(1));
+
+    comeBackWith(record);
+    EXPECT_FALSE(play.Reads("MiniGameResult.Header"));
+    EXPECT_FALSE(Preferences::Shared().Has(".mvo"));
 }
 
 TEST_F(CareerTest, EveryTrackIsRunWithoutAThumbAndLeavesNothingBehind) {

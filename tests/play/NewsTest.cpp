@@ -75,6 +75,25 @@ TEST_F(PersonalNewsTest, ALetterFromTheServerOpensAtTheStartStaysAHundredMinutes
     }
 }
 
+TEST_F(PersonalNewsTest, AGiftWaitsOnTheServerWhileNothingIsSavedAndThenInTheMailbox) {
+    Enter();
+    const size_t shipped = NewsOf(play).GetNews().size();
+    play.Gym().Get<Signals::ChangeSaveBehaviour>().Dispatch(SaveBehaviour::SaveDisabled, SaveBlockingContext::Tutorial);
+    server.Post(ProfileId(), Json::Parse(R"({"id": "gift", "type": "NewsMessage", "CurrenciesReward":
+        [{"type": "RavUrora", "amount": 500}]})"));
+    Until("the letter", [&] { return NewsOf(play).GetNews().size() > shipped; });
+    play.Wait(2);
+    for (const int days : {0, 1, 30}) {
+        EXPECT_EQ(server.CountMessages(ProfileId()), days == 0);
+        play.Quit();
+        play.StayAway(TimeSpan::FromDays(days));
+        Enter();
+        Until("the letter", [&] { return NewsOf(play).GetNews().size() > shipped; });
+        Until("the server to forget it", [this] { return server.CountMessages(ProfileId()) == 0; });
+    }
+    EXPECT_THAT(NewsOf(play).GetNews().front()->currenciesReward, testing::ElementsAre(RavUrora(500)));
+}
+
 }
 
 }

@@ -134,6 +134,9 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     Open();
     ASSERT_TRUE(play.Reads("idNoAds"));
     Close(); // he could not have claimed it
+    RiseTo(11);
+    ASSERT_EQ(Piggy().State(), State::LastChance);
+    const int coins = CoinsOf(play);
     Give(play, SkipIts(1));
     Open();
     play.Picture("last-chance");
@@ -149,7 +152,7 @@ TEST_F(PiggyBankTest, TheLastChanceWaitsUntilItsPageHasBeenSeenAndClosed) {
     Close();
     EXPECT_EQ(Piggy().State(), State::Finished);
     EXPECT_FALSE(play.Sees("RightRail/PiggyBank"));
-    EXPECT_EQ(CoinsOf(play), 0);
+    EXPECT_EQ(CoinsOf(play), coins);
 }
 
 TEST_F(PiggyBankTest, AClockThatWasAheadNeitherStretchesItNorKeepsTheNextAway) {

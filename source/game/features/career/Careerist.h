@@ -86,6 +86,8 @@ public:
     void StartSingleExercise(const Exercise& exercise, DateTime startTime);
     void FinishSingleExercise(const Exercise& exercise);
 
+    std::string paidRace; /* the id of the last one whose prize he has got */
+
     void RequestSave();
     /*  These two take what was saved. The first fills the energy of the restored level.  */
     void RestoreExperience(const LeveledValueData& saved);

@@ -32,6 +32,7 @@ void CareeristSerializedData::Describe(RecordType& record) {
     record.Field("energy", &CareeristSerializedData::energy);
     record.Field("exercise", &CareeristSerializedData::singleExercise).OmitWhen();
     record.Field("sequence", &CareeristSerializedData::trainingSequence).OmitWhen();
+    record.Field("paidRace", &CareeristSerializedData::paidRace).OmitWhen();
 }
 
 Shared<IApplicableToPersonType> CareeristSerializedData::CreateFrom(PersonaType& personaType) {
@@ -44,6 +45,7 @@ Shared<IApplicableToPersonType> CareeristSerializedData::CreateFrom(PersonaType&
     const ExpLevel::State exp = careerist.Exp().GetAll();
     data->exp = {exp.experience, exp.realLevel, exp.expFract, exp.level};
     data->energy = AutoRestoringValueSerialized::CreateFrom(careerist.Energy());
+    data->paidRace = careerist.paidRace;
     if (const auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent())) {
         data->singleExercise = intent->SingleExercise();
         data->trainingSequence = intent->Program();
@@ -62,6 +64,7 @@ void CareeristSerializedData::ApplyTo(PersonaType& personaType) const {
 
     careerist.RestoreExperience(exp);
     if (energy) careerist.RestoreEnergy(*energy);
+    careerist.paidRace = paidRace;
 
     // Where the career is closed, his activity is dropped.
     if (auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent()))

@@ -44,6 +44,7 @@ struct CareeristSerializedData : IApplicableToPersonType {
     std::optional<AutoRestoringValueSerialized> energy;
     std::optional<SingleExerciseSerializedData> singleExercise;
     std::optional<TrainingSequenceSerializedData> trainingSequence;
+    std::string paidRace;
     static void Describe(RecordType& record);
 
     static Shared<IApplicableToPersonType> CreateFrom(PersonaType& personaType);

@@ -1,4 +1,5 @@
-/*  A personal letter from the game server, which goes into the gym's mailbox and is then deleted there.  */
+/*  A personal letter from the game server, which goes into the gym's mailbox. The server deletes its copy once the
+    letter is saved with the gym.  */
 #pragma once
 
 #include "engine/values/Texts.h"

@@ -88,10 +88,11 @@ NewsSaveModel NewsProvider::Serialize() {
 bool NewsProvider::Deserialize(NewsSaveModel save) {
     const TimeSpan storeTime = TimeSpan::FromMinutes(100);
     for (NewsEntrySaveModel& saved : save.news) {
+        const bool holdsGift = !saved.isAcquired && !saved.currenciesReward.empty();
         if (!saved.fullSerialization && saved.message.empty()) {
             Debug::Log("adding to loaded news: {0}", saved.id);
             loadedNews_.push_back(std::move(saved));
-        } else if (saved.date + storeTime > dateTime->UtcNow()) {
+        } else if (saved.date + storeTime > dateTime->UtcNow() || holdsGift) {
             Debug::Log("adding to server news: {0}", saved.id);
             NewsEntry& entry = Add({saved.id, saved.message, saved.showOnstartup, saved.currenciesReward}, saved.date);
             entry.isAcquired = saved.isAcquired;

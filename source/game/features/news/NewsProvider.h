@@ -1,6 +1,7 @@
 /*  Gathers the mailbox's letters from three sources: those that ship with the game, the public ones of the
     configuration, and personal ones. Of the first two the save keeps only whether and since when the player has them; a
-    personal one is saved whole, and is gone at the first load a hundred minutes after it came.  */
+    personal one is saved whole, and is gone at the first load a hundred minutes after it came, unless its gift still
+    waits for the player.  */
 #pragma once
 
 #include "game/core/framework/LogicComponent.h"

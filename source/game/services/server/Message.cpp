@@ -1,6 +1,7 @@
 #include "game/services/server/Message.h"
 
 #include "game/core/framework/Debug.h"
+#include "game/core/saves/SaveReceipt.h"
 #include "game/core/state/IDateTime.h"
 #include "game/services/server/IServerApi.h"
 
@@ -30,8 +31,14 @@ class UnknownMessage : public Message {
 }
 
 void Message::Remove() {
+    if (!std::exchange(isBeingRemoved_, true)) RemoveOnceSaved().Detach();
+}
+
+/*  If the gym ends before, the next one is told it again.  */
+Task<> Message::RemoveOnceSaved() {
+    co_await saveReceipt->Written();
     Debug::Log("Removing message");
-    serverApi->RemoveMessageAsync(id).Detach();
+    co_await serverApi->RemoveMessageAsync(id);
 }
 
 std::map<std::string, Owned<Message> (*)()>& MessageJsonConverter::Kinds() {

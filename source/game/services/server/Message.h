@@ -5,6 +5,7 @@
 
 #include "engine/container/Inject.h"
 #include "engine/records/Convert.h"
+#include "engine/time/Task.h"
 #include "game/Common.h"
 
 #include <map>
@@ -12,6 +13,7 @@
 namespace Quillfen::Liftora {
 
 class IServerApi;
+class SaveReceipt;
 
 class Message : public Object {
 public:
@@ -21,7 +23,7 @@ public:
     virtual void OnMessageArrived() {}
     /*  Asked once, after it has arrived.  */
     virtual bool IsOutdated() const { return false; }
-    /*  Deletes it on the server.  */
+    /*  Deletes it on the server, once all that it has brought so far is saved.  */
     void Remove();
 
     std::string id;
@@ -35,7 +37,11 @@ protected:
 private:
     friend class MessageJsonConverter;
 
+    Task<> RemoveOnceSaved();
+
     Inject<IServerApi> serverApi{this};
+    Inject<SaveReceipt> saveReceipt{this};
+    bool isBeingRemoved_ = false;
 };
 
 class MessageJsonConverter {

@@ -19,10 +19,8 @@ void MessageQueue::Process(const Json& written) {
     Owned<Message> message = MessageJsonConverter::ReadJson(written);
     binder->Inject(*message);
     message->OnMessageArrived();
-    if (message->IsOutdated() && game->IsInMainMode())
-        message->Remove();
-    else
-        messages_.push_back(std::move(message));
+    if (message->IsOutdated() && game->IsInMainMode()) message->Remove();
+    messages_.push_back(std::move(message)); // it has to live until it is removed
 }
 
 DateTime MessageQueue::LastMessageTime() const {

@@ -91,7 +91,10 @@ void CanOfferBeEnabledOnStartUpCommand::Execute() {
 }
 
 void CanOfferBeEnabledOnLvlUp::Execute() {
-    if (!Config().offerIsEnabled || logic->State() == PiggyState::InProgress || offer->IsPurchaseRunning()) return;
+    const bool holdsReward = logic->State() == PiggyState::LastChance && offer->IsMilestoneReachedAndNotCollected();
+    if (!Config().offerIsEnabled || logic->State() == PiggyState::InProgress || offer->IsPurchaseRunning() ||
+        holdsReward)
+        return;
     const std::vector<int> levels = UnlockLevels();
     if (std::ranges::count(levels, Level()) == 0 && Level() < std::ranges::max(levels)) return Disable();
     logic->SetState(PiggyState::ReadyForNew);

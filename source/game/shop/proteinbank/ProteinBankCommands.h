@@ -47,7 +47,8 @@ class CanOfferBeEnabledOnStartUpCommand : public ProteinBankCommand {
     Inject<Signals::OnOfferSuccessfullyInitialized> onOfferSuccessfullyInitialized{this};
 };
 
-/*  A new level replaces or ends every offer but one that runs or is being paid for.  */
+/*  A new level replaces or ends every offer but one that runs, is being paid for, or waits for its last chance with a
+    reward in it.  */
 class CanOfferBeEnabledOnLvlUp : public ProteinBankCommand {
     void Execute() override;
 

@@ -1,9 +1,11 @@
-/*  What a race has won is paid when the player collects it in the result window. Until then it stands in the
-    preferences, so that the next start offers it again.  */
+/*  What a race has won is paid when the player collects it in the result window. Until a save with the prize is on the
+    disk it stands in the preferences, so that the next start offers it again. The talent is saved with the id of the
+    race that he was paid for last, so it counts once if the process dies in between.  */
 #pragma once
 
 #include "engine/container/Command.h"
 #include "engine/container/Inject.h"
+#include "engine/time/Task.h"
 #include "game/features/career/CareerSignals.h"
 
 namespace Quillfen::Liftora {
@@ -14,6 +16,7 @@ class ILootboxGenerator;
 class IPersonaManager;
 class LocallySavedData;
 class PersonaSpawner;
+class SaveReceipt;
 namespace Signals {
 class WindowWithOptionsRequest;
 }
@@ -25,6 +28,7 @@ struct MiniGameResultVO {
     int place = 0, xp = 0;
     std::vector<std::string> names; /* of the others, in the order of their places */
     std::string eventId;
+    std::string raceId;
     static void Describe(RecordType& record);
     bool operator==(const MiniGameResultVO&) const = default;
 };
@@ -40,15 +44,20 @@ public:
 
 private:
     void ChooseKey();
-    void Forget();
+    void OnCollected();
+    /*  Once it is saved as paid.  */
+    Task<> Forget(std::string raceId);
 
     Inject<LocallySavedData> locallySavedData{this};
     Inject<ICareerEventProvider> careerEventProvider{this};
     Inject<IPersonaManager> personaManager{this};
     Inject<PersonaSpawner> personaSpawner{this};
     Inject<ILootboxGenerator> lootboxGenerator{this};
+    Inject<SaveReceipt> saveReceipt{this};
     Inject<Signals::WindowWithOptionsRequest> windowWithOptionsRequest{this};
-    std::string key_; /* of the result on offer; a login meanwhile must not change it */
+    // The result on offer. A login meanwhile must not change its key.
+    std::string key_, raceId_;
+    Handle<Careerist> winner_;
 };
 
 class TryRestoreMiniGameRewardCommand : public Command {

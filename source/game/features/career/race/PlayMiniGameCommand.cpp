@@ -20,12 +20,12 @@
 namespace Quillfen::Liftora {
 
 Task<> PlayMiniGameCommand::ExecuteAsync() {
+    // It has been spent in this frame, whose save is still to be made: that holds it until the race begins.
     Careerist& careerist = *options().careerist;
-    const auto giveEnergyBack = [&] {
-        careerist.Energy().Add(options().event->config.energyCost);
-        careerist.RequestSave();
-    };
-    if (game->isInMiniGame) co_return giveEnergyBack();
+    const int energy = options().event->config.energyCost;
+    careerist.Energy().Add(energy);
+    careerist.RequestSave();
+    if (game->isInMiniGame) co_return;
     game->isInMiniGame = holdsGame_ = true;
 
     co_await SetSplash(true);
@@ -36,11 +36,8 @@ Task<> PlayMiniGameCommand::ExecuteAsync() {
     if (IsGymBeingLeft()) co_return;
     const Handle<MiniGameView> view = PrepareScene();
     performanceTuner->StopCurrentLoadingOp();
-    if (!view) {
-        giveEnergyBack();
-        co_await ReturnToGym();
-        co_return;
-    }
+    if (!view || !careerist.Energy().TrySpend(energy)) co_return co_await ReturnToGym();
+    careerist.RequestSave();
 
     const int place = co_await RunRace(view);
     if (place < 1) co_return;

@@ -1,5 +1,6 @@
 /*  Takes a talent to his race and back. The race's scene is loaded behind the loading screen, beside the gym, which
-    runs on unseen. A race that cannot be run gives its energy back; one that is interrupted pays nothing.  */
+    runs on unseen. Its energy is spent at the start line, so a race that cannot be run costs none, nor does one whose
+    track still loads when the player leaves. One that is interrupted pays nothing.  */
 #pragma once
 
 #include "engine/container/Command.h"

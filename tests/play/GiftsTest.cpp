@@ -1,0 +1,132 @@
+/*  A player is killed again and again while he collects: from the server, the store's ledger, the preferences and the
+    save. Each gift is his exactly once all the same.  */
+#include "engine/files/Preferences.h"
+#include "game/features/news/INewsProvider.h"
+#include "game/features/news/NewsEntry.h"
+#include "game/shop/iap/InAppPurchasesProcessor.h"
+#include "game/shop/iap/OfferWallRewarder.h"
+#include "play/Online.h"
+#include "play/Purchases.h"
+#include "play/Talents.h"
+
+#include <sys/time.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Quillfen::Liftora {
+namespace {
+
+class GiftsTest : public Online {
+protected:
+    /*  Fills each place from which he has taken everything. The game must not run.  */
+    void HandOut() {
+        server.Post(profile, Json::Parse(Format(R"({{"id": "{0}", "type": "NewsMessage",
+            "CurrenciesReward": [{{"type": "RavUrora", "amount": 1000}}]}})",
+                                                ++letters)));
+        if (LedgerSize() == 0) {
+            const std::string purchase = Format(R"({{"dyn_bucks_1": "transaction {0}"}})", ++purchases);
+            WriteSafely(LocalStore::LedgerPath(), BytesOf(purchase));
+        }
+        Preferences& preferences = ReadPreferencesAnew();
+        if (!preferences.Has(profile + ".mvo"))
+            preferences.Set(profile + ".mvo",
+                            Format(R"({{"place": 2, "xp": 4, "names": ["a", "b", "c"], "EventId": "ParkRun",
+                                        "RaceId": "race {0}"}})",
+                                   ++races));
+        if (!preferences.Has(OfferWallRewarder::preferenceKey)) {
+            preferences.Set(OfferWallRewarder::preferenceKey, R"({"wall": 1000})");
+            ++payments;
+        }
+        preferences.Write();
+    }
+
+    /*  Other processes have written them.  */
+    static Preferences& ReadPreferencesAnew() {
+        const FilePath folder = Folders::Persistent();
+        Folders::Forget();
+        Preferences::Shared();
+        Folders::Use(folder);
+        return Preferences::Shared();
+    }
+
+    /*  Takes the next thing that he is offered. False if there is nothing for the moment.  */
+    bool TakeNext() {
+        for (const char* const button : {"Done/Collect", "Answer/Take", "Answer/Read"})
+            if (TapIfInReach(play, play.Find(button))) return true;
+        if (GUIRoot::Windows().TopWindow()) {
+            play.PressBack();
+            play.Wait(0.6);
+            return true;
+        }
+        const auto& news = play.Gym().Get<INewsProvider>();
+        if (!news.HasUnreadMessages()) return false;
+        Open(WindowTypes::NewsWindowType());
+        const auto letters = news.GetNews();
+        const auto unread = std::ranges::find(letters, false, [](const auto& letter) { return letter->isAcquired; });
+        const auto place = static_cast<size_t>(unread - letters.begin()) + 1;
+        TapIfInReach(play, play.Get("Letters/List").Children()[place]);
+        return true;
+    }
+
+    void TakeAll(const std::function<void()>& beforeEach = [] {}) {
+        for (const DateTime end = play.Now() + TimeSpan::FromSeconds(40); play.Now() < end; beforeEach())
+            if (!TakeNext()) play.Wait(5);
+    }
+
+    /*  Collects in a process of its own, which dies within a moment after so many taps.  */
+    void CollectAndDie(int taps, int microseconds) {
+        if (const pid_t child = fork(); child != 0) {
+            int status = 0;
+            ASSERT_EQ(waitpid(child, &status, 0), child);
+            ASSERT_TRUE(WIFSIGNALED(status));
+            return;
+        }
+        const auto countTap = [&] {
+            const itimerval fuse{.it_interval = {}, .it_value = {.tv_sec = 0, .tv_usec = microseconds}};
+            if (taps-- == 0) setitimer(ITIMER_REAL, &fuse, nullptr);
+        };
+        Guard("collecting", [&] {
+            play.Start();
+            play.WaitForGym(patience);
+            countTap();
+            TakeAll(countTap);
+            std::raise(SIGKILL);
+        });
+        _exit(1);
+    }
+
+    std::string profile;
+    int letters = 0, purchases = 0, races = 0, payments = 0;
+};
+
+TEST_F(GiftsTest, WhoIsKilledAtAnyMomentOwnsEachOnce) {
+    play.PutSave(Playthrough::SaveOf({.level = 18}));
+    Enter();
+    AddTalent(play, 9);
+    const int experience = TalentOf(play).Exp().Experience();
+    profile = ProfileId();
+    play.Quit();
+
+    Random random(7);
+    for (int rounds = std::getenv("LONG_TESTS") ? 500 : 10; rounds > 0; --rounds) {
+        play.StayAway(TimeSpan::FromHours(2));
+        server.SetTime(play.Now());
+        HandOut();
+        CollectAndDie(random.Whole(0, 16), static_cast<int>(std::exp2(random.Between(0, 16))));
+    }
+    ReadPreferencesAnew();
+    for (int visits = 0; visits < 3; ++visits) { // the letters that he has read make room for others
+        play.StayAway(TimeSpan::FromHours(2));
+        Enter();
+        TakeAll();
+    }
+    EXPECT_FALSE(play.Gym().Get<INewsProvider>().HasUnreadMessages());
+
+    EXPECT_EQ(GemsOf(play), 5 + 12 * (purchases + 1) + 1000 * letters) << "the first purchase counts double";
+    EXPECT_EQ(CoinsOf(play), 50 + 240 * races + 1000 * payments);
+    EXPECT_EQ(TalentOf(play).Exp().Experience(), experience + 4 * races);
+    EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), purchases);
+}
+
+}
+}
