@@ -14,6 +14,7 @@
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
 #include "play/Athletes.h"
+#include "play/Bar.h"
 #include "play/Club.h"
 #include "play/Pieces.h"
 #include "play/Riches.h"
@@ -354,18 +355,48 @@ TEST_F(RoomsTest, TheMachinesOfTheHallAreSeenFromEverySide) {
     }
 }
 
-TEST_F(RoomsTest, FromTheHeadquartersTheBackKeyAndATapOnTheClubLeadBackToIt) {
+TEST_F(RoomsTest, TheBackKeyLeadsToTheClubFromEverywhereAndAsksToQuitOnlyThere) {
     EnterAtLevel(15);
+    SetMoney(play, Coins(5000));
+    SetMoney(play, RavUrora(500));
+    BuildBar(play);
+    OpenSportHall(play);
     const IRoomManager& rooms = play.Gym().Get<IRoomManager>();
     const Vector3 headquarters(-14.5f, 0, 4.4f), roof(-0.5f, 2.4f, 0.5f);
-    for (const bool usesKey : {true, false}) {
-        LookAt(headquarters);
-        ASSERT_EQ(rooms.ActiveRoom(), nullptr);
-        usesKey ? play.PressBack() : play.Tap(roof);
+    const struct {
+        const char* from;
+        Vector3 place;
+        float zoom;
+    } cases[] = {{"the headquarters", headquarters, 0.6f},
+                 {"the juice bar", BarView(play).HomeFocusPosition(), 0.6f},
+                 {"the sport club", rooms.GetView(RoomType::SportClub)->HomeFocusPosition(), 0.9f},
+                 {"the map", ClubView(play).HomeFocusPosition(), 0}};
+    for (const auto& [from, place, zoom] : cases) {
+        SCOPED_TRACE(from);
+        CameraController::Instance()->Animate({.position = place, .zoom = zoom});
         play.Wait(1.5);
-        EXPECT_EQ(rooms.ActiveRoom(), &RoomOf(play, RoomType::Club)) << usesKey;
-        EXPECT_FALSE(PiecesOf(play).HasSelection() || play.Reads("QuitGameHeader")) << usesKey;
+        ASSERT_FALSE(ClubView(play).IsActivated());
+        play.PressBack();
+        play.PressBack(); // he is on his way, and nobody asks him to quit
+        play.Wait(1.5);
+        EXPECT_TRUE(ClubView(play).IsActivated());
+        EXPECT_FALSE(play.IsMessageUp());
     }
+    const std::function<void()> waysToSayNo[] = {
+        [this] { play.PressBack(); }, [this] { play.Tap(Vector2(40, 400)); }, [this] { play.Tap("idNo"); }};
+    for (const auto& sayNo : waysToSayNo) {
+        play.PressBack();
+        play.WaitToRead("QuitGameHeader");
+        sayNo();
+        play.Wait(0.5);
+        EXPECT_FALSE(play.IsMessageUp());
+        EXPECT_FALSE(PiecesOf(play).HasSelection());
+    }
+    LookAt(headquarters);
+    play.Tap(roof);
+    play.Wait(1.5);
+    EXPECT_TRUE(ClubView(play).IsActivated());
+    EXPECT_FALSE(PiecesOf(play).HasSelection());
 }
 
 TEST_F(RoomsTest, WhoIsLedToTheStorageHasLeftHisRoomAndTheBackKeyLeadsIn) {

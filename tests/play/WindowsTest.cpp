@@ -190,7 +190,7 @@ TEST_F(WindowsTest, TheBackKeyDoesExactlyOneThing) {
     play.Gym().Get<Tutorial>().isBlocking = true;
     EXPECT_EQ(pressAndCount(), 4);
     play.Gym().Get<Tutorial>().isBlocking = false;
-    for (const int left : {3, 2, 1, 0, 0}) EXPECT_EQ(pressAndCount(), left);
+    for (const int left : {3, 2, 1, 0, 1, 0}) EXPECT_EQ(pressAndCount(), left);
     EXPECT_FALSE(question.Result());
 
     play.Picture("quit");

@@ -28,6 +28,12 @@ public:
     virtual Task<bool> QueueModalConfirmMessageAsync(std::string header, std::string text, bool showCancel = false,
                                                      std::string okButtonText = {}, std::string cancelButtonText = {},
                                                      IconType iconType = IconType::Default) = 0;
+    /*  A question that the player may also put away: the back key and a tap beside it mean its second button. Every
+        other message waits for its buttons.  */
+    virtual void QueueDismissibleQuestion(std::string header, std::string text, Delegate<void()> onConfirm,
+                                          std::string okButtonText, std::string cancelButtonText) = 0;
+    /*  Puts away the message on the screen. False if there is none, or if it waits for its buttons.  */
+    [[nodiscard]] virtual bool TryDismiss() = 0;
     virtual bool IsShown() const = 0;
     /*  The message on the screen counts until it is answered.  */
     virtual bool IsQueueEmpty() const = 0;

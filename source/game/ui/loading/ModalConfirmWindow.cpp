@@ -7,6 +7,7 @@ namespace Quillfen::Liftora {
 void ModalConfirmWindow::OnWake() {
     GenericView()->SetButtonCallback("btnConfirm", this, &ModalConfirmWindow::OnConfirmClick);
     GenericView()->SetButtonCallback("btnCancel", this, &ModalConfirmWindow::OnCancelClick);
+    GenericView()->SetButtonCallback("beside", this, &ModalConfirmWindow::OnCancelClick);
 }
 
 void ModalConfirmWindow::Queue(ModalConfirmQueueItem message) {
@@ -29,9 +30,16 @@ void ModalConfirmWindow::ShowFirst() {
                  message.okButtonText.empty() ? Words::Key("idOk") : Words::Plain(message.okButtonText));
     view.SetText("btnCancelText", message.cancelButtonText);
     view.SetActive("btnCancel", !message.cancelButtonText.empty());
+    view.SetActive("beside", message.isDismissible);
     if (const auto icon = static_cast<size_t>(message.iconType); icon < icons().size() && !icons()[icon].empty())
         view.SetSprite("icon", icons()[icon]);
     ActivateWithParent();
+}
+
+bool ModalConfirmWindow::TryDismiss() {
+    const bool isDismissible = IsShown() && !queue_.empty() && queue_.front().isDismissible;
+    if (isDismissible) AnswerFirst(false);
+    return isDismissible;
 }
 
 void ModalConfirmWindow::AnswerFirst(bool isConfirmed) {

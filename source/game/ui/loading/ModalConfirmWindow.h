@@ -19,6 +19,7 @@ public:
         IconType iconType = IconType::Default;
         Delegate<void()> onConfirm, onCancel;
         Completion<bool> answered;
+        bool isDismissible = false; /* the back key and a tap beside it mean the second button */
     };
 
     Setting<std::vector<std::string>> icons{this, "icons"}; /* by IconType */
@@ -28,6 +29,7 @@ public:
     void Show(ModalConfirmQueueItem message);
     /*  A message that is not answered comes back with the next one.  */
     void Hide() { GetObject().SetActive(false); }
+    [[nodiscard]] bool TryDismiss();
     bool IsShown() const { return GetObject().IsActive(); }
     bool IsQueueEmpty() const { return queue_.empty(); }
 

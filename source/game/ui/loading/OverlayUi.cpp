@@ -30,6 +30,17 @@ Task<bool> OverlayConfirmWindow::QueueModalConfirmMessageAsync(std::string heade
     return answered.GetTask();
 }
 
+void OverlayConfirmWindow::QueueDismissibleQuestion(std::string header, std::string text, Delegate<void()> onConfirm,
+                                                    std::string okButtonText, std::string cancelButtonText) {
+    confirmView_->Queue({.header = std::move(header),
+                         .text = std::move(text),
+                         .okButtonText = std::move(okButtonText),
+                         .cancelButtonText = std::move(cancelButtonText),
+                         .onConfirm = std::move(onConfirm),
+                         .isDismissible = true});
+}
+
+bool OverlayConfirmWindow::TryDismiss() { return confirmView_->TryDismiss(); }
 bool OverlayConfirmWindow::IsShown() const { return confirmView_->IsShown(); }
 bool OverlayConfirmWindow::IsQueueEmpty() const { return confirmView_->IsQueueEmpty(); }
 

@@ -25,6 +25,9 @@ public:
     Task<bool> QueueModalConfirmMessageAsync(std::string header, std::string text, bool showCancel,
                                              std::string okButtonText, std::string cancelButtonText,
                                              IconType iconType) override;
+    void QueueDismissibleQuestion(std::string header, std::string text, Delegate<void()> onConfirm,
+                                  std::string okButtonText, std::string cancelButtonText) override;
+    bool TryDismiss() override;
     bool IsShown() const override;
     bool IsQueueEmpty() const override;
 

@@ -27,6 +27,7 @@ void CancelButtonHandler::OnStart() {
 }
 
 void CancelButtonHandler::OnCancelButtonPressed() {
+    if (modalConfirmWindow->TryDismiss()) return;
     const WindowManager& windows = GUIRoot::Windows();
     const bool isMessageUp = modalConfirmWindow->IsShown() || !modalConfirmWindow->IsQueueEmpty();
     if (!game->HasStarted() || isMessageUp || windows.IsOpening()) return;
@@ -38,7 +39,7 @@ void CancelButtonHandler::OnCancelButtonPressed() {
     const bool coversPanels =
         window && (window->isModal() || window->GetObject().IsBelow(*GUIRoot::Instance()->popupsParent()));
     using enum IBackKeyTaker::Rank;
-    if (OfferBackKeyToTakers(coversPanels ? WholeScreen : window ? Panel : Selection)) return;
+    if (OfferBackKeyToTakers(coversPanels ? WholeScreen : window ? Panel : Room)) return;
     if (window) {
         if (window->enableProcessButtonHandles) window->OnCancelPressed();
     } else if (game->IsInMainMode()) {
@@ -49,9 +50,9 @@ void CancelButtonHandler::OnCancelButtonPressed() {
 }
 
 void CancelButtonHandler::AskToQuit() {
-    modalConfirmWindow->QueueModalConfirmMessage(Loc::Get("QuitGameHeader"), Loc::Get("QuitGameMessage"),
+    modalConfirmWindow->QueueDismissibleQuestion(Loc::Get("QuitGameHeader"), Loc::Get("QuitGameMessage"),
                                                  {this, [this] { quitFromApp->Dispatch(/*isCriticalError=*/false); }},
-                                                 Loc::Get("idYes"), {this, [] {}}, Loc::Get("idNo"));
+                                                 Loc::Get("idYes"), Loc::Get("idNo"));
 }
 
 }

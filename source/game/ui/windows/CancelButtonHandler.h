@@ -1,5 +1,6 @@
-/*  Decides what the back key does. One press has one taker, the first of these that is there: a pop-up or modal window,
-    an IBackKeyTaker, any other window, the way home from a friend's gym, the question whether to quit.  */
+/*  Decides what the back key does. One press has one taker, the first of these that is there: a question of the
+    program that it answers with no, a pop-up or modal window, an IBackKeyTaker, any other window, the way home from a
+    friend's gym, the question whether to quit.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"

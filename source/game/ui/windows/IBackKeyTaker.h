@@ -9,8 +9,8 @@ namespace Quillfen::Liftora {
 class IBackKeyTaker {
 public:
     /*  The ranks stand in the order in which they are asked. What fills the whole screen is asked even before the
-        windows, what is selected in the gym only while no window is open.  */
-    enum class Rank { WholeScreen, Placement, Panel, Selection };
+        windows; what is selected in the gym, and the room in which the player is, only while no window is open.  */
+    enum class Rank { WholeScreen, Placement, Panel, Selection, Room };
 
     virtual ~IBackKeyTaker() = default;
     virtual Rank BackKeyRank() const { return Rank::Panel; }

@@ -174,12 +174,12 @@ void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
     if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
 }
 
-/*  Outside all rooms, as at the headquarters, the key leads back to the club.  */
+/*  From everywhere else, as from the juice bar, the map or the headquarters, the key leads back to the club.  */
 bool RoomsPresenterGame::OnBackKey() {
-    if (logicTutorial->IsTutorialRunning<Object>()) return false; // it may have led him out
-    const bool isOutside = !ActiveRoom() || !ActiveRoom()->IsActivated();
-    if (isOutside) ShowRoom(RoomType::Club);
-    return isOutside;
+    if (GetRoomOfType(RoomType::Club)->IsActivated()) return false;
+    const bool mayBeWhereALessonLedHim = logicTutorial->IsTutorialRunning<Object>();
+    if (!mayBeWhereALessonLedHim) ShowRoom(RoomType::Club);
+    return true;
 }
 
 void RoomsPresenterGame::OnRoomActivatedEvent(RoomType type) {

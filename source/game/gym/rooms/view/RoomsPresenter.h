@@ -81,7 +81,7 @@ private:
     void OnTapBeside();
     void OnTapOnRoom(RoomType type);
     void OnGlobalViewSwitched(bool isGlobalViewEnabled);
-    Rank BackKeyRank() const override { return Rank::Selection; }
+    Rank BackKeyRank() const override { return Rank::Room; }
     bool OnBackKey() override;
 
     Inject<ILogicTutorial> logicTutorial{this};
