@@ -185,6 +185,66 @@ TEST_F(CameraRigTest, AScriptedMoveYieldsOnlyIfItMayBeInterrupted) {
     EXPECT_THAT(told, ElementsAre(true, false, false));
 }
 
+TEST_F(CameraRigTest, TheViewGivesWayToAPanelOnlyAsFarAsThatHidesWhatWasTappedAndThenReturns) {
+    EquipmentActor& machine = ActorOf(play, PieceOf(play, Kinds::treadmill));
+    const auto look = [&](float height) {
+        Rig().CenterCameraOn(machine.Position() + Rig().GetWorldOffsetForNormalizedScreenPoint({0.5f, height}));
+        play.Wait(1);
+        return Rig().LookAtPoint();
+    };
+    const auto choose = [&](bool isChosen) {
+        isChosen ? play.Tap(machine.Look()) : play.PressBack();
+        play.Wait(0.9);
+    };
+    for (const auto& [height, seenAt] : {std::pair(0.6f, 0.6f), {0.4f, 0.4f}, {0.2f, 0.32f}}) {
+        SCOPED_TRACE(height);
+        const Vector3 home = look(height);
+        choose(true);
+        play.Picture("beside-the-panel");
+        EXPECT_NEAR(PixelOf(machine.Position()).y, At(0, seenAt).y, 4);
+        choose(false);
+        EXPECT_NEAR(PixelOf(machine.Position()).y, At(0, seenAt).y, 4) << "he may go on here";
+        play.Wait(1);
+        EXPECT_LT(Off(home), 0.01f);
+    }
+
+    const std::pair<const char*, std::function<void()>> waysToStay[] = {{"he has moved the view",
+                                                                         [&] {
+                                                                             play.Drag(At(0.5f, 0.7f), At(0.6f, 0.7f));
+                                                                             choose(false);
+                                                                         }},
+                                                                        {"he presses something while it returns", [&] {
+                                                                             choose(false);
+                                                                             play.Wait(0.3);
+                                                                             play.Tap(At(0.9f, 0.7f));
+                                                                         }}};
+    for (const auto& [why, act] : waysToStay) {
+        SCOPED_TRACE(why);
+        const Vector3 home = look(0.2f);
+        choose(true);
+        act();
+        const Vector3 left = Rig().LookAtPoint();
+        play.Wait(3);
+        EXPECT_LT(Off(left), 0.2f);
+        EXPECT_GT(Off(home), 0.3f);
+    }
+}
+
+TEST_F(CameraRigTest, AfterPaintingTheViewReturnsFromCloseBy) {
+    const Vector3 home = Rig().LookAtPoint();
+    const float zoom = Rig().CurrentZoomValue();
+    for (const bool hasPanned : {false, true}) {
+        GUIRoot::Instance()->ShowWindow(WindowTypes::GymCustomize());
+        play.Wait(1.5);
+        EXPECT_GT(Rig().CurrentZoomValue(), zoom + 0.1f);
+        if (hasPanned) play.Drag(At(0.6f, 0.6f), At(0.4f, 0.6f));
+        play.PressBack();
+        play.Wait(3);
+        EXPECT_NEAR(Rig().CurrentZoomValue(), zoom, 0.01f);
+        EXPECT_EQ(Off(home) < 0.01f, !hasPanned);
+    }
+}
+
 TEST_F(CameraRigTest, TheHudAndWindowsHoldItAndItGlidesOnAfterwards) {
     const Vector3 home = Rig().LookAtPoint(), goal = home + Vector3(8, 0, 0);
     const float zoom = Rig().CurrentZoomValue();

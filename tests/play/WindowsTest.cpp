@@ -1,4 +1,5 @@
 /*  The rule of the current window, the back key, and questions to the player.  */
+#include "engine/interface/AwaitedPictures.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/tutorials/LogicTutorial.h"
 #include "game/gym/rooms/view/GymUnlockViewData.h"
@@ -92,6 +93,17 @@ TEST_F(WindowsTest, OneWindowIsCurrentAndDialogsStackOverIt) {
     EXPECT_FALSE(IsShaded()) << "a shade without a window would lock the player out";
     EXPECT_THAT(play.warnings, IsEmpty());
     EXPECT_THAT(play.errors, IsEmpty());
+}
+
+TEST_F(WindowsTest, AWindowOpensWhenItsPicturesAreDrawn) {
+    AwaitedPictures::count = 3;
+    Request(WindowTypes::BeachLocked());
+    play.Wait(0.5);
+    const Transform& panel = play.Get("BeachLockedWindow/Panel").transform;
+    EXPECT_EQ(panel.Scale().x, 0);
+    AwaitedPictures::count = 0;
+    play.Wait(0.5);
+    EXPECT_GT(panel.Scale().x, 0);
 }
 
 TEST_F(WindowsTest, AWindowClosesInEveryWayButNotByTheTapThatOpenedIt) {

@@ -41,6 +41,7 @@ public:
     /*  Draws those that were asked for, until so many seconds of the frame are over. Tells whether it drew any.  */
     bool DrawWaiting(double secondsInFrame);
     void BeginFrame() { secondsTaken_ = 0; }
+    size_t WaitingCount() const { return waiting_.size(); }
 
     PictureSource& Source() const { return source_; }
 

@@ -34,7 +34,8 @@ Task<> ShowNewsCommand::FlyToMailbox() {
     const bool flies = camera
                            ->Animate({.position = mailbox->GetTransform().Position(),
                                       .zoom = zoom,
-                                      .onComplete = [arrived](bool) mutable { arrived.TryComplete(); }})
+                                      .onComplete = [arrived](bool) mutable { arrived.TryComplete(); },
+                                      .returns = true})
                            .has_value();
     if (flies) co_await InTime(arrived.GetTask(), longestFlight);
 }

@@ -84,7 +84,7 @@ void CameraController::CatchUp() {
     const Vector3 wanted = settings_.lookAt + positionDelta_;
     if (currentAutoMove_ || glm::distance(wanted, LookAtPoint()) < leastPanStep) return;
     positionDelta_ = LookAtPoint() - settings_.lookAt;
-    Animate({.position = wanted, .interruptable = true});
+    Animate({.position = wanted, .interruptable = true, .returns = IsAway()});
 }
 
 void CameraController::ApplyZoom() {
@@ -115,12 +115,15 @@ bool CameraController::TryUpdatePositionDelta(const Vector3& delta, InputOrigin 
         allowed.x = std::clamp(allowed.x, panArea_->least.x, panArea_->most.x);
         allowed.z = std::clamp(allowed.z, panArea_->least.z, panArea_->most.z);
     }
+    if (origin == InputOrigin::Manual && glm::distance(allowed, LookAtPoint()) >= leastPanStep)
+        wayBack_.position.reset();
     positionDelta_ = allowed - settings_.lookAt;
     return glm::distance(allowed, wanted) < edgeTolerance;
 }
 
 void CameraController::TryUpdateZoom(float value, InputOrigin origin) {
     if (Refuses(origin)) return;
+    if (origin == InputOrigin::Manual) Stay();
     // Where limits came after it had gone farther, it comes back to them by and by.
     const float least = std::min(minZoom_, currentZoomValue_), most = std::max(maxZoom_, currentZoomValue_);
     currentZoomValue_ = std::min(std::max(value, least), most);
@@ -132,7 +135,9 @@ void CameraController::LimitCameraZoom(float min, float max) {
 }
 
 void CameraController::RotateBy(float degrees, InputOrigin origin) {
-    if (IsOnRig() && !Refuses(origin)) Pivot().SetLocalAngles(Pivot().LocalAngles() + Vector3(0, degrees, 0));
+    if (!IsOnRig() || Refuses(origin)) return;
+    if (origin == InputOrigin::Manual) wayBack_.position.reset();
+    Pivot().SetLocalAngles(Pivot().LocalAngles() + Vector3(0, degrees, 0));
 }
 
 // ------------------------------------------------------------------------------------------------------ scripted moves
@@ -141,6 +146,12 @@ std::optional<Tween> CameraController::Animate(CameraMovement movement, bool for
     // The callback of an interrupted move may start another one.
     while (currentAutoMove_)
         if (!TryInterruptAutoMove(forceInterrupt, movement.ignoreOldCallback)) return {};
+    if (!movement.returns) {
+        Stay();
+    } else {
+        wayBack_.position = wayBack_.position.value_or(LookAtPoint());
+        wayBack_.zoom = wayBack_.zoom.value_or(currentZoomValue_);
+    }
     autoMoveTween_ = Sequence(this).Add(Perform(movement)).Add([this] { EndAutoMove(/*hasArrived=*/true); }).GetTween();
     currentAutoMove_ = std::move(movement);
     return autoMoveTween_;
@@ -183,12 +194,29 @@ bool CameraController::CenterCameraOn(const Vector3& point, CameraMovement::Call
         .has_value();
 }
 
-void CameraController::FitToViewport(const Vector3& point, CameraMovement::Callback onComplete) {
+void CameraController::FitToViewport(const Vector3& point, CameraMovement::Callback onComplete, bool returns) {
     const Vector2 offMiddle = Vector2(camera_->ToShares(point)) * 2.0f - 1.0f;
     if (glm::length(offMiddle) > settings_.centrationRadius)
-        CenterCameraOn(MoveTowards(point, LookAtPoint(), fitStopsShortBy), std::move(onComplete));
+        Animate({.position = MoveTowards(point, LookAtPoint(), fitStopsShortBy),
+                 .onComplete = std::move(onComplete),
+                 .returns = returns});
     else if (onComplete)
         onComplete(false);
+}
+
+void CameraController::ShowAbovePanels(const Vector3& point) {
+    const Screen& screen = Screen::Current();
+    const Vector2 pixel(camera_->ToScreen(point));
+    const bool isSeen = glm::all(glm::greaterThan(pixel, Vector2(0))) && glm::all(glm::lessThan(pixel, screen.Size()));
+    if (!isSeen) return FitToViewport(point);
+    const float topOfPanels = screen.SafeArea().least.y + settings_.panelHeight * screen.Scale();
+    const auto there = GroundAt(pixel), above = GroundAt({pixel.x, topOfPanels});
+    if (pixel.y < topOfPanels && there && above)
+        Animate({.position = LookAtPoint() + *there - *above, .interruptable = true, .returns = true});
+}
+
+std::optional<Tween> CameraController::GoBack() {
+    return Animate({.position = wayBack_.position, .zoom = wayBack_.zoom, .interruptable = true});
 }
 
 // -------------------------------------------------------------------------------------------- close-ups and cut scenes

@@ -53,13 +53,19 @@ public:
     std::optional<Tween> Animate(CameraMovement movement, bool forceInterrupt = false) override;
     bool CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {}, bool ignoreOldCallback = false,
                         bool interruptable = false) override;
-    void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) override;
+    void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}, bool returns = false) override;
+    void ShowAbovePanels(const Vector3& point) override;
     void LimitCameraZoom(float min, float max) override;
     void LimitPans(std::optional<Box> area) override { panArea_ = area; }
     /*  False if a move runs and goes on.  */
     bool TryInterruptAutoMove(bool forceInterrupt, bool ignoreMoveCallback);
     /*  Grows with each step of a scripted move, so a finger can tell that the ground has moved under it.  */
     int AutoMoveSteps() const { return autoMoveSteps_; }
+
+    // The way back from moves that return, see ViewReturn.
+    bool IsAway() const { return wayBack_.position || wayBack_.zoom; }
+    void Stay() override { wayBack_ = {}; }
+    std::optional<Tween> GoBack();
 
     // Close-ups and cut scenes.
     void StashCameraTransformAndMoveTo(const Vector3& position, const Vector3& angles, float secondsIn,
@@ -78,6 +84,12 @@ private:
         Vector3 position;
         Turn turn;
         float secondsOut;
+    };
+
+    /*  The view from which the game has led the player away, without what he has changed himself since.  */
+    struct WayBack {
+        std::optional<Vector3> position;
+        std::optional<float> zoom;
     };
 
     void OnWake() override;
@@ -105,6 +117,7 @@ private:
     std::optional<CameraMovement> currentAutoMove_; /* none when it has ended */
     Tween autoMoveTween_;
     int autoMoveSteps_ = 0;
+    WayBack wayBack_;
 
     std::optional<Stash> stash_;
     bool isFlying_ = false, isStashGuarded_ = false;

@@ -27,6 +27,7 @@ CameraSettings CameraSettings::Load() {
             .smoothness = from["smoothness"].Float(),
             .moveThreshold = from["moveThreshold"].Float(),
             .centrationRadius = from["centrationRadius"].Float(),
+            .panelHeight = from["panel_height"].Float(),
             .zoomDistanceCurve = Curve(CameraValue<std::vector<Vector2>>(from["distance"])),
             .zoomRotationCurve = Curve(CameraValue<std::vector<Vector2>>(from["pitch"])),
             .zoomMultiplier = from["zoomMultiplier"].Float(),

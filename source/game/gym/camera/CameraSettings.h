@@ -21,6 +21,7 @@ struct CameraSettings {
     float smoothness = 0;       /* the share of the way that it follows, per second */
     float moveThreshold = 0;    /* metres from which a pan is meant as one */
     float centrationRadius = 0; /* what counts as the middle of the screen, in halves of the screen */
+    float panelHeight = 0;      /* up to which the panels at the bottom hide the gym, in units of the interface */
 
     // Zooming and turning.
     Curve zoomDistanceCurve, zoomRotationCurve;

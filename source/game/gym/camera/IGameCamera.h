@@ -23,6 +23,7 @@ struct CameraMovement {
     Callback onComplete;             /* never called if the move is refused */
     bool ignoreOldCallback = false;  /* the move that it replaces does not call back */
     bool interruptable = false;      /* by the player's finger, and by later moves */
+    bool returns = false;            /* it is made for a panel or a mode, after which the view comes back */
     std::optional<float> duration;
     float speedUnitsPerSecond = 5, maxDuration = 1;
 
@@ -55,7 +56,13 @@ public:
     virtual bool CenterCameraOn(const Vector3& point, CameraMovement::Callback onComplete = {},
                                 bool ignoreOldCallback = false, bool interruptable = false) = 0;
     /*  Centres on a point unless it is near the middle of the screen already; then it calls back with false.  */
-    virtual void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {}) = 0;
+    virtual void FitToViewport(const Vector3& point, CameraMovement::Callback onComplete = {},
+                               bool returns = false) = 0;
+    /*  Keeps what the player has tapped clear of the panels that come up for it, and moves no farther than that takes.
+        What is not on the screen is centred.  */
+    virtual void ShowAbovePanels(const Vector3& point) = 0;
+    /*  After moves that return: the player has found what he wanted here.  */
+    virtual void Stay() = 0;
     virtual void LimitCameraZoom(float min, float max) = 0;
     /*  Keeps fingers from panning it off the floor of a room: whoever leaves that loses what he was doing there.  */
     virtual void LimitPans(std::optional<Box> area) = 0;

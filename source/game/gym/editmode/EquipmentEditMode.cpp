@@ -162,10 +162,12 @@ bool EquipmentEditMode::StartPreview(IEquipmentInfo& equipmentInfo,
     const Vector3 place = pendingEquipment_->Position();
     const bool isOnMap = camera.CurrentZoomValue() < farthestZoom;    // some windows lead to the shop from the map
     if (isOnMap || !Presenter().RoomOf(equipmentInfo)->IsActivated()) // a roof would hide the piece, however near it is
-        camera.Animate({.position = place, .zoom = isOnMap ? camera.Settings().startZoom : camera.CurrentZoomValue()},
+        camera.Animate({.position = place,
+                        .zoom = isOnMap ? camera.Settings().startZoom : camera.CurrentZoomValue(),
+                        .returns = true},
                        /*forceInterrupt=*/true);
     else if (!isUnlock)
-        camera.FitToViewport(place);
+        camera.FitToViewport(place, {}, /*returns=*/true);
     return true;
 }
 
@@ -188,6 +190,7 @@ EquipmentActor* EquipmentEditMode::MakePreviewActor(IEquipmentInfo& equipmentInf
 void EquipmentEditMode::FinishPreview(std::optional<PlacementInRoom> placement) {
     const auto onComplete = std::exchange(onEquipmentPreviewComplete_, {});
     SetEditMode(nullptr);
+    if (placement) CameraController::Instance()->Stay(); // beside what he has just put there
     if (onComplete) onComplete(placement);
 }
 

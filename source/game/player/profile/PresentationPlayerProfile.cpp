@@ -78,7 +78,11 @@ void PresentationPlayerProfileGame::LookAtStorageHouse() {
     const auto onStopped = [rooms = Handle(roomManager.Get())](bool) {
         if (rooms) rooms->AllowRoomsActivation(true);
     };
-    if (!IGameCamera::Instance()->Animate({.position = house->transform.Position(), .onComplete = onStopped})) return;
+    const bool isOnItsWay =
+        IGameCamera::Instance()
+            ->Animate({.position = house->transform.Position(), .onComplete = onStopped, .returns = true})
+            .has_value();
+    if (!isOnItsWay) return;
     const IRoomView* const left = Neighbour<IClubInteractionProvider>()->ActiveRoom();
     if (left) roomManager->DeactivateRoomRequest(left->GetRoomType());
     roomManager->AllowRoomsActivation(false);

@@ -68,7 +68,7 @@ void GymPaintingMode::CleanUp() {
 Room& GymPaintingMode::GetRoom() const { return roomManager->Get(roomView_->GetRoomType()); }
 
 void GymPaintingMode::MoveCamera(std::optional<Vector3> to, float zoom) {
-    IGameCamera::Instance()->Animate({.position = to, .zoom = zoom, .interruptable = true});
+    IGameCamera::Instance()->Animate({.position = to, .zoom = zoom, .interruptable = true, .returns = true});
 }
 
 void GymPaintingMode::ListPaints() {

@@ -1,5 +1,6 @@
 #include "game/ui/hud/HUD.h"
 
+#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -51,6 +52,7 @@ void HUD::OnLateUpdate() {
 }
 
 void HUD::Refresh() {
+    AwaitedPictures::areUrgent = true; // a button appears with its picture
     HoldPlaceOfCards();
     if (customDefaultView)
         customDefaultView();

@@ -1,6 +1,7 @@
 #include "game/ui/views/UIBaseView.h"
 
 #include "engine/interface/Alias.h"
+#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Scroll.h"
 #include "engine/objects/World.h"
@@ -12,6 +13,22 @@
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
+
+namespace {
+/*  A window that grows from nothing begins when its pictures are drawn, so that it opens with no empty card.  */
+Routine WaitForPictures(UIBaseView& window, Handle<SceneObject> zoomed, Tween zoom) {
+    constexpr double longest = 1; // seconds
+    co_await NextFrame();         // now it has asked for them
+    const double end = Clock::Current().RealTime() + longest;
+    while (AwaitedPictures::count > 0 && !zoom.HasEnded() && Clock::Current().RealTime() < end) {
+        zoom.Pause();
+        zoomed->transform.SetLocalScale(0);
+        window.NoteChange();
+        co_await NextFrame();
+    }
+    zoom.Resume();
+}
+}
 
 void UIBaseView::BeforeWake() {
     MediatedView::BeforeWake();
@@ -48,12 +65,14 @@ void UIBaseView::ZoomIn() {
     Ease ease = windowOpeningType;
     GetObject().Each<IWindowTweenTypeProvider>([&](const auto& each) { ease = each.TweenType().value_or(ease); });
     const bool isAtOnce = ease == Ease::None || windowOpenStyleType() == WindowOpenStyleType::FullScreenImmediate;
+    AwaitedPictures::areUrgent = true;
     zoom_.Stop();
     GetTransform().SetLocalScale(1);
     if (isAtOnce) return;
     SceneObject& zoomed = zoomedPart() ? *zoomedPart() : GetObject();
     zoomed.transform.SetLocalScale(0);
     zoom_ = ScaleTo(zoomed, 1, windowOpeningTime).With(ease).InRealTime();
+    StartRoutine(WaitForPictures(*this, &zoomed, zoom_));
 }
 
 void UIBaseView::ShowHideInternal(bool show) {

@@ -5,6 +5,7 @@
 #include "engine/drawing/Golden.h"
 #include "engine/drawing/StillPicture.h"
 #include "engine/drawing/people/Humanoid.h"
+#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/WidgetSurface.h"
@@ -282,7 +283,7 @@ TEST_F(InterfacePainterTest, WhatMovesKeepsItsShape) {
 
 TEST_F(InterfacePainterTest, WhatSpringsOpenNeedsItsPicturesOnce) {
     SceneObject& shown = Show(R"({"size": 40, "icon": "model:treadmill"})", canvas);
-    for (const float scale : {0.2f, 0.9f, 1.1f, 1.0f}) {
+    for (const float scale : {0.0f, 0.2f, 0.9f, 1.1f, 1.0f}) {
         shown.transform.SetLocalScale(scale);
         Draw();
         EXPECT_EQ(pictures.drawn, 1) << scale;
@@ -298,6 +299,22 @@ TEST_F(InterfacePainterTest, TheWorldsCanvasesAndTheScreensShareTheTimeForNewPic
         painter.DrawInWorld({}, DrawnPicture(width, height).Target());
         Draw();
         EXPECT_EQ(pictures.drawn, drawn);
+    }
+}
+
+TEST_F(InterfacePainterTest, UrgentPicturesAreThereAtOnceAndOthersAreCountedUntilTheyAre) {
+    for (const bool isUrgent : {false, true}) {
+        pictures.drawn = 0;
+        for (const std::string name : {"bench", "bike", "mat"})
+            Show(R"({"icon": "model:)" + name + (isUrgent ? " 2" : "") + "\"}", canvas);
+        painter.secondsForPictures = 1e-9; // for one in a frame
+        AwaitedPictures::areUrgent = isUrgent;
+        Draw();
+        EXPECT_EQ(pictures.drawn, isUrgent ? 3 : 1);
+        EXPECT_EQ(AwaitedPictures::count, isUrgent ? 0u : 2u);
+        painter.secondsForPictures = InterfacePainter::unlimited;
+        Draw();
+        EXPECT_EQ(AwaitedPictures::count, 0u);
     }
 }
 

@@ -188,7 +188,7 @@ void PresentationEquipmentManagerBase::OnSetSelectionEvent(int id, bool selected
     IEquipmentInfo& piece = *actor->EquipmentInfo();
     if (const Handle camera = CameraController::Instance()) {
         if (piece.GetEstateType().itemType != EstateType::Subtype::Sport || piece.IsOccupied())
-            camera->FitToViewport(actor->Position());
+            camera->ShowAbovePanels(actor->Position());
         else if (piece.IsInDelivery())
             camera->CenterCameraOn(actor->Position());
     }

@@ -1,6 +1,5 @@
 #include "game/gym/persons/view/PresentationCharacterManagerGame.h"
 
-#include "engine/drawing/Camera.h"
 #include "engine/objects/World.h"
 #include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerData.h"
@@ -80,14 +79,10 @@ void PresentationCharacterManagerGame::OnOverheadUIClickSelectCharacter(int acto
     if (!SelectTapped(actorId) || !claimsBySelecting) ClaimQuest(actorId);
 }
 
-/*  His card must not cover him.  */
 bool PresentationCharacterManagerGame::SelectTapped(int id) {
-    constexpr float topOfCard = 0.2f;
     if (!SelectCharacter(id)) return false;
-    const ICharacterActor* const actor = GetCharacterActorBy(id);
-    const Camera* const camera = Camera::Main();
-    if (actor && camera && camera->ToShares(actor->Position()).y < topOfCard)
-        IGameCamera::Instance()->FitToViewport(actor->Position());
+    if (const ICharacterActor* const actor = GetCharacterActorBy(id))
+        IGameCamera::Instance()->ShowAbovePanels(actor->Position());
     return true;
 }
 

@@ -115,9 +115,12 @@ bool RoomView::ShowAt(const Vector3& place, ScreenHalf half, std::function<void(
     const Vector2 screenPoint = middle.GetRectangle()->AnchorMin();
     CameraController& camera = *CameraController::Instance();
     const Box floor = GetRoomConductor().Floor();
-    return camera.CenterCameraOn(
-        glm::clamp(place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint), floor.least, floor.most),
-        std::move(onComplete));
+    const Vector3 wanted = place + camera.GetWorldOffsetForNormalizedScreenPoint(screenPoint);
+    return camera
+        .Animate({.position = glm::clamp(wanted, floor.least, floor.most),
+                  .onComplete = std::move(onComplete),
+                  .returns = true})
+        .has_value();
 }
 
 // ------------------------------------------------------------------------------------------------------------- growing
