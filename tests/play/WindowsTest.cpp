@@ -104,6 +104,7 @@ TEST_F(WindowsTest, AWindowOpensWhenItsPicturesAreDrawn) {
     AwaitedPictures::count = 0;
     play.Wait(0.5);
     EXPECT_GT(panel.Scale().x, 0);
+    AwaitedPictures::count.reset();
 }
 
 TEST_F(WindowsTest, AWindowClosesInEveryWayButNotByTheTapThatOpenedIt) {

@@ -3,17 +3,16 @@
 
         while (AwaitedPictures::count > 0) co_await NextFrame();
 
-    Without a renderer there are none.  */
+    A list asks for them when it has been laid out, some frames after its window has come.  */
 #pragma once
 
 #include <cstddef>
+#include <optional>
 
 namespace engine {
 
 struct AwaitedPictures {
-    static inline size_t count = 0;
-    /*  Something is held back for them: they get more time in each frame, since nothing moves that could stumble.  */
-    static inline bool areUrgent = false;
+    static inline std::optional<size_t> count; /* none while nothing is drawn at all */
 };
 
 }

@@ -17,8 +17,7 @@ namespace engine {
 
 namespace {
 constexpr size_t mostLayers = 4; /* each has the size of the screen */
-constexpr double secondsForUrgent = 0.1;
-constexpr float around = 1; /* of its size: by how much a canvas in the world may stick out of itself */
+constexpr float around = 1;      /* of its size: by how much a canvas in the world may stick out of itself */
 
 Matrix Scaled(float scale) { return glm::scale(Matrix(1), {scale, scale, 1}); }
 
@@ -106,13 +105,11 @@ template <class Scale> bool InterfacePainter::Paint(bool inWorld, const Vector2&
     cost_ = {};
     if (FindSheets()) hasOtherSheets_[0] = hasOtherSheets_[1] = true;
     bool isNew = std::exchange(hasOtherSheets_[inWorld], false), drewPictures = false;
-    const bool isUrgent = AwaitedPictures::areUrgent && secondsForPictures > 0;
-    const double seconds = isUrgent ? std::max(secondsForPictures, secondsForUrgent) : secondsForPictures;
     for (;;) {
         for (Sheet& sheet : sheets_)
             if (sheet.canvas->IsInWorld() == inWorld) isNew |= Paint(sheet, scaleOf(*sheet.canvas), size);
         const bool hasForgotten = std::exchange(forgotten_, atlas_.Forgotten()) != atlas_.Forgotten();
-        const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(seconds);
+        const bool hasPictures = !hasForgotten && !drewPictures && pictures_.DrawWaiting(secondsForPictures);
         if (!hasForgotten && !hasPictures) break;
         drewPictures |= hasPictures;
         Repaint();
@@ -173,7 +170,6 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     device_.End();
     pictures_.BeginFrame();
     AwaitedPictures::count = pictures_.WaitingCount();
-    AwaitedPictures::areUrgent &= AwaitedPictures::count > 0;
 }
 
 /*  Gathers all quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies

@@ -43,8 +43,9 @@ public:
     const Cost& LastCost() const { return cost_; }
 
     /*  The time for new pictures of models and people in a frame; those that come later have a stand-in until then.
-        What is begun is finished.  */
-    double secondsForPictures = 0.01;
+        What is begun is finished. It is enough for the cards of a list, since a late frame is seen less than cards that
+        fill one after the other.  */
+    double secondsForPictures = 0.1;
     static constexpr double unlimited = std::numeric_limits<double>::infinity();
 
 private:

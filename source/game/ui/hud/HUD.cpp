@@ -1,6 +1,5 @@
 #include "game/ui/hud/HUD.h"
 
-#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/player/profile/IPlayerProfileManager.h"
@@ -52,7 +51,6 @@ void HUD::OnLateUpdate() {
 }
 
 void HUD::Refresh() {
-    AwaitedPictures::areUrgent = true; // a button appears with its picture
     HoldPlaceOfCards();
     if (customDefaultView)
         customDefaultView();

@@ -17,10 +17,11 @@ namespace Quillfen::Liftora {
 namespace {
 /*  A window that grows from nothing begins when its pictures are drawn, so that it opens with no empty card.  */
 Routine WaitForPictures(UIBaseView& window, Handle<SceneObject> zoomed, Tween zoom) {
-    constexpr double longest = 1; // seconds
-    co_await NextFrame();         // now it has asked for them
+    constexpr double longest = 1;    // seconds
+    constexpr int framesToAskIn = 3; // after which its lists have their cards
     const double end = Clock::Current().RealTime() + longest;
-    while (AwaitedPictures::count > 0 && !zoom.HasEnded() && Clock::Current().RealTime() < end) {
+    for (int frame = 0; frame < framesToAskIn || AwaitedPictures::count > 0; ++frame) {
+        if (!AwaitedPictures::count || zoom.HasEnded() || Clock::Current().RealTime() > end) break;
         zoom.Pause();
         zoomed->transform.SetLocalScale(0);
         window.NoteChange();
@@ -65,7 +66,6 @@ void UIBaseView::ZoomIn() {
     Ease ease = windowOpeningType;
     GetObject().Each<IWindowTweenTypeProvider>([&](const auto& each) { ease = each.TweenType().value_or(ease); });
     const bool isAtOnce = ease == Ease::None || windowOpenStyleType() == WindowOpenStyleType::FullScreenImmediate;
-    AwaitedPictures::areUrgent = true;
     zoom_.Stop();
     GetTransform().SetLocalScale(1);
     if (isAtOnce) return;

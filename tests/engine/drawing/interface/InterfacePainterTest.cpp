@@ -299,22 +299,7 @@ TEST_F(InterfacePainterTest, TheWorldsCanvasesAndTheScreensShareTheTimeForNewPic
         painter.DrawInWorld({}, DrawnPicture(width, height).Target());
         Draw();
         EXPECT_EQ(pictures.drawn, drawn);
-    }
-}
-
-TEST_F(InterfacePainterTest, UrgentPicturesAreThereAtOnceAndOthersAreCountedUntilTheyAre) {
-    for (const bool isUrgent : {false, true}) {
-        pictures.drawn = 0;
-        for (const std::string name : {"bench", "bike", "mat"})
-            Show(R"({"icon": "model:)" + name + (isUrgent ? " 2" : "") + "\"}", canvas);
-        painter.secondsForPictures = 1e-9; // for one in a frame
-        AwaitedPictures::areUrgent = isUrgent;
-        Draw();
-        EXPECT_EQ(pictures.drawn, isUrgent ? 3 : 1);
-        EXPECT_EQ(AwaitedPictures::count, isUrgent ? 0u : 2u);
-        painter.secondsForPictures = InterfacePainter::unlimited;
-        Draw();
-        EXPECT_EQ(AwaitedPictures::count, 0u);
+        EXPECT_EQ(AwaitedPictures::count, 3u - drawn);
     }
 }
 
