@@ -12,7 +12,7 @@
 namespace engine {
 
 struct AwaitedPictures {
-    static inline std::optional<size_t> count; /* none while nothing is drawn at all */
+    static inline std::optional<size_t> count; /* none while there is no window */
 };
 
 }

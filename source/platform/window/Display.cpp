@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Screen.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundMixer.h"
@@ -86,6 +87,7 @@ void Display::Show() {
     if (!std::exchange(hasShown_, true)) return ShowFirst();
     const DrawTarget screen = device_->Screen();
     renderer_->Draw(screen);
+    AwaitedPictures::count = renderer_->interface->AwaitedCount();
     device_->Show();
     nextFrame_ = std::max(nextFrame_ + (screen.isSimple ? simpleFrameTime : frameTime),
                           std::chrono::steady_clock::now()); // no hurry after a slow frame

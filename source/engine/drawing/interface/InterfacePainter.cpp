@@ -2,7 +2,6 @@
 
 #include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/Viewer.h"
-#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Screen.h"
@@ -169,7 +168,6 @@ void InterfacePainter::Draw(const DrawTarget& target) {
     DrawQuads(onScreen_, 0, onScreenCount_, PixelsToPicture({target.width, target.height}));
     device_.End();
     pictures_.BeginFrame();
-    AwaitedPictures::count = pictures_.WaitingCount();
 }
 
 /*  Gathers all quads in their order, where each faint group is one; then those of the groups. When a crowd of them lies

@@ -41,6 +41,8 @@ public:
     bool DimsWorld() const { return hidden_ >= 128; }
     bool CoversWorld() const { return hidden_ == 255; }
     const Cost& LastCost() const { return cost_; }
+    /*  How many pictures have a stand-in.  */
+    size_t AwaitedCount() const { return pictures_.WaitingCount(); }
 
     /*  The time for new pictures of models and people in a frame; those that come later have a stand-in until then.
         What is begun is finished. It is enough for the cards of a list, since a late frame is seen less than cards that

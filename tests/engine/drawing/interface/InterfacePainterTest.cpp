@@ -5,7 +5,6 @@
 #include "engine/drawing/Golden.h"
 #include "engine/drawing/StillPicture.h"
 #include "engine/drawing/people/Humanoid.h"
-#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/widgets/Button.h"
 #include "engine/interface/widgets/WidgetSurface.h"
@@ -299,7 +298,7 @@ TEST_F(InterfacePainterTest, TheWorldsCanvasesAndTheScreensShareTheTimeForNewPic
         painter.DrawInWorld({}, DrawnPicture(width, height).Target());
         Draw();
         EXPECT_EQ(pictures.drawn, drawn);
-        EXPECT_EQ(AwaitedPictures::count, 3u - drawn);
+        EXPECT_EQ(painter.AwaitedCount(), 3u - drawn);
     }
 }
 
