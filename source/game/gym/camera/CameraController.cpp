@@ -14,6 +14,8 @@ constexpr float usualMoveSeconds = 0.5f;
 constexpr float leastPanStep = 0.003f;  /* metres */
 constexpr float edgeTolerance = 0.001f; /* a point that was put on the edge is not beyond it by rounding */
 constexpr float fitStopsShortBy = 0.5f; /* metres */
+constexpr float coveredAside = 110;     /* units of the interface, by the buttons of the HUD */
+constexpr float coveredAbove = 180;     /* the same, with room for the icon over a thing */
 constexpr Ease cameraEase = Ease::InOutSine;
 
 std::optional<Vector3> GroundAlong(const Ray& ray) {
@@ -209,10 +211,13 @@ void CameraController::ShowAbovePanels(const Vector3& point) {
     const Vector2 pixel(camera_->ToScreen(point));
     const bool isSeen = glm::all(glm::greaterThan(pixel, Vector2(0))) && glm::all(glm::lessThan(pixel, screen.Size()));
     if (!isSeen) return FitToViewport(point);
-    const float topOfPanels = screen.SafeArea().least.y + settings_.panelHeight * screen.Scale();
-    const auto there = GroundAt(pixel), above = GroundAt({pixel.x, topOfPanels});
-    if (pixel.y < topOfPanels && there && above)
-        Animate({.position = LookAtPoint() + *there - *above, .interruptable = true, .returns = true});
+    const Area safe = screen.SafeArea();
+    const Area clear{safe.least + Vector2(coveredAside, settings_.panelHeight) * screen.Scale(),
+                     safe.most - Vector2(coveredAside, coveredAbove) * screen.Scale()};
+    const Vector2 wanted = glm::clamp(pixel, clear.least, clear.most);
+    const auto from = GroundAt(pixel), to = GroundAt(wanted);
+    if (wanted != pixel && from && to)
+        Animate({.position = LookAtPoint() + *from - *to, .interruptable = true, .returns = true});
 }
 
 std::optional<Tween> CameraController::GoBack() {
