@@ -5,13 +5,12 @@
 #include "engine/container/MediatedView.h"
 #include "engine/pointer/PointerInput.h"
 #include "engine/time/Clock.h"
-#include "game/core/state/Game.h"
 #include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/persons/Selections.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/windows/GUIRoot.h"
-#include "game/ui/windows/WindowCommand.h"
+#include "game/ui/windows/PlayerActivity.h"
 
 namespace Quillfen::Liftora {
 
@@ -30,11 +29,11 @@ class ViewReturn : public MediatedView {
     }
 
     bool IsPlayerBusy() const {
-        return !IsPlayerFree(*game, *tutorials) || tutorials->IsTutorialRunning<Object>() || selections->HasAny() ||
+        return !playerActivity->IsFreeForWindow() || tutorials->IsTutorialRunning<Object>() || selections->HasAny() ||
                GUIRoot::Hud().IsSomeBottomSlidingPanelActive();
     }
 
-    Inject<Game> game{this};
+    Inject<PlayerActivity> playerActivity{this};
     Inject<ILogicTutorial> tutorials{this};
     Inject<Selections> selections{this};
     Tween way_;
