@@ -331,6 +331,13 @@ void main() {
 }
 )";
 
+inline constexpr std::string_view copyFragment = R"(
+in vec2 there;
+out vec4 result;
+uniform sampler2D picture;
+void main() { result = texture(picture, there); }
+)";
+
 /*  The air above the horizon.  */
 inline constexpr std::string_view skyFragment = R"(
 in vec2 there;
