@@ -85,6 +85,7 @@ struct GraphicsCalls {
     GraphicsCall<epoxy_glFramebufferTextureLayer> FramebufferTextureLayer;
     GraphicsCall<epoxy_glFramebufferRenderbuffer> FramebufferRenderbuffer;
     GraphicsCall<epoxy_glBlitFramebuffer> BlitFramebuffer;
+    GraphicsCall<epoxy_glInvalidateFramebuffer> InvalidateFramebuffer;
     GraphicsCall<epoxy_glDeleteFramebuffers> DeleteFramebuffers;
     GraphicsCall<epoxy_glGenRenderbuffers> GenRenderbuffers;
     GraphicsCall<epoxy_glBindRenderbuffer> BindRenderbuffer;

@@ -14,6 +14,7 @@
 #include <cstring>
 #include <ctime>
 #include <utility>
+#include <vector>
 
 #if defined(__GLIBC__) && !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
 /*  The software driver destroys the lock of a finished picture while its drawing thread may still be letting go of it
@@ -31,8 +32,6 @@ extern "C" __attribute__((visibility("default"))) int pthread_mutex_destroy(pthr
 namespace engine {
 
 namespace {
-constexpr int edgeSamples = 4;
-
 bool IsVideoDriverSeen() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
@@ -55,21 +54,21 @@ public:
         if (started_) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
-    bool Open(const std::string& title, int width, int height) {
+    bool Make(const std::string& title, const WindowPlace& wanted) {
         started_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         if (!started_) return false;
         if (!IsVideoDriverSeen()) return SDL_SetError("there is no display") == 0;
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        // Only a window tells who draws. Smooth edges take a processor too long, and some
-        // drivers have none for windows.
-        if (!MakeWindow(title, width, height, 0)) return false;
-        if (!IsSoftware() && !MakeWindow(title, width, height, edgeSamples) && !MakeWindow(title, width, height, 0))
-            return false;
-        SDL_GL_SetSwapInterval(0);
+        // The world comes from a picture of its own, which has depths and samples.
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GL_FRAMEBUFFER_SRGB_CAPABLE, 0);
+        MakeWindow(title, wanted);
+        if (!context_) return false;
+        // Some systems give such a window unasked, and would lighten the finished colours once more.
+        if (epoxy_has_gl_extension("GL_EXT_sRGB_write_control")) gl.Disable(GL_FRAMEBUFFER_SRGB_EXT);
         isSoftware_ = IsSoftware();
         if (isSoftware_) KeepFreedMemory();
         return true;
@@ -80,34 +79,56 @@ public:
         SDL_GL_GetDrawableSize(window_, &screen.width, &screen.height);
         return screen;
     }
-    void Show() override {
-        if (!std::exchange(isShown_, true)) { // not before there is something to see
-            gl.Finish();
-            SDL_ShowWindow(window_);
-        }
-        SDL_GL_SwapWindow(window_);
-    }
+    void Show() override { SDL_GL_SwapWindow(window_); }
     SDL_Window* Window() const override { return window_; }
+    void Open() override {
+        SDL_ShowWindow(window_);
+        if (!place_.isMaximized) return;
+        // One that was created maximized would keep its old size on Wayland, for which strict compositors end the game.
+        SDL_MaximizeWindow(window_);
+        constexpr int mostWaits = 20; // there may be no window manager to answer
+        for (int wait = 0; wait < mostWaits && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED); ++wait) {
+            SDL_Delay(3);
+            SDL_PumpEvents();
+        }
+    }
+    int RefreshRate() const override {
+        SDL_DisplayMode mode{};
+        SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window_), 0), &mode);
+        return mode.refresh_rate;
+    }
+    WindowPlace Place() override {
+        const uint32_t state = SDL_GetWindowFlags(window_);
+        place_.isMaximized = state & SDL_WINDOW_MAXIMIZED;
+        constexpr uint32_t unusual =
+            SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP | SDL_WINDOW_HIDDEN;
+        if (state & unusual) return place_;
+        WindowPlace::Corner corner{};
+        int above = 0, beside = 0;
+        SDL_GetWindowSize(window_, &place_.width, &place_.height);
+        SDL_GetWindowPosition(window_, &corner.left, &corner.top);
+        SDL_GetWindowBordersSize(window_, &above, &beside, nullptr, nullptr);
+        place_.corner = {corner.left - beside, corner.top - above};
+        return place_;
+    }
 
 private:
-    /*  Makes the window anew, in place of the one before.  */
-    bool MakeWindow(const std::string& title, int width, int height, int samples) {
-        if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
-        if (window_) SDL_DestroyWindow(std::exchange(window_, nullptr));
-        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples ? 1 : 0);
-        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-        uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
-        constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
-        SDL_Rect room{0, 0, width, height};
-        SDL_GetDisplayUsableBounds(/*displayIndex=*/0, &room);
-        if (width >= room.w || height >= room.h) kind |= SDL_WINDOW_MAXIMIZED; // its frame needs room, too
-        window_ = SDL_CreateWindow(title.c_str(), anywhere, anywhere, std::min(width, room.w), std::min(height, room.h),
-                                   kind);
-        context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
-        return context_ != nullptr;
+    void MakeWindow(const std::string& title, const WindowPlace& wanted) {
+        std::vector<DisplayRoom> displays;
+        for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display)
+            if (SDL_Rect room; SDL_GetDisplayUsableBounds(display, &room) == 0)
+                displays.push_back({room.x, room.y, room.w, room.h});
+        place_ = wanted.On(displays);
+        constexpr uint32_t kind =
+            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+        constexpr int inTheMiddle = SDL_WINDOWPOS_CENTERED;
+        const auto [left, top] = place_.corner.value_or(WindowPlace::Corner{inTheMiddle, inTheMiddle});
+        window_ = SDL_CreateWindow(title.c_str(), left, top, place_.width, place_.height, kind);
+        if (window_) context_ = SDL_GL_CreateContext(window_);
     }
 
-    bool started_ = false, isSoftware_ = false, isShown_ = false;
+    bool started_ = false, isSoftware_ = false;
+    WindowPlace place_;
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
 };
@@ -120,7 +141,7 @@ public:
         if (context_) eglDestroyContext(display_, context_); // the display is the driver's own and stays
     }
 
-    bool Open() {
+    bool Make() {
         if (!epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless")) return false;
         display_ = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
         if (!display_ || !eglInitialize(display_, nullptr, nullptr)) return false;
@@ -138,7 +159,6 @@ public:
 
     DrawTarget Screen() const override { return {}; }
     void Show() override { gl.Finish(); }
-    SDL_Window* Window() const override { return nullptr; }
 
 private:
     EGLDisplay display_ = nullptr;
@@ -161,22 +181,22 @@ bool GraphicsDevice::HasDisplay() {
     return isSeen;
 }
 
-std::unique_ptr<GraphicsDevice> GraphicsDevice::InWindow(const std::string& title, int width, int height) {
+std::unique_ptr<GraphicsDevice> GraphicsDevice::InWindow(const std::string& title, const WindowPlace& place) {
     auto device = std::make_unique<WindowDevice>();
-    if (device->Open(title, width, height)) return device;
+    if (device->Make(title, place)) return device;
     Log::Warning("[Drawing] no window: {0}", SDL_GetError());
     return nullptr;
 }
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::OffScreen() {
     auto device = std::make_unique<OffScreenDevice>();
-    if (device->Open()) return device;
+    if (device->Make()) return device;
     Log::Warning("[Drawing] no pictures off screen: EGL says {0}; libegl1 and libgl1-mesa-dri are needed",
                  eglGetError());
     return nullptr;
 }
 
-DrawnPicture::DrawnPicture(int width, int height, bool isSimple)
+DrawnPicture::DrawnPicture(int width, int height, bool isSimple, int samples)
     : width_(width)
     , height_(height)
     , isSimple_(isSimple) {
@@ -194,18 +214,17 @@ DrawnPicture::DrawnPicture(int width, int height, bool isSimple)
     gl.BindFramebuffer(GL_FRAMEBUFFER, frame_);
     drawIntoTexture();
 
-    int samples = 0;
-    if (!isSimple) gl.GetIntegerv(GL_MAX_SAMPLES, &samples);
-    samples = std::min(samples, edgeSamples);
+    if (!isSimple || !GraphicsDevice::IsSoftware()) gl.GetIntegerv(GL_MAX_SAMPLES, &samples_);
+    samples_ = std::min(samples_, samples);
     const auto addBuffer = [&](uint32_t buffer, GLenum format, GLenum place) {
         gl.BindRenderbuffer(GL_RENDERBUFFER, buffer);
-        gl.RenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        gl.RenderbufferStorageMultisample(GL_RENDERBUFFER, samples_, format, width, height);
         gl.FramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
     };
     gl.GenFramebuffers(1, &samplesFrame_);
     gl.GenRenderbuffers(2, buffers_);
     gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
-    if (isSimple)
+    if (samples_ == 0)
         drawIntoTexture();
     else
         addBuffer(buffers_[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
@@ -220,11 +239,14 @@ DrawnPicture::~DrawnPicture() {
 }
 
 void DrawnPicture::Finish(bool withSmallerCopies) {
-    if (!isSimple_) {
-        gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
+    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, samplesFrame_);
+    if (samples_ > 0) {
         gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
         gl.BlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
+    // Otherwise a phone's chip writes them to its memory, each as large as the picture.
+    constexpr GLenum served[] = {GL_DEPTH_STENCIL_ATTACHMENT, GL_COLOR_ATTACHMENT0};
+    gl.InvalidateFramebuffer(GL_READ_FRAMEBUFFER, samples_ > 0 ? 2 : 1, served);
     if (!withSmallerCopies) return;
     gl.BindTexture(GL_TEXTURE_2D, texture_);
     gl.GenerateMipmap(GL_TEXTURE_2D);
@@ -237,6 +259,7 @@ void DrawnPicture::Finish(bool withSmallerCopies) {
 }
 
 void DrawnPicture::SmoothEdges() {
+    if (samples_ > 0) return;
     if (pixels_.width != width_) pixels_ = Image(width_, height_);
     gl.BindFramebuffer(GL_FRAMEBUFFER, samplesFrame_);
     gl.ReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.pixels.data());

@@ -1,14 +1,16 @@
 /*  The graphics device: OpenGL ES 3 in a window, or off screen where there is no display. One at a time; everything
     that draws asks for it by drawing while it lives.
 
-        const auto device = GraphicsDevice::InWindow("Liftora", 1280, 720);
+        const auto device = GraphicsDevice::InWindow("Liftora", {.width = 1280, .height = 720});
         if (!device) …                               // no display: the game goes on without a picture
+        device->Open();                              // take the window's events before you draw: it may have another size
         painter.Draw(scene, device->Screen());
         device->Show();  */
 #pragma once
 
 #include "engine/drawing/EdgeSmoother.h"
 #include "engine/drawing/Image.h"
+#include "engine/drawing/WindowPlace.h"
 
 #include <cstdint>
 #include <memory>
@@ -22,17 +24,17 @@ namespace engine {
 struct DrawTarget {
     uint32_t frame = 0; /* OpenGL's name of the framebuffer */
     int width = 0, height = 0;
-    /*  Whether all is drawn as cheaply as still looks right: light by the vertex, harder shadows, edges smoothed
-        afterwards.  */
+    /*  Whether all is drawn as cheaply as still looks right: light by the vertex, harder shadows.  */
     bool isSimple = false;
+    bool hasSamples = false; /* the device smooths edges while it draws */
 };
 
 class GraphicsDevice {
 public:
     /*  Whether a window could be seen anywhere.  */
     static bool HasDisplay();
-    /*  None, with a log line, when there is no display or no fitting driver.  */
-    static std::unique_ptr<GraphicsDevice> InWindow(const std::string& title, int width, int height);
+    /*  A window that is still hidden. None, with a log line, when there is no display or no fitting driver.  */
+    static std::unique_ptr<GraphicsDevice> InWindow(const std::string& title, const WindowPlace& place);
     /*  A device that only makes pictures; a processor is enough for it.  */
     static std::unique_ptr<GraphicsDevice> OffScreen();
     virtual ~GraphicsDevice() = default;
@@ -43,23 +45,30 @@ public:
     virtual DrawTarget Screen() const = 0;
     /*  What was drawn into the screen appears.  */
     virtual void Show() = 0;
-    virtual SDL_Window* Window() const = 0;
+    /*  These are about the window; there is none off screen.  */
+    virtual SDL_Window* Window() const { return nullptr; }
+    virtual void Open() {}
+    /*  That of the display on which it is, in pictures a second; 0 if nobody knows.  */
+    virtual int RefreshRate() const { return 0; }
+    /*  Where it stands, for the next start. While it fills the screen, that is where it stood before.  */
+    virtual WindowPlace Place() { return {}; }
 };
 
-/*  A picture to draw into, with smooth edges; a simple one is asked to smooth them. It serves as a
-    texture afterwards, or is read back.  */
+/*  A picture to draw into, with smooth edges. In a simple one a device that draws in software has no samples for them,
+    so it is asked to smooth them afterwards. It serves as a texture when it is finished, or is read back.  */
 class DrawnPicture {
 public:
-    DrawnPicture(int width, int height, bool isSimple = false);
+    static constexpr int mostSamples = 4; /* of a pixel */
+    DrawnPicture(int width, int height, bool isSimple = false, int samples = mostSamples);
     ~DrawnPicture();
     DrawnPicture(const DrawnPicture&) = delete;
     DrawnPicture& operator=(const DrawnPicture&) = delete;
 
-    DrawTarget Target() const { return {samplesFrame_, width_, height_, isSimple_}; }
+    DrawTarget Target() const { return {samplesFrame_, width_, height_, isSimple_, samples_ > 0}; }
     /*  What was drawn since becomes visible in the texture. With smaller copies it looks right from afar, too.  */
     void Finish(bool withSmallerCopies = false);
     uint32_t Texture() const { return texture_; }
-    /*  Smooths the edges of all that was drawn so far into a simple picture.  */
+    /*  Smooths the edges of all that was drawn so far, where there are no samples.  */
     void SmoothEdges();
     Image Read() const;
     /*  Fills the texture with an image of the same size, in place of drawing.  */
@@ -68,6 +77,7 @@ public:
 private:
     int width_, height_;
     bool isSimple_;
+    int samples_ = 0;
     uint32_t samplesFrame_ = 0, frame_ = 0, texture_ = 0;
     uint32_t buffers_[2] = {};
     EdgeSmoother smoother_;

@@ -48,8 +48,9 @@ uint32_t LivePictures::TextureOf(const Icon& icon, Object& shown, int width, int
     const DrawTarget has = picture->drawn ? picture->drawn->Target() : DrawTarget();
     if (has.width == pixels(width) && has.height == pixels(height)) return picture->drawn->Texture();
 
-    *picture = {const_cast<Icon*>(&icon), icon.icon(), person,
-                std::make_unique<DrawnPicture>(pixels(width), pixels(height), isSet && renderer_.world.isScreenSimple)};
+    *picture = {
+        const_cast<Icon*>(&icon), icon.icon(), person,
+        std::make_unique<DrawnPicture>(pixels(width), pixels(height), isSet && renderer_.world.screen.isSimple)};
     if (person)
         DrawPortrait(*picture);
     else
@@ -95,7 +96,7 @@ void LivePictures::DrawSet(const SceneObject& set, DrawnPicture& into) {
     for (Humanoid* const person : people) person->SetDetail(People::Detail::Fine);
     renderer_.Gather(people, set.GetAllBelow<ModelInstance>(), list_);
     renderer_.world.Draw(list_, camera.GetView(), renderer_.Light(camera.light()), into.Target());
-    if (into.Target().isSimple) into.SmoothEdges();
+    into.SmoothEdges();
     into.Finish();
 }
 

@@ -21,6 +21,8 @@ public:
     uint32_t TextureOf(const Icon& icon, Object& shown, int width, int height);
     /*  Forgets what is no longer shown, and lets portraits move on. Call it before the interface is drawn.  */
     void Refresh();
+    /*  The textures are gone, so the interface has to be painted anew.  */
+    void Forget() { pictures_.clear(); }
 
 private:
     struct Picture {

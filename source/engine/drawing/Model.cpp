@@ -11,12 +11,13 @@
 namespace engine {
 
 namespace {
-float Share(const ModelMotion& motion, float phase) {
-    const float beat = phase * motion.beats + motion.lag;
+float Share(const ModelMotion& motion, double phase) {
+    const double beats = phase * motion.beats + motion.lag;
+    const auto beat = static_cast<float>(beats - std::floor(beats));
     switch (motion.curve) {
-    case ModelMotion::Curve::Run: return beat - std::floor(beat);
+    case ModelMotion::Curve::Run: return beat;
     case ModelMotion::Curve::Ease: {
-        const float once = std::clamp(beat, 0.0f, 1.0f);
+        const auto once = static_cast<float>(std::clamp(beats, 0.0, 1.0));
         return once * once * (3 - 2 * once);
     }
     case ModelMotion::Curve::Sway: break;

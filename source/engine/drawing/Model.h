@@ -76,7 +76,7 @@ struct Palms {
 
 /*  What a thing does at a moment.  */
 struct ModelMoment {
-    float seconds = 0;       /* for what always moves */
+    double seconds = 0;      /* for what always moves */
     std::string_view motion; /* none: rests */
     float phase = 0;
     bool works = false; /* somebody exercises on it */

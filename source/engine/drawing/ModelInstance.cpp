@@ -48,7 +48,7 @@ void ModelInstance::AddTo(DrawList& list, const Palette& palette) {
         MixColors(palette);
     }
     ModelMoment now = moment;
-    now.seconds = static_cast<float>(Clock::Current().GameTime());
+    now.seconds = Clock::Current().GameTime();
     const auto user = std::exchange(user_, std::nullopt);
     if (user) now = {now.seconds, moment.motion.empty() ? "work" : moment.motion, user->first, true, &user->second};
     parts_.clear();

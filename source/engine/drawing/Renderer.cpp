@@ -1,14 +1,19 @@
 #include "engine/drawing/Renderer.h"
 
 #include "engine/Log.h"
+#include "engine/drawing/AdaptiveQuality.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsCalls.h"
 #include "engine/drawing/ModelInstance.h"
 #include "engine/drawing/Photo.h"
+#include "engine/drawing/WorldShaders.h"
 #include "engine/drawing/people/Humanoid.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 #include "engine/interface/Screen.h"
+#include "engine/time/Clock.h"
+
+#include <cmath>
 
 namespace engine {
 
@@ -49,13 +54,13 @@ void Renderer::Gather(std::span<Humanoid* const> persons, std::span<ModelInstanc
         if (!thing->HasEnded()) thing->AddTo(list, models.Colors());
 }
 
-void Renderer::Draw(const DrawTarget& target) {
-    world.isScreenSimple = target.isSimple;
+void Renderer::Draw(const DrawTarget& target, AdaptiveQuality* adaptive) {
+    world.screen = adaptive ? adaptive->Current() : Quality::steps[Quality::FirstStep(target.isSimple)];
     live_.Refresh();
-    if (target.isSimple)
-        DrawSimpleWorld(target);
-    else
+    if (target.hasSamples)
         DrawWorld(target);
+    else
+        CopyWorld(target, adaptive);
     interface->Draw(target);
 }
 
@@ -69,20 +74,60 @@ void Renderer::DrawSketch(const DrawTarget& target) {
     isSketching_ = false;
 }
 
-/*  Draws into a picture of its own, where its edges are smoothed. Behind a window few pictures a second will do, and a
-    slow device has the time for the window; but what comes out from behind the loading screen is drawn at once.  */
-void Renderer::DrawSimpleWorld(const DrawTarget& target) {
-    const bool fits = simple_ && simple_->Target().width == target.width && simple_->Target().height == target.height;
-    if (!fits) simple_ = std::make_unique<DrawnPicture>(target.width, target.height, target.isSimple);
+void Renderer::DrawAnew() {
+    world.ForgetPictures();
+    live_.Forget();
+    worldPicture_.reset();
+    interface->Repaint();
+}
+
+/*  Tells whether it had to be made anew.  */
+bool Renderer::FitWorldPicture(const DrawTarget& target) {
+    const auto part = [this](int side) { return std::max(1, int(std::lround(float(side) * world.screen.share))); };
+    const int width = part(target.width), height = part(target.height);
+    const DrawTarget has = worldPicture_ ? worldPicture_->Target() : DrawTarget();
+    if (has.width == width && has.height == height && has.isSimple == world.screen.isSimple &&
+        worldSamples_ == world.screen.samples)
+        return false;
+    worldPicture_.reset(); // the device may not have room for both
+    worldSamples_ = world.screen.samples;
+    worldPicture_ = std::make_unique<DrawnPicture>(width, height, world.screen.isSimple, worldSamples_);
+    return true;
+}
+
+/*  Draws the world into a picture of its own, which has as many pixels and samples as the device can serve. Behind a
+    window few simple pictures a second will do, and a slow device has the time for the window; but what comes out from
+    behind the loading screen is drawn at once.  */
+void Renderer::CopyWorld(const DrawTarget& target, AdaptiveQuality* adaptive) {
+    const bool isNew = FitWorldPicture(target);
     interface->Prepare(target);
     const bool wasCovered = std::exchange(isCovered_, interface->CoversWorld());
     const bool comesOut = wasCovered && !isCovered_;
-    if (!fits || comesOut || !interface->DimsWorld() || ++framesDimmed_ % framesOfAStill == 0)
-        DrawWorld(simple_->Target());
-    gl.BindFramebuffer(GL_READ_FRAMEBUFFER, simple_->Target().frame);
-    gl.BindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);
-    gl.BlitFramebuffer(0, 0, target.width, target.height, 0, 0, target.width, target.height, GL_COLOR_BUFFER_BIT,
-                       GL_NEAREST);
+    const bool isStill = world.screen.isSimple && interface->DimsWorld() && ++framesDimmed_ % framesOfAStill != 0;
+    if (isNew || comesOut || !isStill) {
+        const DeviceTime time;
+        const bool isMeasured = adaptive && !isCovered_ && !isNew && adaptive->IsDue(time.Seconds());
+        if (isMeasured) gl.Finish();
+        const double begin = time.Seconds();
+        DrawWorld(worldPicture_->Target());
+        worldPicture_->Finish();
+        if (isMeasured) {
+            gl.Finish(); // the device works on after the calls have returned
+            adaptive->Take(time.Seconds(), time.Seconds() - begin);
+        }
+    }
+    FillWithWorld(target);
+}
+
+/*  Drawn, not copied: some drivers can be told to give every window samples, into which nothing can be copied.  */
+void Renderer::FillWithWorld(const DrawTarget& target) {
+    if (!copy_) copy_.emplace("copy", "", screenVertex, copyFragment);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    gl.Viewport(0, 0, target.width, target.height);
+    gl.BindTexture(GL_TEXTURE_2D, worldPicture_->Texture());
+    copy_->Use();
+    gl.DrawArrays(GL_TRIANGLES, 0, 3);
+    gl.UseProgram(0);
 }
 
 /*  Limbs have few sides, which one sees from near. Bodies take their time to make, so they follow
@@ -100,12 +145,13 @@ void Renderer::DrawWorld(const DrawTarget& target) {
     RefinePeople(target.isSimple);
     Gather(Humanoid::Shown(), ModelInstance::Shown(), list_);
     const size_t things = list_.things.size(), persons = list_.people.size();
-    ClearTarget(target); // there may be no camera, or none with a backdrop
-    for (Camera* camera : Camera::All()) {
+    const std::vector<Camera*> cameras = Camera::All();
+    if (cameras.empty() || cameras[0]->backdrop() == View::Backdrop::Nothing) ClearTarget(target);
+    for (Camera* camera : cameras) {
         Camera::beforeDrawing(*camera, list_);
         const View view = camera->GetView();
         world.Draw(list_, view, Light(camera->light()), target);
-        if (target.isSimple) simple_->SmoothEdges();
+        if (!target.hasSamples) worldPicture_->SmoothEdges();
         interface->DrawInWorld(view, target);
         list_.Clear(things, persons); // what was handed in was for this camera
     }

@@ -10,6 +10,7 @@
 #include "engine/drawing/Daylight.h"
 #include "engine/drawing/LivePictures.h"
 #include "engine/drawing/ModelLibrary.h"
+#include "engine/drawing/ShaderProgram.h"
 #include "engine/drawing/Thumbnails.h"
 #include "engine/drawing/interface/InterfacePainter.h"
 #include "engine/drawing/people/People.h"
@@ -18,11 +19,13 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 
 namespace engine {
 
+class AdaptiveQuality;
 class ModelInstance;
 
 class Renderer final : private PictureSource {
@@ -44,9 +47,13 @@ public:
     /*  A time of day in world/light.json.  */
     const Daylight& Light(std::string_view name = "noon");
 
-    void Draw(const DrawTarget& target);
+    /*  The screen's picture adapts; without that, the target says how all is drawn.  */
+    void Draw(const DrawTarget& target, AdaptiveQuality* adaptive = nullptr);
     /*  Draws only the interface, and of that only what is ready at once: the first picture in a window.  */
     void DrawSketch(const DrawTarget& target);
+    /*  Some devices lose what they have drawn while the machine sleeps. So what is kept from picture to picture is
+        drawn once more.  */
+    void DrawAnew();
     /*  A recipe alone on a transparent ground.  */
     Image DrawThumbnail(std::string_view recipe, int side) { return thumbnails_.Draw(*models.Get(recipe), side); }
     /*  Fills the list anew.  */
@@ -55,7 +62,9 @@ public:
 private:
     void RefinePeople(bool isSimple);
     void DrawWorld(const DrawTarget& target);
-    void DrawSimpleWorld(const DrawTarget& target);
+    void CopyWorld(const DrawTarget& target, AdaptiveQuality* adaptive);
+    bool FitWorldPicture(const DrawTarget& target);
+    void FillWithWorld(const DrawTarget& target);
 
     std::optional<Image> Draw(IconStyle::Kind kind, const std::string& name, int side) override;
     uint32_t DrawScene(const Icon& icon, const std::string& name, int width, int height) override;
@@ -66,8 +75,10 @@ private:
     std::set<std::string> missingScenes_;
     bool isSketching_ = false;
     DrawList list_;
-    std::unique_ptr<DrawnPicture> simple_; /* the world of a simple picture */
-    bool isCovered_ = false;               /* by the interface */
+    std::unique_ptr<DrawnPicture> worldPicture_; /* for targets without samples */
+    int worldSamples_ = 0;                       /* that were wanted for it */
+    std::optional<ShaderProgram> copy_;
+    bool isCovered_ = false; /* by the interface */
     unsigned framesDimmed_ = 0;
 };
 

@@ -71,7 +71,7 @@ Image Thumbnails::Draw(const HumanoidFigure& figure, int side, Portrait::Frame f
 
 /*  A picture that is drawn larger and made smaller has smoother edges than the device draws.  */
 Image Thumbnails::Draw(const DrawList& list, const View& view, const Daylight& light, int side) {
-    const int finer = side > largestFine && painter_.isScreenSimple ? 1 : 2;
+    const int finer = side > largestFine && painter_.screen.isSimple ? 1 : 2;
     if (!picture_ || picture_->Target().width != side * finer)
         picture_ = std::make_unique<DrawnPicture>(side * finer, side * finer);
     painter_.Draw(list, view, light, picture_->Target());

@@ -13,7 +13,7 @@
 namespace engine {
 
 namespace {
-constexpr int tilePixels = 256, shadowPixels = 2048, simpleShadowPixels = 1024;
+constexpr int tilePixels = 256;
 constexpr unsigned picturesOfASimpleMap = 4; /* what throws shadows there hardly moves */
 constexpr float tallestKerb = 0.2f;          /* metres */
 constexpr float outlineThickness = 0.0025f;  /* of the picture's height */
@@ -41,16 +41,16 @@ void TieInputs(std::initializer_list<const ShaderProgram*> programs) {
 }
 }
 
-struct WorldPainter::Quality {
+struct WorldPainter::Kind {
     ShaderProgram things, people, flats;
     ShadowMap shadows;
     unsigned picturesOfMap = 0;
     ptrdiff_t thingsOfMap = 0;
 
-    explicit Quality(const std::string& quality)
-        : things(WorldProgram("things", quality, worldVertex, worldFragment))
-        , people(WorldProgram("people", quality + "#define PERSON\n", worldVertex, worldFragment))
-        , flats(WorldProgram("flat pictures", quality + "#define FLAT\n", worldVertex, worldFragment)) {
+    explicit Kind(const std::string& kind)
+        : things(WorldProgram("things", kind, worldVertex, worldFragment))
+        , people(WorldProgram("people", kind + "#define PERSON\n", worldVertex, worldFragment))
+        , flats(WorldProgram("flat pictures", kind + "#define FLAT\n", worldVertex, worldFragment)) {
         TieInputs({&things, &people, &flats});
     }
 };
@@ -78,21 +78,20 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     if (!drawsTile_) DrawTilePictures(list, target.isSimple);
     cost_ = {};
     if (!programs_) programs_ = std::make_unique<Programs>();
-    std::unique_ptr<Quality>& quality = qualities_[target.isSimple];
-    if (!quality) quality = std::make_unique<Quality>(target.isSimple ? "#define SIMPLE\n" : "");
-    quality_ = quality.get();
-    ShadowMap& shadows = quality->shadows;
+    std::unique_ptr<Kind>& kind = kinds_[target.isSimple];
+    if (!kind) kind = std::make_unique<Kind>(target.isSimple ? "#define SIMPLE\n" : "");
+    kind_ = kind.get();
+    ShadowMap& shadows = kind->shadows;
     const float shape = static_cast<float>(target.width) / static_cast<float>(target.height);
     const Matrix toPicture = view.ToPicture(shape);
-    // Where the screen is simple, its portraits have a smaller map, too, instead of a large one in every frame.
-    const bool isSameMap = shadows.Fit(view, shape, light, isScreenSimple ? simpleShadowPixels : shadowPixels,
+    const bool isSameMap = shadows.Fit(view, shape, light, screen.shadowPixels,
                                        target.isSimple ? ShadowMap::Margin::AnEighth : ShadowMap::Margin::None);
     const auto throwsShadow = [](const DrawnModel& thing) { return thing.look.throwsShadow; };
     const auto things = target.isSimple ? std::ranges::count_if(list.things, throwsShadow) : 0;
-    const bool hasOtherThings = std::exchange(quality->thingsOfMap, things) != things; // what is sold takes its shadow
+    const bool hasOtherThings = std::exchange(kind->thingsOfMap, things) != things; // what is sold takes its shadow
     const bool drawsMap =
-        !target.isSimple || !isSameMap || hasOtherThings || ++quality->picturesOfMap >= picturesOfASimpleMap;
-    if (drawsMap) quality->picturesOfMap = 0;
+        !target.isSimple || !isSameMap || hasOtherThings || ++kind->picturesOfMap >= picturesOfASimpleMap;
+    if (drawsMap) kind->picturesOfMap = 0;
     plan_.Make(list, view, toPicture, shadows, light,
                {.withTiles = !drawsTile_, .withShadows = drawsMap, .isSimple = target.isSimple});
     cost_.pieces = static_cast<int>(plan_.Pieces());
@@ -141,6 +140,12 @@ void WorldPainter::Draw(const DrawList& list, const View& view, const Daylight& 
     meshes_.Tidy();
 }
 
+void WorldPainter::ForgetPictures() {
+    for (auto& tiles : tiles_) tiles.clear();
+    for (const auto& kind : kinds_)
+        if (kind) kind->picturesOfMap = picturesOfASimpleMap;
+}
+
 /*  Each tile from above and in its own colours, once.  */
 void WorldPainter::DrawTilePictures(const DrawList& list, bool isSimple) {
     const Model* last = nullptr;
@@ -167,7 +172,7 @@ void WorldPainter::DrawTilePictures(const DrawList& list, bool isSimple) {
 void WorldPainter::SendFrame(const View& view, const Daylight& light, const Matrix& toPicture, bool isSimple) {
     const float from = light.mistFrom + view.focus, to = light.mistTo + view.focus;
     const Color mist = Palette::Written(light.mist);
-    const ShadowMap& shadows = quality_->shadows;
+    const ShadowMap& shadows = kind_->shadows;
     const float softness = isSimple ? shadows.Pixel() : light.softness;
     const FrameValues values{.toScreen = toPicture,
                              .toSun = shadows.ToLookUp(),
@@ -244,12 +249,12 @@ void WorldPainter::DrawGroundShadow(const View& view, const DrawTarget& target) 
 
 void WorldPainter::DrawTiles() {
     if (std::ranges::none_of(plan_.Batches(), &DrawPlan::Batch::tile)) return;
-    auto& tiles = tiles_[quality_ == qualities_[true].get()];
-    quality_->flats.Use();
+    auto& tiles = tiles_[kind_ == kinds_[true].get()];
+    kind_->flats.Use();
     for (const DrawPlan::Batch& batch : plan_.Batches()) {
         if (!batch.tile) continue;
         gl.BindTexture(GL_TEXTURE_2D, tiles[batch.things->number]->Texture());
-        gl.Uniform1i(quality_->flats["first"], batch.first);
+        gl.Uniform1i(kind_->flats["first"], batch.first);
         DrawSquares(batch.seenCount);
     }
 }
@@ -257,18 +262,18 @@ void WorldPainter::DrawTiles() {
 template <class Choose> void WorldPainter::DrawLit(Choose&& isChosen) {
     gl.Enable(GL_CULL_FACE);
     gl.CullFace(GL_FRONT); // the world is left-handed, the device is not
-    DrawBatches(quality_->things, quality_->people, nullptr,
+    DrawBatches(kind_->things, kind_->people, nullptr,
                 [&](const DrawPlan::Batch& batch) { return isChosen(batch) ? batch.Seen() : DrawPlan::Rows{}; });
     gl.Disable(GL_CULL_FACE);
 }
 
 void WorldPainter::DrawFlats(const DrawList& list, const View& view) {
     if (list.flats.empty()) return;
-    quality_->flats.Use();
+    kind_->flats.Use();
     for (size_t i = 0; i < list.flats.size(); ++i) {
         if (!view.Shows(list.flats[i].layer)) continue;
         gl.BindTexture(GL_TEXTURE_2D, list.flats[i].texture);
-        gl.Uniform1i(quality_->flats["first"], plan_.Flat(i));
+        gl.Uniform1i(kind_->flats["first"], plan_.Flat(i));
         DrawSquares(1);
     }
 }

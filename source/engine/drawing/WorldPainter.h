@@ -12,6 +12,7 @@
 #include "engine/drawing/DrawPlan.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/MeshStore.h"
+#include "engine/drawing/Quality.h"
 #include "engine/drawing/ShadowMap.h"
 #include "engine/drawing/View.h"
 
@@ -39,13 +40,15 @@ public:
 
     void Draw(const DrawList& list, const View& view, const Daylight& light, const DrawTarget& target);
     const Cost& LastCost() const { return cost_; }
+    /*  What is kept from one picture to the next is drawn anew for the next one.  */
+    void ForgetPictures();
 
-    /*  The screen gets simple pictures, as without a graphics card. What else is drawn must not take long either.  */
-    bool isScreenSimple = false;
+    /*  How the screen is drawn. Where that is plain, what else is drawn must not take long either.  */
+    Quality screen = Quality::steps[0];
 
 private:
     struct Programs;
-    struct Quality;
+    struct Kind;
 
     void DrawTilePictures(const DrawList& list, bool isSimple);
     void SendFrame(const View& view, const Daylight& light, const Matrix& toPicture, bool isSimple);
@@ -65,11 +68,11 @@ private:
 
     MeshStore meshes_;
     DrawPlan plan_;
-    std::unique_ptr<Quality> qualities_[2]; /* full and simple, made when first needed */
-    Quality* quality_ = nullptr;            /* that of the picture that is being drawn */
-    std::unique_ptr<Programs> programs_;    /* those that both share, made with the first picture: that takes time */
-    uint32_t frame_ = 0;                    /* what a view and its light say to all shaders */
-    std::unique_ptr<DrawnPicture> mask_;    /* where outlined pieces stand */
+    std::unique_ptr<Kind> kinds_[2];     /* full and simple, made when first needed */
+    Kind* kind_ = nullptr;               /* that of the picture that is being drawn */
+    std::unique_ptr<Programs> programs_; /* those that both share, made with the first picture: that takes time */
+    uint32_t frame_ = 0;                 /* what a view and its light say to all shaders */
+    std::unique_ptr<DrawnPicture> mask_; /* where outlined pieces stand */
     /*  Floors have joints that are finer than a pixel from afar; as pictures they do not flicker.  */
     std::unordered_map<uint32_t, std::unique_ptr<DrawnPicture>> tiles_[2]; /* full and simple */
     bool drawsTile_ = false;

@@ -47,7 +47,7 @@ vec3 polished(vec3 base, vec3 up, vec3 toEye, vec4 finish) {
     vec3 mirrored = reflect(-toEye, up);
     float skyward = smoothstep(-1., -.25, mirrored.y);
     if (finish.w > 0.) {
-        float horizon = smoothstep(-.3, .02, mirrored.y) * smoothstep(.5, .14, mirrored.y);
+        float horizon = smoothstep(-.3, .02, mirrored.y) * (1. - smoothstep(.14, .5, mirrored.y));
         float window = smoothstep(.6, .95, dot(mirrored, normalize(sunWay.xyz + vec3(0., .35, 0.))));
         vec3 deep = base * (base * .5 + .1), pale = mix(sqrt(base), vec3(1.), .12);
         base = mix(mix(deep, base, smoothstep(-.85, -.1, mirrored.y)), pale, min(.4 * horizon + .9 * window, 1.));
@@ -329,6 +329,13 @@ void main() {
     there = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.;
     gl_Position = vec4(there * 2. - 1., .99999, 1.);
 }
+)";
+
+inline constexpr std::string_view copyFragment = R"(
+in vec2 there;
+out vec4 result;
+uniform sampler2D picture;
+void main() { result = texture(picture, there); }
 )";
 
 /*  The air above the horizon.  */

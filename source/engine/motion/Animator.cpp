@@ -189,7 +189,7 @@ void Animator::FollowChoice() {
         return;
     }
     const auto way = std::ranges::find(ways, playing_.state, &AnimationWay::to);
-    const float stride = playing_.isGait && other.isGait ? playing_.loops : 0; // the same foot stays in front
+    const double stride = playing_.isGait && other.isGait ? playing_.loops : 0; // the same foot stays in front
     Tell(&StateBehaviour::OnExit);
     Enter(playing_.state, way == ways.end() ? 0 : way->blend);
     playing_.loops = stride;
@@ -214,9 +214,9 @@ bool Animator::Holds(const AnimationWay& way) const {
     });
 }
 
-void Animator::PassMarks(const AnimationState& state, float from, float to) {
+void Animator::PassMarks(const AnimationState& state, double from, double to) {
     for (const AnimationState::Mark& mark : state.marks) {
-        const float loop = std::floor(from);
+        const double loop = std::floor(from);
         if ((from > loop + mark.at || to <= loop + mark.at) && to <= loop + 1 + mark.at) continue;
         if (const Operation* const operation = Operation::FindOn(GetObject(), mark.operation))
             Guard([&] { return "[Animation] " + mark.operation + " on " + GetObject().Path(); },
@@ -228,9 +228,9 @@ void Animator::Advance(float seconds) {
     if (!IsReady()) return;
     FollowChoice();
     const AnimationState& state = State();
-    const float before = playing_.loops;
+    const double before = playing_.loops;
     playing_.loops += seconds * pace_ * playing_.pace * (state.pace ? Get(state.pace) : 1) / playing_.length;
-    if (!state.loops) playing_.loops = std::min(playing_.loops, 1.0f);
+    if (!state.loops) playing_.loops = std::min(playing_.loops, 1.0);
     playing_.beforeLoops += seconds * pace_ * playing_.beforePace;
     if (playing_.share < 1) playing_.share = std::min(1.0f, playing_.share + seconds / playing_.blend);
     if (!state.marks.empty()) PassMarks(state, before, playing_.loops);

@@ -25,7 +25,7 @@ template <> struct Converter<Shared<const AnimationPlan>> {
 class StateBehaviour : public Object {
 public:
     struct Moment {
-        float loops; /* played since the state was entered: 1.5 is the middle of the second loop */
+        double loops; /* played since the state was entered: 1.5 is the middle of the second loop */
         bool repeats;
     };
     virtual void OnEnter(Animator&, Moment) {}
@@ -48,9 +48,9 @@ public:
         std::string clip;
         float pace = 1;
         float length = 1;
-        float loops = 0;
+        double loops = 0;
         std::string before; /* the clip that is being faded out */
-        float beforeLoops = 0;
+        double beforeLoops = 0;
         float beforePace = 0; /* loops a second */
         float share = 1;      /* the blend weight of the present clip */
         float blend = 0;
@@ -89,7 +89,7 @@ private:
     void Choose(Playing& playing, const AnimationChoice& choice) const;
     float Chosen(const AnimationState& state) const;
     void FollowChoice();
-    void PassMarks(const AnimationState& state, float from, float to);
+    void PassMarks(const AnimationState& state, double from, double to);
     void Tell(void (StateBehaviour::*hook)(Animator&, StateBehaviour::Moment));
 
     Setting<Shared<const AnimationPlan>> plan_{this, "plan"};

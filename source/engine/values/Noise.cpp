@@ -21,10 +21,10 @@ float NoiseLift(int32_t column, int32_t row, float x, float y) {
 float NoiseEased(float share) { return share * share * share * (share * (share * 6 - 15) + 10); }
 }
 
-float Noise(float x, float y) {
-    const float left = std::floor(x), top = std::floor(y);
-    const auto column = static_cast<int32_t>(std::fmod(left, 1e9f)), row = static_cast<int32_t>(std::fmod(top, 1e9f));
-    const float across = x - left, down = y - top;
+float Noise(double x, double y) {
+    const double left = std::floor(x), top = std::floor(y);
+    const auto column = static_cast<int32_t>(std::fmod(left, 1e9)), row = static_cast<int32_t>(std::fmod(top, 1e9));
+    const auto across = static_cast<float>(x - left), down = static_cast<float>(y - top);
     const float above =
         Mix(NoiseLift(column, row, across, down), NoiseLift(column + 1, row, across - 1, down), NoiseEased(across));
     const float below = Mix(NoiseLift(column, row + 1, across, down - 1),

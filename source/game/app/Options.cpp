@@ -16,7 +16,7 @@ const char* const Options::help = R"(play [options]
   --window NAME      with --picture: draws a part of the interface with its sample, "UnlockWindow"
   --lang CODE        changes the language: "de", "ar"
   --scene NAME       shows a scene of look/scenes in place of the game, "LargeGym"
-  --size WxH         size of the window or picture in pixels, 1280x720
+  --size WxH         size of the window or picture in pixels, 1280x720; otherwise a window is as large as the last time
   --folder DIR       where saves and preferences lie
   --settings DIR     takes settings files from there first, "ServiceSettings.json"
   --help             this page
@@ -39,6 +39,7 @@ void ReadSize(const std::string& word, Options& options) {
             Format("--size takes width and height from 64 to 8192, such as \"--size 1280x720\", not \"{0}\"", word));
     options.width = static_cast<int>(*width);
     options.height = static_cast<int>(*height);
+    options.hasSize = true;
 }
 }
 

@@ -95,9 +95,11 @@ void Program::ChangeLanguage() const {
 
 std::unique_ptr<Display> Program::OpenDisplay(Application& application) const {
     if (options_.isHeadless && options_.picture.empty()) return nullptr;
+    WindowPlace asked;
+    if (options_.hasSize) asked = {.width = options_.width, .height = options_.height};
     std::unique_ptr<Display> display =
         IsSeen() ? Display::InWindow(application.engine, application.look, application.models, application.GetPeople(),
-                                     application.style, options_.width, options_.height)
+                                     application.style, asked)
                  : Display::OffScreen(application.look, application.models, application.GetPeople(), application.style,
                                       options_.width, options_.height);
     if (!display) throw std::runtime_error(missingDriver);

@@ -1,7 +1,7 @@
 /*  What the player sees, hears and touches: a window with the game's picture, or the picture alone for whoever wants to
     save it. There may be no display at all; the game runs on without one.
 
-        const auto display = Display::InWindow(engine, lookFolder, models, people, interfaceLook, 1280, 720);
+        const auto display = Display::InWindow(engine, lookFolder, models, people, interfaceLook);
         while (engine.IsRunning()) {
             display->Take();                   // what the player has done since
             engine.RunFrame();
@@ -9,9 +9,10 @@
         }  */
 #pragma once
 
+#include "engine/drawing/AdaptiveQuality.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "platform/window/FramePacer.h"
 
-#include <chrono>
 #include <filesystem>
 #include <memory>
 
@@ -31,10 +32,11 @@ class WindowEvents;
 
 class Display {
 public:
-    /*  None, with a log line, where there is no display or no graphics device.  */
+    /*  None, with a log line, where there is no display or no graphics device. Without a size the window has that of
+        the last start, and its place.  */
     static std::unique_ptr<Display> InWindow(engine::Engine& engine, const std::filesystem::path& look,
                                              engine::ModelLibrary& models, engine::People& people,
-                                             engine::InterfaceLook& style, int width, int height);
+                                             engine::InterfaceLook& style, const engine::WindowPlace& size = {});
     static std::unique_ptr<Display> OffScreen(const std::filesystem::path& look, engine::ModelLibrary& models,
                                               engine::People& people, engine::InterfaceLook& style, int width,
                                               int height);
@@ -43,7 +45,7 @@ public:
     static Display* Current() { return current_; }
 
     void Take();
-    /*  And waits until the next of sixty frames a second is due; thirty where the picture is simple.  */
+    /*  And waits until the next frame is due.  */
     void Show();
     /*  What the screen shows now; in memory, and as a PNG file.  */
     engine::Image Capture();
@@ -52,7 +54,7 @@ public:
 private:
     Display(std::unique_ptr<engine::GraphicsDevice> device, const std::filesystem::path& look,
             engine::ModelLibrary& models, engine::People& people, engine::InterfaceLook& style);
-    void LimitWindow(int width, int height);
+    void LimitWindow(const engine::WindowPlace& size);
     void ShowFirst();
     void GiveIcon();
 
@@ -62,7 +64,9 @@ private:
     std::unique_ptr<engine::SoundDevice> sound_;
     std::unique_ptr<WindowEvents> events_; /* none off screen */
     bool hasShown_ = false;
-    std::chrono::steady_clock::time_point nextFrame_;
+    engine::AdaptiveQuality quality_;
+    FramePacer pacer_;
+    double secondsAsleep_;
 };
 
 }

@@ -93,20 +93,20 @@ public:
 TEST_F(WindowTest, AWindowIsNotLargerThanTheScreen) {
     const ForgiveLeaks notOurs;
     const VirtualScreen screen;
-    const auto device = GraphicsDevice::InWindow("Liftora", 1280, 720);
+    const auto device = GraphicsDevice::InWindow("Liftora", {.width = 1280, .height = 720});
     ASSERT_TRUE(device);
     EXPECT_EQ(device->Screen().width, 640);
     EXPECT_EQ(device->Screen().height, 480);
 }
 
-TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
+TEST_F(WindowTest, ARealMouseClicksRealKeysTypeHidingPausesAndTheSizeIsKept) {
     const ForgiveLeaks notOurs; // what the window system's own libraries keep
     const VirtualScreen screen;
     const FilePath look = Resources::FindFolders({"look"}).at(0);
     ModelLibrary models{Palette(Json::ReadFile(look / "palette.json"))};
     InterfaceLook style(Json::ReadFile("look/interface/tokens.json"));
     People people(look / "people", models);
-    const auto display = Display::InWindow(engine, look, models, people, style, 320, 240);
+    auto display = Display::InWindow(engine, look, models, people, style, {.width = 320, .height = 240});
     ASSERT_TRUE(display);
 
     Register<Counter>("Test.Counter");
@@ -150,6 +150,12 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeAndHidingPauses) {
     EXPECT_FALSE(engine.IsAsleep());
     EXPECT_GE(words, 2);
     waitpid(other, nullptr, 0);
+
+    // The next one is as large as this one, or as large as it has to be.
+    display.reset();
+    display = Display::InWindow(engine, look, models, people, style);
+    FramesUntil(*display, [frames = 0]() mutable { return ++frames > 2; });
+    EXPECT_EQ(Screen::Current().Size(), Vector2(640, 360));
 }
 
 }

@@ -19,7 +19,7 @@ struct FullGym {
     FullGym() { pictures.Show("LargeGym"); }
     void RunFrame() {
         engine.RunFrame();
-        pictures.GetRenderer().Draw({0, 1920, 1080});
+        pictures.GetRenderer().Draw({.width = 1920, .height = 1080, .hasSamples = true});
     }
 };
 

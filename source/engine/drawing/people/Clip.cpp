@@ -232,8 +232,8 @@ struct Clip::Sampler {
     }
 };
 
-Pose Clip::Sample(float phase, const Posture& posture) const {
-    phase -= std::floor(phase);
+Pose Clip::Sample(double loops, const Posture& posture) const {
+    const auto phase = static_cast<float>(loops - std::floor(loops));
     Sampler sampler{*this, posture, phase * length_, (phase + shift_) * length_, {}};
     for (size_t i = 0; i < things_.size(); ++i)
         if (!things_[i].carrier) sampler.Carry(i);

@@ -38,7 +38,7 @@ public:
     /*  The speed in metres a second at which the feet don't slide; 0 when the clip does not walk.  */
     float Speed() const { return speed_; }
 
-    Pose Sample(float phase, const Posture& posture = plainPosture) const;
+    Pose Sample(double loops, const Posture& posture = plainPosture) const;
 
 private:
     /*  A curve; on the left side often that of the right side, mirrored and later.  */

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-Pose Gait::Sample(float phase, const Posture& posture) const {
-    if (share <= 0) return slower->Sample(phase, posture);
-    if (share >= 1) return faster->Sample(phase, posture);
-    return Blend(slower->Sample(phase, posture), faster->Sample(phase, posture), share);
+Pose Gait::Sample(double loops, const Posture& posture) const {
+    if (share <= 0) return slower->Sample(loops, posture);
+    if (share >= 1) return faster->Sample(loops, posture);
+    return Blend(slower->Sample(loops, posture), faster->Sample(loops, posture), share);
 }
 
 ClipLibrary::ClipLibrary(const std::filesystem::path& folder, const Skeleton& skeleton, ModelLibrary& models)

@@ -25,7 +25,7 @@ struct Gait {
     float share;
     float loopsPerSecond;
 
-    Pose Sample(float phase, const Posture& posture = plainPosture) const;
+    Pose Sample(double loops, const Posture& posture = plainPosture) const;
 };
 
 class ClipLibrary {

@@ -101,7 +101,7 @@ void Humanoid::AddTo(DrawList& list, People& people) {
     const Matrix place = GetTransform().ToWorld();
     if (machine) {
         const Matrix toMachine = machine->GetTransform().ToLocal() * place;
-        machine->MoveWith(loops_ - std::floor(loops_),
+        machine->MoveWith(float(loops_ - std::floor(loops_)),
                           {toMachine * Vector4(pose.PalmL(), 1), toMachine * Vector4(pose.PalmR(), 1)});
     }
     DrawnLook drawn = look;
@@ -115,7 +115,7 @@ void Humanoid::AddTo(DrawList& list, People& people) {
 void Humanoid::AddPortraitTo(DrawList& list, People& people, People::Detail detail) {
     Dress(portrait_, people, detail);
     const Clip& standing = people.Clips().Find(atEase);
-    const float loops = OwnPhase(*this) + static_cast<float>(Clock::Current().GameTime()) / standing.Length();
+    const double loops = OwnPhase(*this) + Clock::Current().GameTime() / standing.Length();
     portrait_.Take(isPortrait() ? Move(people) : standing.Sample(loops, people.PostureOf(*look_)));
     portrait_.AddTo(list, Portrait::Place(), {.darkensFloor = false});
 }

@@ -59,7 +59,7 @@ private:
     Footing footing_;
     Vector3 place_{0};           /* in the last picture */
     std::optional<double> time_; /* of it */
-    float loops_ = 0;            /* of what they do */
+    double loops_ = 0;           /* of what they do */
     float speed_ = 0;
 };
 

@@ -34,7 +34,7 @@ Vector3 WanderAround::Drift::Follow(const Vector3& now, const Vector3& noise) {
 }
 
 Vector3 WanderAround::NoiseVector() const {
-    const float time = static_cast<float>(Clock::Current().GameTime()) * timeScale() + offset_;
+    const double time = Clock::Current().GameTime() * timeScale() + offset_;
     return 1.0f - 2.0f * Vector3(Noise(time, 0), Noise(time, 5), Noise(time, 10));
 }
 
