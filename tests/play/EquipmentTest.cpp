@@ -117,6 +117,20 @@ TEST_F(EquipmentTest, AMachineIsBoughtPlacedAndItsDeliverySkipped) {
     EXPECT_TRUE(play.Reads("leg_extension"));
 }
 
+TEST_F(EquipmentTest, ANewPieceShowsItsFrontToThePlayerFromWhereverHeLooks) {
+    EnterAt(3);
+    for (const float yaw : {45.0f, 80.0f, 170.0f, -100.0f}) {
+        CameraController::Instance()->Animate({.rotation = yaw});
+        play.Wait(1.5);
+        const Handle piece = PickInShop(play, Kinds::legExtension);
+        const Vector3 back = piece->GetTransform().Forward(), ahead = Camera::Main()->GetTransform().Forward();
+        EXPECT_GT(glm::dot(back, ahead), 0.4f) << yaw;
+        play.Wait(0.5);
+        Press("Cancel_left");
+        play.Wait(0.5);
+    }
+}
+
 TEST_F(EquipmentTest, AtTheEdgeOfTheScreenNoButtonLiesOverThePieceThatIsPlaced) {
     EnterAt(3);
     const Handle piece = PickInShop(play, Kinds::legExtension);

@@ -32,6 +32,13 @@ std::array<bool, 4> WallsInView(float yaw) {
     const float toHighX = std::sin(yaw * degree), toHighY = std::cos(yaw * degree);
     return {-toHighY > edgeOn, -toHighX > edgeOn, toHighY > edgeOn, toHighX > edgeOn};
 }
+
+/*  The heading of a piece that shows its front to a camera with that yaw.  */
+int HeadingTowards(float yaw) {
+    constexpr float tie =
+        5; // from a corner two headings are as good, and a breath of a turn must not change the choice
+    return PlacementInRoom::GetHeadingFromDegrees(90.0f * (std::lround((yaw + 360 - tie) / 90) % 4));
+}
 }
 
 bool BacksOntoBlock(PlacementInRoom piece, RoomCoordinates orientedSize, RoomCoordinates blockOrigin, int blockSize) {
@@ -256,7 +263,7 @@ PlacementInRoom BlockGridRoomView::FindFreeSpaceForEquipment(const IEquipmentAct
     if (!actor.WallMounted()) {
         // What is new shows its front, unless it fits only the other way round.
         FindPlacementOptions facing = options;
-        facing.initialHeading = static_cast<int>(std::fmod(camera->RotationAngle() + 540, 360.0f) / 90);
+        facing.initialHeading = HeadingTowards(camera->RotationAngle());
         facing.noRotate = true;
         const PlacementInRoom place = RoomView::FindFreeSpaceForEquipment(actor, facing);
         return place.IsValid() ? place : RoomView::FindFreeSpaceForEquipment(actor, options);

@@ -16,7 +16,7 @@ struct PlacementInRoom {
 
     /*  The yaw of a piece; those on walls take the inverted one.  */
     float GetHeadingDegrees(bool invert = false) const;
-    static int GetHeadingFromDegrees(float degrees); /* Nothing shipped uses it yet. */
+    static int GetHeadingFromDegrees(float degrees);
     /*  An offset of the piece, turned as the piece is. Nothing shipped uses it yet.  */
     Vector3 GetShiftRotated(const Vector3& shift) const { return TurnOf({0, GetHeadingDegrees(), 0}) * shift; }
     bool operator==(const PlacementInRoom&) const = default;
