@@ -9,7 +9,7 @@
 #include "play/Purchases.h"
 #include "play/Talents.h"
 
-#include <sys/time.h>
+#include <chrono>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -68,31 +68,31 @@ protected:
         return true;
     }
 
-    void TakeAll(const std::function<void()>& beforeEach = [] {}) {
-        for (const DateTime end = play.Now() + TimeSpan::FromSeconds(40); play.Now() < end; beforeEach())
+    void TakeAll() {
+        for (const DateTime end = play.Now() + TimeSpan::FromSeconds(40); play.Now() < end;)
             if (!TakeNext()) play.Wait(5);
     }
 
-    /*  Collects in a process of its own, which dies within a moment after so many taps.  */
-    void CollectAndDie(int taps, int microseconds) {
-        if (const pid_t child = fork(); child != 0) {
-            int status = 0;
-            ASSERT_EQ(waitpid(child, &status, 0), child);
-            ASSERT_TRUE(WIFSIGNALED(status));
-            return;
+    /*  Collects in a process of its own, which is killed at that moment.  */
+    void CollectUntil(const std::function<bool()>& isMoment) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Guard("collecting", [this] {
+                play.Start();
+                play.WaitForGym(patience);
+                TakeAll();
+                std::raise(SIGKILL);
+            });
+            _exit(1);
         }
-        const auto countTap = [&] {
-            const itimerval fuse{.it_interval = {}, .it_value = {.tv_sec = 0, .tv_usec = microseconds}};
-            if (taps-- == 0) setitimer(ITIMER_REAL, &fuse, nullptr);
-        };
-        Guard("collecting", [&] {
-            play.Start();
-            play.WaitForGym(patience);
-            countTap();
-            TakeAll(countTap);
-            std::raise(SIGKILL);
-        });
-        _exit(1);
+        int status = 0;
+        for (; waitpid(child, &status, WNOHANG) == 0; usleep(20))
+            if (isMoment()) kill(child, SIGKILL);
+        ASSERT_TRUE(WIFSIGNALED(status));
+    }
+
+    static bool IsInPreferences(std::string_view words) {
+        return ReadText(Folders::Persistent() / "preferences.json").value_or("").find(words) != std::string::npos;
     }
 
     std::string profile;
@@ -108,11 +108,18 @@ TEST_F(GiftsTest, WhoIsKilledAtAnyMomentOwnsEachOnce) {
     play.Quit();
 
     Random random(7);
-    for (int rounds = std::getenv("LONG_TESTS") ? 500 : 10; rounds > 0; --rounds) {
+    std::chrono::steady_clock::time_point end;
+    // Any moment; and those in which a keeper has just forgotten its gift, and must have been right to do so.
+    const std::function<bool()> moments[] = {[&] { return std::chrono::steady_clock::now() >= end; },
+                                             [&] { return server.CountMessages(profile) == 0; },
+                                             [] { return LedgerSize() == 0; }, [] { return !IsInPreferences(".mvo"); },
+                                             [] { return !IsInPreferences("OfferWall"); }};
+    for (int rounds = std::getenv("LONG_TESTS") ? 500 : 5; rounds > 0; --rounds) {
         play.StayAway(TimeSpan::FromHours(2));
         server.SetTime(play.Now());
         HandOut();
-        CollectAndDie(random.Whole(0, 16), static_cast<int>(std::exp2(random.Between(0, 16))));
+        end = std::chrono::steady_clock::now() + std::chrono::milliseconds(random.Whole(200, 1500));
+        CollectUntil(moments[static_cast<size_t>(rounds) % std::size(moments)]);
     }
     ReadPreferencesAnew();
     for (int visits = 0; visits < 3; ++visits) { // the letters that he has read make room for others
