@@ -126,6 +126,19 @@ TEST_F(VisitorsTest, WhoStepsOffAMachineAtTheWallStandsOnTheFloor) {
     EXPECT_THAT(inTheWall, IsEmpty());
 }
 
+TEST_F(VisitorsTest, TheListOfGuestsKeepsItsOrderOverARestart) {
+    play.EnterAt(10);
+    for (const int kind : {treadmill, bench, treadmill}) Welcome(kind);
+    const auto listed = [this] {
+        std::vector<int> ids;
+        for (const Handle<VisitorQuestLogic>& quest : Quests().Quests()) ids.push_back(quest->VisitorId());
+        return ids;
+    };
+    const std::vector<int> before = listed();
+    play.Restart();
+    EXPECT_EQ(listed(), before);
+}
+
 /*  Here two places beside his friend are as good as each other, and which is nearer changes as he walks.  */
 TEST_F(VisitorsTest, WhoWalksToAFriendDoesNotWaverBetweenTwoPlaces) {
     play.TakeSave("tests/saves/level-40.save");
