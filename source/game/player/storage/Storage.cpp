@@ -76,7 +76,7 @@ float Storage::CapacityRatio() const {
 }
 
 bool Storage::CanAcceptCommoditiesCompletely(const Amounts& required) const {
-    if (required.IsEmpty() || !CanCollect()) return true; // those who ask this force their goods into a full storage
+    if (required.IsEmpty()) return true;
     int sum = 0;
     for (const auto& [kind, count] : required) {
         if (!AcceptedKinds().Has(kind)) {
