@@ -229,6 +229,22 @@ TEST_F(CareerTest, AProgramIsPutTogetherByDraggingAndRunsOverARestartAndANight) 
         if (stat != ExerciseType::Cardio) EXPECT_EQ(Points(stat), points);
 }
 
+TEST_F(CareerTest, NoEnergyComesBackInTheTimeInWhichHeTrains) {
+    Enter();
+    AddTalent(play, 2);
+    EXPECT_TRUE(TalentOf(play).Energy().TrySpend(10));
+    const int left = Energy();
+    StartProgramOn({Kinds::treadmill, Kinds::bench});
+    const DateTime end = TalentOf(play).GetTrainingSequence()->EndTime();
+    const int span = TalentOf(play).Energy().RestoreSpan();
+    for (int load = 0; load < 2; ++load) {
+        play.Restart(TimeSpan::FromSeconds(1.5 * span));
+        EXPECT_EQ(Energy(), left);
+    }
+    play.Restart(end - play.Now() + TimeSpan::FromSeconds(2.5 * span));
+    EXPECT_EQ(Energy(), left + 2);
+}
+
 TEST_F(CareerTest, AMachineTappedWhileItsListSpringsBackTellsWhatItTakes) {
     Enter();
     AddTalent(play, 2);

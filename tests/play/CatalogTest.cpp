@@ -1,5 +1,5 @@
 /*  What the shop asks for its items, what it locks and marks, and the cashier.  */
-#include "game/player/profile/ProfileSignals.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ICashier.h"
 #include "play/Pieces.h"
@@ -40,14 +40,16 @@ TEST(CatalogTest, EachCopyCostsMoreAndNeedsALargerClub) {
     }
 }
 
-TEST(CatalogTest, WhatALevelBringsIsMarkedUntilItIsSeen) {
+TEST(CatalogTest, WhatLevelsBringIsMarkedUntilItIsSeen) {
     Playthrough play;
-    play.EnterAt(5);
-    play.Gym().Get<Signals::LevelUpSignal>().Dispatch(5);
+    play.EnterAt(3);
+    auto& profile = play.Gym().Get<ILogicPlayerProfile>();
+    profile.AddExperience(profile.ExpLevels().ExpByLvl(5) - profile.Experience()); // two levels at once
     play.Restart();
     auto& shops = play.Gym().Get<ShoppingProvider>();
-    constexpr NewItemType sitUpBench{ShopItemType::Equipment, 4};
-    EXPECT_THAT(shops.GetNew(), Contains(sitUpBench));
+    constexpr NewItemType known{ShopItemType::Equipment, 3}, bike{ShopItemType::Equipment, 2},
+        sitUpBench{ShopItemType::Equipment, 4};
+    EXPECT_THAT(shops.GetNew(), AllOf(Not(Contains(known)), Contains(bike), Contains(sitUpBench)));
     shops.MarkNewItemsAsSeen(ShopItemType::Equipment);
     shops.MarkNewItemsAsSeen(ShopItemType::Floor, {2});
     EXPECT_THAT(shops.GetNew(), Not(Contains(sitUpBench)));

@@ -92,15 +92,18 @@ TEST_F(DailyBonusTest, MidnightUnderTheOpenWindowBringsTheNextGift) {
     EXPECT_EQ(AmountOf(play, CommodityType::Wrench), 3);
 }
 
-TEST_F(DailyBonusTest, AGiftThatFindsNoRoomWaitsAndOffersALargerStorage) {
+TEST_F(DailyBonusTest, TheGiftGoesIntoAFullStorageOfWhichTomorrowsSaysNothing) {
     EnterOnDay(0, Cost(CommodityType::Wrench, 3));
     Give(play, CommodityType::Brick, play.Gym().Get<IStorage>().Capacity() - 2);
     Open();
-    play.Tap("idCollect");
-    play.WaitToRead("confirmStorageFullHeader");
-    play.Tap("ConfirmWnd/btnConfirm");
-    play.WaitToRead("storageExpandHeader");
-    EXPECT_TRUE(Bonus().IsAvailable());
+    for (const int day : {1, 0}) {
+        TapDay(day);
+        play.Wait(0.5);
+        EXPECT_FALSE(play.Reads("confirmStorageFullHeader")) << day;
+        EXPECT_EQ(Bonus().IsAvailable(), day != 0);
+    }
+    play.Wait(2);
+    EXPECT_EQ(AmountOf(play, CommodityType::Wrench), 3);
 }
 
 TEST_F(DailyBonusTest, TheRegularSellsToMakeRoomForHisGift) {

@@ -68,6 +68,7 @@ TEST_F(EconomyTest, AFullStorageTakesOnlyWhatIsForcedIn) {
     EXPECT_FALSE(storage.CanAcceptCommoditiesCompletely({{CommodityType::Ink, 6}}));
     EXPECT_TRUE(storage.AddCommodities(CommodityType::Ink, 10, /*force=*/false, {}));
     EXPECT_FALSE(storage.AddCommodities(CommodityType::Ink, 1, /*force=*/false, {}));
+    EXPECT_FALSE(storage.CanAcceptCommoditiesCompletely({{CommodityType::Ink, 1}}));
     EXPECT_TRUE(storage.AddCommodities(CommodityType::Ink, 1, /*force=*/true, {}));
     EXPECT_FALSE(storage.SpendCommodities(CommodityType::Ink, {}, 12));
     EXPECT_EQ(storage.CountTotal(), storage.Capacity() + 6);

@@ -81,6 +81,12 @@ TEST(HudTest, OneRuleShowsItsElements) {
          {"Coins", "Settings", "Shop"}},
         {"editing", [&] { modes.TryToBlatanlySetHudModeTo(HUDMode::Editing); }, {"Back", "Coins"}},
         {"done", [&] { modes.SetPreviousMode(HUDMode::Editing); }, {"Coins", "Settings", "Shop"}},
+        {"editing asked for twice",
+         [&] {
+             for (int finger = 0; finger < 2; ++finger) modes.TryToBlatanlySetHudModeTo(HUDMode::Editing);
+             modes.SetPreviousMode(HUDMode::Editing);
+         },
+         {"Coins", "Settings", "Shop"}},
         {"estate", [&] { setGlobalView(true), setGlobalView(true); }, {"Coins", "FitPoints", "Settings"}},
         {"a mode waits",
          [&] { modes.TryToBlatanlySetHudModeTo(HUDMode::SportClub); },

@@ -77,10 +77,14 @@ TEST(InTheGymTest, OffersAndTheWordAboutVideosComeBeforeTheTutorials) {
         int level;
         bool hasOffers;
         Names windows;
-    } cases[] = {{videosBegin + 1, false, {}}, {videosBegin, true, {"SpecialOffersWt", "AdsStartPopUp"}}};
+    } cases[] = {{videosBegin - 1, false, {}},
+                 {videosBegin, true, {"SpecialOffersWt", "AdsStartPopUp"}},
+                 {videosBegin + 2, false, {"AdsStartPopUp"}}}; // he has come past it in one sitting
     for (const auto& each : cases) {
         Playthrough play;
-        play.PutSave(Playthrough::SaveOf({each.level}));
+        Json save = Playthrough::SaveOf({each.level});
+        save.Find("PlayerProfile")->Find("data")->Set("alreadyShowAds", false);
+        play.PutSave(save);
         play.InGym([&](Context& gym) {
             BindOffersAndTutorials(gym);
             if (each.hasOffers && play.GetGame().GameStateGameCount() == 0)

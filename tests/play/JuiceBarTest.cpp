@@ -372,6 +372,8 @@ TEST_F(JuiceBarTest, TreesAreBoughtAndGrowOneFruitAtATime) {
     for (int tap = 0; tap < 2; ++tap) play.Tap(skip);
     EXPECT_EQ(Tree().NumFruits(), 3);
     EXPECT_EQ(GemsOf(play), left);
+    play.Wait(1);
+    EXPECT_TRUE(play.Sees("Skip/SkipBtn")) << "the next fruit grows";
 }
 
 TEST_F(JuiceBarTest, AGuestIsWhereHeWasAfterARestartAndPaysEvenIfNobodyAsks) {

@@ -123,6 +123,15 @@ TEST_F(PaintingTest, AFloorIsTriedBoughtOnceAndKept) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
+TEST_F(PaintingTest, TwoFingersOpenItOnceAndAfterwardsTheHudIsBack) {
+    for (int finger = 0; finger < 2; ++finger) GUIRoot::Instance()->ShowWindow(WindowTypes::GymCustomize());
+    play.Wait(1.5);
+    play.PressBack();
+    play.Wait(0.5);
+    EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::NoWindow());
+    EXPECT_EQ(GUIRoot::Hud().Mode(), HUDMode::Club);
+}
+
 TEST_F(PaintingTest, WallsAreSweptAndKept) {
     Open(WindowTypes::GymCustomize());
     play.Tap("GymCustomize.Walls");

@@ -6,6 +6,7 @@
 #include "game/features/sport/lanequests/LaneQuestGenerator.h"
 #include "game/features/sport/lanequests/SportLaneQuestPresenter.h"
 #include "game/features/sport/lanequests/SportLaneQuestWindow.h"
+#include "game/features/visitors/ISkipAllFeature.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/persons/CostumeChanger.h"
 #include "game/gym/rooms/RoomConductor.h"
@@ -169,6 +170,29 @@ TEST_F(SportClubTest, AFullBenchSaysSoAndGrowsOnce) {
     play.Tap("idKick");
     EXPECT_EQ(guest.State(), PersonState::Leaving);
     tally.Check();
+}
+
+TEST_F(SportClubTest, SkipAllLeavesThoseForWhomTheBenchHasNoPlace) {
+    EnterTheHallAt(13);
+    SetMoney(play, RavUrora(500));
+    AddAthletes(play, Grade(1), 6); // one place is left
+    WaitForFullHouse(play);
+    const std::vector<Handle<PersonVisitor>> guests = GuestsOf(play, PersonState::Idle);
+    ASSERT_GE(guests.size(), 4);
+    for (size_t at = 0; at < guests.size(); ++at) guests[at]->VisitorQuest()->SetShouldBecomeSportsman(at < 3);
+    for (const size_t done : {1, 2}) guests[done]->SkipAll();
+    const int joins = guests[1]->Id();
+
+    ISkipAllFeature& skipAll = play.Gym().Get<ISkipAllFeature>();
+    const std::vector<int> skipped = skipAll.VisitorsToSkip();
+    EXPECT_THAT(skipped, AllOf(SizeIs(guests.size() - 3), Not(Contains(guests[0]->Id()))));
+    skipAll.SkipAll(skipped, skipAll.SkipCostForAllVisitors()->value);
+    EXPECT_TRUE(BenchOf(play).GetMember(joins));
+    EXPECT_EQ(guests[0]->State(), PersonState::Idle);
+    EXPECT_EQ(guests[2]->State(), PersonState::ExerciseComplete);
+    EXPECT_EQ(guests[3]->State(), PersonState::Leaving);
+    play.Wait(1);
+    EXPECT_EQ(OpenWindow(), WindowTypes::NoWindow());
 }
 
 TEST_F(SportClubTest, TheListOfTheBenchGoesThroughItsAthletes) {

@@ -1,4 +1,5 @@
 /*  Guests come, train, pay and leave, whatever happens in between.  */
+#include "engine/navigation/Navigation.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/features/visitors/IClubVisitors.h"
@@ -103,6 +104,39 @@ TEST_F(VisitorsTest, NobodyStepsOffAMachineIntoSomebodyWhoStandsThere) {
     WaitForState(play, guest, PersonState::ExerciseComplete, 200);
     play.Wait(2);
     EXPECT_LT(glm::distance(bystander.GetActor()->Position(), place), 0.05f) << "he has been pushed away";
+}
+
+TEST_F(VisitorsTest, WhoStepsOffAMachineAtTheWallStandsOnTheFloor) {
+    play.TakeSave("tests/saves/level-40.save");
+    play.Enter();
+    LetGuestsStandStill(play);
+    ICharacterActor& actor = *GuestsOf(play, PersonState::Idle).at(0)->GetActor();
+    auto& pieces = play.Gym().Get<IEquipmentInteractionProvider>();
+    std::vector<std::string> inTheWall;
+    for (const auto& [id, piece] : play.Gym().Get<IEquipmentManager>().Equipments()) {
+        if (piece->RoomName() != RoomType::Club || !piece->IsUsable()) continue;
+        for (int time = 0; time < 8; ++time) {
+            actor.QueueEquipmentExerciseEnd(id, pieces, ExerciseFlags::EndsInOffline);
+            play.Frames(2);
+            constexpr float tolerance = 0.05f;
+            if (!Navigation::Current().GetMesh().Nearest(actor.Position(), tolerance))
+                inTheWall.push_back(Format("{0} at {1}", piece->GetEstateType().locNameId, id));
+        }
+    }
+    EXPECT_THAT(inTheWall, IsEmpty());
+}
+
+TEST_F(VisitorsTest, TheListOfGuestsKeepsItsOrderOverARestart) {
+    play.EnterAt(10);
+    for (const int kind : {treadmill, bench, treadmill}) Welcome(kind);
+    const auto listed = [this] {
+        std::vector<int> ids;
+        for (const Handle<VisitorQuestLogic>& quest : Quests().Quests()) ids.push_back(quest->VisitorId());
+        return ids;
+    };
+    const std::vector<int> before = listed();
+    play.Restart();
+    EXPECT_EQ(listed(), before);
 }
 
 /*  Here two places beside his friend are as good as each other, and which is nearer changes as he walks.  */

@@ -963,6 +963,9 @@ def check_money(t):
     piggy = t["ProteinBankOfferConfig"]
     if not piggy["Templates"]:
         fault("ProteinBankOfferConfig", "Templates", "needs one template at least")
+    levels = {row["UnlockLevel"] for row in piggy["Templates"].values()}
+    for level in sorted(set(range(min(levels), max(levels))) - levels):
+        fault("ProteinBankOfferConfig", f"level {level}", "has no template, and would take the piggy bank away")
     for name, row in piggy["Templates"].items():
         if row["UnlockLevel"] < 1 or not rising(row["RewardMilestones"]) \
                 or len(row["RewardMilestones"]) != len(row["CompleteMilestonesRewardMultipliers"]):

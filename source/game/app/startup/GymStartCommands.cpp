@@ -142,7 +142,7 @@ Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {
     if (!game->IsInMainMode()) co_return;
     const int startLevel = DataTables::Instance().interstitialAdsConfig.globalSettings.startLevel;
-    if (playerProfile->Level() != startLevel || playerProfile->AlreadyShowAds()) co_return;
+    if (playerProfile->Level() < startLevel || playerProfile->AlreadyShowAds()) co_return;
     co_await Show(WindowTypes::AdsStartPopUp());
     playerProfile->SetAlreadyShowAds();
     saveRequested->Dispatch(SaveType::OnThisFrame);

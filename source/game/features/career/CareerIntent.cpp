@@ -111,6 +111,14 @@ void CareerIntent::Continue(const std::optional<SingleExerciseSerializedData>& e
         ContinueTrainingSequence(*program);
 }
 
+TimeSpan CareerIntent::TimeTrained(DateTime start, const std::optional<SingleExerciseSerializedData>& exercise,
+                                   const std::optional<TrainingSequenceSerializedData>& program) const {
+    const Handle<const Exercise> single =
+        exercise ? DataTables::Instance().GetExercise(exercise->exerciseId) : Handle<const Exercise>();
+    const TimeSpan whole = single ? single->duration : program ? ProgramOf(*program)->Duration() : TimeSpan::zero;
+    return std::clamp(dateTime->UtcNow() - start, TimeSpan::zero, whole);
+}
+
 void CareerIntent::SwitchClothes() {
     PersonAppearance& appearance = view->Person().appearance;
     appearance.bodyType = PersonAppearance::BodyType::Strong;
@@ -335,13 +343,18 @@ std::optional<TrainingSequenceSerializedData> CareerIntent::Program() const {
     return saved;
 }
 
-void CareerIntent::ContinueTrainingSequence(const TrainingSequenceSerializedData& saved) {
+Shared<TrainingSequence> CareerIntent::ProgramOf(const TrainingSequenceSerializedData& saved) const {
     const auto program = MakeShared<TrainingSequence>(*dateTime);
     for (size_t place = 0; place < std::min(saved.exercisesIds.size(), TrainingSequence::places); ++place) {
         const Handle<const Exercise> exercise = DataTables::Instance().GetExercise(saved.exercisesIds[place]);
         if (exercise && careerConfig->GetEquipConfigFor(*exercise))
             program->FillSlot(GymExerciseTrainingSlot(*exercise, *careerConfig), place);
     }
+    return program;
+}
+
+void CareerIntent::ContinueTrainingSequence(const TrainingSequenceSerializedData& saved) {
+    const Shared<TrainingSequence> program = ProgramOf(saved);
     if (program->IsEmpty()) return;
     const DateTime now = dateTime->UtcNow();
     preferredEquipId_ = saved.equipId;

@@ -70,6 +70,9 @@ public:
     std::optional<TrainingSequenceSerializedData> Program() const;
     void Continue(const std::optional<SingleExerciseSerializedData>& exercise,
                   const std::optional<TrainingSequenceSerializedData>& program);
+    /*  How much of a saved training is behind him by now.  */
+    TimeSpan TimeTrained(DateTime start, const std::optional<SingleExerciseSerializedData>& exercise,
+                         const std::optional<TrainingSequenceSerializedData>& program) const;
 
 private:
     void Start() override;
@@ -99,6 +102,8 @@ private:
     void StopWaitingForEquipment();
     void EndSequencePart();
     void OnSequenceComplete();
+    /*  Without the exercises that there are no more.  */
+    Shared<TrainingSequence> ProgramOf(const TrainingSequenceSerializedData& saved) const;
     void ContinueTrainingSequence(const TrainingSequenceSerializedData& saved);
 
     Inject<CareerConfig> careerConfig{this};

@@ -50,7 +50,18 @@ Shared<IApplicableToPersonType> CareeristSerializedData::CreateFrom(PersonaType&
         data->singleExercise = intent->SingleExercise();
         data->trainingSequence = intent->Program();
     }
+    // No energy comes back while he trains. The share of the next point that he had before is saved as time before the
+    // training, so that a load can leave out the training as a whole.
+    const AutoRestoringValue& energy = careerist.Energy();
+    const std::optional<DateTime> start = data->TrainingStart();
+    if (const std::optional<TimeSpan> left = energy.TimeTillNextRestore(); start && left && energy.IsPaused())
+        data->energy->lastIncreaseTime = *start + *left - TimeSpan::FromSeconds(energy.RestoreSpan());
     return data;
+}
+
+std::optional<DateTime> CareeristSerializedData::TrainingStart() const {
+    if (singleExercise && !singleExercise->IsApplied()) return singleExercise->startedAt;
+    return trainingSequence ? std::optional(trainingSequence->startedAt) : std::nullopt;
 }
 
 void CareeristSerializedData::ApplyTo(PersonaType& personaType) const {
@@ -63,12 +74,18 @@ void CareeristSerializedData::ApplyTo(PersonaType& personaType) const {
         careerist.GetStat(type).leveledValue.SetValue(std::max(stats.Get(type, 0), 0));
 
     careerist.RestoreExperience(exp);
-    if (energy) careerist.RestoreEnergy(*energy);
     careerist.paidRace = paidRace;
 
     // Where the career is closed, his activity is dropped.
-    if (auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent()))
-        intent->Continue(singleExercise, trainingSequence);
+    auto* const intent = dynamic_cast<CareerIntent*>(careerist.Person().Intent());
+    if (energy) {
+        AutoRestoringValueSerialized restored = *energy;
+        const std::optional<DateTime> start = TrainingStart();
+        if (std::optional<DateTime>& last = restored.lastIncreaseTime; intent && start && last && *last <= *start)
+            last = *last + intent->TimeTrained(*start, singleExercise, trainingSequence);
+        careerist.RestoreEnergy(restored);
+    }
+    if (intent) intent->Continue(singleExercise, trainingSequence);
 }
 
 }

@@ -49,6 +49,10 @@ struct CareeristSerializedData : IApplicableToPersonType {
 
     static Shared<IApplicableToPersonType> CreateFrom(PersonaType& personaType);
     void ApplyTo(PersonaType& personaType) const override;
+
+private:
+    /*  Of the training that he is at, or whose result waits; none if he only rests.  */
+    std::optional<DateTime> TrainingStart() const;
 };
 
 }

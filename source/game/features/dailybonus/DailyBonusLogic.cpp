@@ -9,8 +9,6 @@
 #include "game/features/quests/IQuestViews.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileEvents.h"
-#include "game/player/storage/IStorage.h"
-#include "game/player/storage/StorageEvents.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Quillfen::Liftora {
@@ -116,7 +114,8 @@ void DailyBonusLogic::UpdateData() {
 }
 
 void DailyBonusLogic::Unlock(int index) {
-    if (InterruptBecauseOfFullStorage(index) || index != data_.dayNumber || IsCurrentDayClaimed()) return;
+    if (static_cast<size_t>(index) >= items_.size()) return Debug::LogError("DailyBonusLogic::Unlock : wrong idx");
+    if (index != data_.dayNumber || IsCurrentDayClaimed()) return;
     items_[index].claimed = data_.acceptedByUser = true;
     const Cost gift = items_[index].reward;
     playerProfile->AddPriceAsReward(gift.ToItemPrice(), {"DailyBonus", "Reward"}, /*forceResourceAdd=*/true,
@@ -126,16 +125,6 @@ void DailyBonusLogic::Unlock(int index) {
         {{"Level", playerProfile->Level()}, {"Reward", ReportedNameOf(gift)}, {"Amount", gift.GetAllAmount()}});
     DailyBonusClaimed::Send();
     OnChanged();
-}
-
-bool DailyBonusLogic::InterruptBecauseOfFullStorage(int index) const {
-    if (static_cast<size_t>(index) >= items_.size()) {
-        Debug::LogError("DailyBonusLogic::Unlock : wrong idx");
-        return true;
-    }
-    if (storage->CanAcceptCommoditiesCompletely(items_[index].reward.resources)) return false;
-    StorageIsFull::Send(/*showWarningFirst=*/true);
-    return true;
 }
 
 bool DailyBonusLogic::IsCurrentDayClaimed() const { return !items_.empty() && items_[data_.dayNumber].claimed; }

@@ -15,7 +15,6 @@ namespace Quillfen::Liftora {
 
 class Game;
 class IPlayerProfileManager;
-class IStorage;
 class IUpdatableView;
 class NextDayDetector;
 namespace Signals {
@@ -59,7 +58,7 @@ public:
     /*  Empty until the player's level has a calendar.  */
     const std::vector<DailyBonusItemDataNew>& Items() const { return items_; }
 
-    /*  Claims the gift of a day, if that is the current one and its things fit into the storage.  */
+    /*  Claims the gift of a day, if that is the current one. Its things also go into a full storage.  */
     void Unlock(int index);
     /*  After a claim, this moves the track on.  */
     void OnCloseByUserClick();
@@ -81,7 +80,6 @@ private:
     int GetNearestLevel() const;
     void Generate();
     void UpdateData();
-    bool InterruptBecauseOfFullStorage(int index) const;
     bool IsCurrentDayClaimed() const;
     void SetNextDay();
     void OnNewDay(int days);
@@ -90,7 +88,6 @@ private:
 
     Inject<Game> game{this};
     Inject<IPlayerProfileManager> playerProfile{this};
-    Inject<IStorage> storage{this};
     Inject<IAnalytics> analytics{this};
     Inject<NextDayDetector> nextDayDetector{this};
     Inject<Signals::NewDayStarted> newDayStarted{this};

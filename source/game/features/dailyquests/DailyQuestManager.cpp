@@ -44,10 +44,7 @@ DailyQuest* DailyQuestManager::BackPack() const {
 }
 
 bool DailyQuestManager::CanClaimQuest(const DailyQuest& quest) const {
-    if (!quest.IsBackPack()) return true;
-    int things = 0;
-    for (const auto& [kind, count] : quest.RewardResource()) things += count;
-    return things <= std::max(storage->CapacityAvailable(), 0);
+    return !quest.IsBackPack() || storage->CanAcceptCommoditiesCompletely(quest.RewardResource());
 }
 
 bool DailyQuestManager::IsAvailableDailyBonus() const { return dailyBonusLogic->IsAvailable(); }

@@ -18,8 +18,9 @@ public:
 
     /*  How many sportsmen its bench holds.  */
     virtual int GetSportsmenCapacity() const = 0;
-    /*  It has a place for one more sportsman.  */
-    virtual bool AcceptsTransfers() const = 0;
+    /*  So many more sportsmen find a place on it; 0 or less when it is full.  */
+    virtual int FreePlaces() const = 0;
+    bool AcceptsTransfers() const { return FreePlaces() > 0; }
     /*  Converts a visitor who is leaving the gym into a strong sportsman of the first grade, who runs over.  */
     virtual void TakeIn(Person& visitor) = 0;
     /*  A free sportsman of the first grade comes in from the street, even to a full bench.  */

@@ -84,7 +84,7 @@ public:
     /*  Counts all but those who are leaving.  */
     int ActualSportsmenCount() const;
     int GetSportsmenCapacity() const override;
-    bool AcceptsTransfers() const override { return ActualSportsmenCount() < GetSportsmenCapacity(); }
+    int FreePlaces() const override { return GetSportsmenCapacity() - ActualSportsmenCount(); }
     /*  "3/5".  */
     std::string CountRatio() const;
     /*  A saved level beyond the table counts as its last.  */

@@ -1,6 +1,7 @@
 #include "game/features/visitors/SkipAllFeature.h"
 
 #include "game/core/saves/SaveSignals.h"
+#include "game/features/sport/ISportClub.h"
 #include "game/features/visitors/PersonVisitor.h"
 #include "game/features/visitors/VisitorQuestLogic.h"
 #include "game/gym/equipment/IEquipmentManager.h"
@@ -11,6 +12,15 @@
 
 namespace Quillfen::Liftora {
 
+namespace {
+bool WantsPlaceInSportClub(const PersonVisitor& visitor) {
+    return visitor.VisitorQuest() && visitor.VisitorQuest()->ShouldBecomeSportsman();
+}
+bool IsDone(const PersonVisitor& visitor) {
+    return visitor.VisitorQuest() && visitor.VisitorQuest()->Completed() && !visitor.VisitorQuest()->Claimed();
+}
+}
+
 std::vector<Handle<PersonVisitor>> SkipAllFeature::Visitors() const {
     std::vector<Handle<PersonVisitor>> visitors;
     for (const auto& [id, person] : personManager->Persons())
@@ -18,9 +28,20 @@ std::vector<Handle<PersonVisitor>> SkipAllFeature::Visitors() const {
     return visitors;
 }
 
+std::vector<Handle<PersonVisitor>> SkipAllFeature::Eligible() const {
+    const std::vector<Handle<PersonVisitor>> visitors = Visitors();
+    int places = sportClub->FreePlaces();
+    for (const Handle<PersonVisitor>& visitor : visitors) // those who are done join first
+        places -= IsDone(*visitor) && WantsPlaceInSportClub(*visitor);
+    std::vector<Handle<PersonVisitor>> eligible;
+    for (const Handle<PersonVisitor>& visitor : visitors)
+        if (visitor->CanSkipAll() && (!WantsPlaceInSportClub(*visitor) || places-- > 0)) eligible.push_back(visitor);
+    return eligible;
+}
+
 int SkipAllFeature::SumOverEligible(int (*value)(const PersonVisitor&)) const {
     int sum = 0;
-    for (const Handle<PersonVisitor>& visitor : Visitors()) sum += visitor->CanSkipAll() ? value(*visitor) : 0;
+    for (const Handle<PersonVisitor>& visitor : Eligible()) sum += value(*visitor);
     return sum;
 }
 
@@ -43,13 +64,12 @@ int SkipAllFeature::TotalSkipCoinsGain() const {
 
 std::vector<int> SkipAllFeature::VisitorsToSkip() const {
     std::vector<int> ids;
-    for (const Handle<PersonVisitor>& visitor : Visitors())
-        if (visitor->CanSkipAll()) ids.push_back(visitor->Id());
+    for (const Handle<PersonVisitor>& visitor : Eligible()) ids.push_back(visitor->Id());
     return ids;
 }
 
 void SkipAllFeature::SkipAll(const std::vector<int>& ids, int agreedPrice) {
-    std::vector<Handle<PersonVisitor>> skipped = Visitors();
+    std::vector<Handle<PersonVisitor>> skipped = Eligible();
     std::erase_if(skipped,
                   [&ids](const Handle<PersonVisitor>& visitor) { return !std::ranges::count(ids, visitor->Id()); });
     Cost cost(Cost::BucksOnly, 0);
@@ -68,10 +88,11 @@ void SkipAllFeature::SkipAll(const std::vector<int>& ids, int agreedPrice) {
                                      {"Current RavUrora", wallet->GetAmountOf(CurrencyType::RavUrora)}});
 }
 
-/*  The claims are forced, so that a full sport club holds nobody back.  */
+/*  Whom the player keeps for a full sport club goes on waiting, and nothing is asked about him.  */
 void SkipAllFeature::CollectAllVisitorRewards() {
     for (const Handle<PersonVisitor>& visitor : Visitors())
-        if (visitor) visitor->ClaimQuestRequest(/*forceClaim=*/true);
+        if (visitor && (!WantsPlaceInSportClub(*visitor) || sportClub->AcceptsTransfers()))
+            visitor->ClaimQuestRequest(/*forceClaim=*/false);
 }
 
 }

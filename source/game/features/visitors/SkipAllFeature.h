@@ -12,6 +12,7 @@ namespace Quillfen::Liftora {
 class IEquipmentManager;
 class IPersonManager;
 class IPlayerProfileManager;
+class ISportClub;
 class IWallet;
 class PersonVisitor;
 namespace Signals {
@@ -28,12 +29,16 @@ public:
 
 private:
     std::vector<Handle<PersonVisitor>> Visitors() const;
+    /*  Those whose quests the payment finishes. Who is to join the sport club is left as he is when it has no place for
+        him.  */
+    std::vector<Handle<PersonVisitor>> Eligible() const;
     int SumOverEligible(int (*value)(const PersonVisitor&)) const;
     void CollectAllVisitorRewards();
 
     Inject<IPersonManager> personManager{this};
     Inject<IEquipmentManager> equipmentManager{this};
     Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<ISportClub> sportClub{this};
     Inject<IWallet> wallet{this};
     Inject<IAnalytics> analytics{this};
     Inject<Signals::SaveRequested> saveRequested{this};

@@ -162,7 +162,8 @@ VisitorQuestsSaveModel VisitorQuestsManager::Serialize() {
 
 bool VisitorQuestsManager::Deserialize(VisitorQuestsSaveModel save) {
     setAside_.unread = std::move(save.unread);
-    for (const Shared<VisitorQuestData>& data : save.questsData) {
+    for (const Shared<VisitorQuestData>& data :
+         save.questsData | std::views::reverse) { // each comes in above the others
         if (!data) continue;
         if (data->visitorId == Constants::InvalidId && !data->timer)
             Debug::LogError("VisitorQuestManager.IPersistent.Deserialize visitorId == -1 && timer == null");

@@ -4,6 +4,8 @@
 #include "engine/values/Rounding.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/Debug.h"
+#include "game/core/util/ClampedSum.h"
+#include "game/player/economy/PriceOfGap.h"
 
 #include <algorithm>
 
@@ -69,12 +71,17 @@ int ItemPrice::AmountOf(CurrencyType type) const {
     return found == currencies.end() ? 0 : found->amount;
 }
 
-int ItemPrice::ToRavUrora() const {
-    double worth = 0;
-    for (const Currency& currency : currencies) worth += currency.ToRavUrora();
-    for (const auto& [type, amount] : resources)
-        worth += static_cast<double>(amount) * CurrencyExchange::PriceInRavurora(type);
-    return HoldWhole(worth);
+int ItemPrice::ToRavUrora() const { return PriceOfGap(*this, GemRounding::Up); }
+
+int PriceOfGap(const ItemPrice& gap, GemRounding rounding) {
+    int total = 0;
+    for (const Currency& money : gap.currencies)
+        total = ClampedSum(total, rounding == GemRounding::Up
+                                      ? money.ToRavUrora()
+                                      : Truncate(money.BucksExchangeRate() * static_cast<float>(money.amount)));
+    for (const auto& [kind, amount] : gap.resources)
+        total = ClampedSum(total, CurrencyExchange::PriceInRavurora(kind, amount));
+    return total;
 }
 
 int CurrencyExchange::PriceInRavurora(CommodityType kind) {

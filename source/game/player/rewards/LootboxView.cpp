@@ -51,10 +51,11 @@ void LootboxView::OnOpeningOver() {
 
 bool Lootbox2DView::StorageIsFull() const {
     if (!IsReadyToCollect()) return false;
-    int things = 0;
+    IStorage::Amounts things;
     for (const Shared<Reward>& reward : GetLootbox()->rewards)
-        if (reward->Type() == RewardType::Resources) things += reward->Amount();
-    return things > std::max(storage->CapacityAvailable(), 0);
+        if (const auto* const thing = dynamic_cast<const CommodityReward*>(reward.get()))
+            things.GetOrAdd(thing->commodityType) += thing->Amount();
+    return !storage->CanAcceptCommoditiesCompletely(things);
 }
 
 void Lootbox2DView::SetIsReadyToCollect(bool value) {

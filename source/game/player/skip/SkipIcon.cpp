@@ -52,6 +52,7 @@ void SkipIcon::OnWake() {
 void SkipIcon::SetData(ISkippable& skippable, Delegate<void()> onOver,
                        std::function<bool()> onEnableButtonCheckCallback) {
     if (skippable_ && IsEnabled()) guard_.ButtonsChanged(); // it was showing another one
+    ++showings_;
     skippable_ = &skippable;
     onOver_ = std::move(onOver);
     onEnableButtonCheckCallback_ = std::move(onEnableButtonCheckCallback);
@@ -96,10 +97,14 @@ Task<> SkipIcon::Skip(bool forBucksOnly) {
     if (!wait || !IsEnabled() || guard_.IsResting() || (skip_ && !skip_->IsDone())) co_return;
     const SharedSkipSettings settings =
         forBucksOnly ? std::make_shared<BucksOnlySkipSettings>(wait->SkipSettings()) : nullptr;
+    const unsigned showing = showings_;
     const SkipResult result = co_await skip_.emplace(wait->TrySkipAsync(settings));
     // During a video the panel may have gone on to another wait.
     if (result == SkipResult::TimeReduced || skippable_ != wait) co_return;
-    if (result == SkipResult::Failed) SkipFailedEvent::Send();
+    if (result == SkipResult::Failed)
+        SkipFailedEvent::Send();
+    else if (showings_ != showing)
+        co_return; // what it belongs to waits on, as a tree does for its next fruit
     if (onOver_) onOver_();
 }
 

@@ -30,6 +30,7 @@ private:
     Delegate<void()> onOver_;
     std::function<bool()> onEnableButtonCheckCallback_;
     std::optional<Task<SkipResult>> skip_; /* while it runs, the buttons are hidden */
+    unsigned showings_ = 0;                /* how often it has been given a wait */
     DoubleTapGuard guard_;                 /* a wait that ends by itself makes room for the next one */
 };
 

@@ -3,6 +3,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/util/ClampedSum.h"
 #include "game/player/economy/IWallet.h"
+#include "game/player/economy/PriceOfGap.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/StorageDataConfig.h"
 #include "game/player/storage/StorageEvents.h"
@@ -76,7 +77,7 @@ float Storage::CapacityRatio() const {
 }
 
 bool Storage::CanAcceptCommoditiesCompletely(const Amounts& required) const {
-    if (required.IsEmpty() || !CanCollect()) return true; // those who ask this force their goods into a full storage
+    if (required.IsEmpty()) return true;
     int sum = 0;
     for (const auto& [kind, count] : required) {
         if (!AcceptedKinds().Has(kind)) {
@@ -139,17 +140,18 @@ IStorage::Amounts Storage::GetCommoditiesShortage(const Amounts& required) const
 }
 
 int Storage::GetExtraBucksPrice(const ItemPrice& price, Amounts* lacking, bool includeCoins) const {
-    int bucks = price.IsBucksOnly() ? price.AmountOf(CurrencyType::RavUrora) : 0;
+    ItemPrice gap;
     for (const auto& [kind, lack] : GetCommoditiesShortage(AmountsOf(price.resources))) {
-        bucks = ClampedSum(bucks, CurrencyExchange::PriceInRavurora(kind, lack));
+        gap.resources.push_back({kind, lack});
         if (lacking) lacking->Set(kind, lack);
     }
     for (const auto& [type, amount] : price.currencies) {
         const int held = wallet->GetAmountOf(type);
         if (held < amount && (includeCoins || type != CurrencyType::Coins))
-            bucks = ClampedSum(bucks, Currency{type, ClampedSum(amount, -held)}.ToRavUrora());
+            gap.currencies.push_back({type, ClampedSum(amount, -held)});
     }
-    return bucks;
+    const int ownBucks = price.IsBucksOnly() ? price.AmountOf(CurrencyType::RavUrora) : 0;
+    return ClampedSum(ownBucks, PriceOfGap(gap, GemRounding::Up));
 }
 
 IStorage::Amounts IStorage::AmountsOf(const std::vector<Commodity>& resources) {

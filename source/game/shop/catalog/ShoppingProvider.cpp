@@ -27,6 +27,7 @@ void ShoppingProvider::PrepareShops() {
         binder->Inject(*shop);
         shop->Prepare(save_);
     }
+    markedLevel_ = PlayerLevel();
 }
 
 Shop* ShoppingProvider::GetShop(std::string_view name) const {
@@ -40,12 +41,14 @@ Shop& ShoppingProvider::InAppShop() const {
 
 int ShoppingProvider::PlayerLevel() const { return playerProfile->Level(); }
 
+/*  One reward may cross several levels, of which only the last is announced.  */
 void ShoppingProvider::DetectNewItems(int) {
     using enum ShopItemType;
+    const int before = std::min(std::exchange(markedLevel_, PlayerLevel()), PlayerLevel() - 1);
     for (const Owned<ShopItem>& item : GetDefaultShop().Items()) {
         const ShopItemType type = item->Type();
         if (type == SportEquipment || type == SportResources || type == Bank) continue;
-        if (const auto price = item->Price(); price && price->level == PlayerLevel())
+        if (const auto price = item->Price(); price && price->level > before && price->level <= PlayerLevel())
             save_.newItems.push_back({type, item->Id()});
     }
     AnnounceNewItems();

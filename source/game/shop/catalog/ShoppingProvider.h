@@ -86,6 +86,7 @@ private:
 
     std::vector<Owned<Shop>> shops_;
     ShopSaveModel save_;
+    int markedLevel_ = 0; /* up to here, what a level brings has been marked */
     SharedSkipSettings sportResourceSkipSettings_;
 };
 

@@ -83,6 +83,7 @@ public:
     WindowType GetWindowType() const override { return WindowTypes::GymCustomize(); }
     std::shared_ptr<const IWindowOptions> OptionsNow() const override;
     std::optional<Ease> TweenType() const override { return Ease::None; }
+    bool IsUniqueWindow() const override { return true; }
     /*  The gym is put aside only now, because BeforeClose is not called for a window that was never shown.  */
     void Show(bool show) override;
     void BeforeClose() override;

@@ -16,7 +16,7 @@ void HUD::HudModeSelectStrategy::SetGlobalView(bool value) {
 }
 
 void HUD::HudModeSelectStrategy::TryToBlatanlySetHudModeTo(HUDMode mode) {
-    previousMode_ = std::exchange(mode_, mode);
+    if (mode != mode_) previousMode_ = std::exchange(mode_, mode);
     if (!isInGlobalView) hud_.SetHUDMode(mode);
 }
 

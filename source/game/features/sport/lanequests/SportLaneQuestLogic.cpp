@@ -77,8 +77,7 @@ void SportLaneQuestLogic::CheckClaim(const SingleSportLaneQuest& quest,
     IStorage::Amounts resources;
     for (const SportQuestReward& reward : quest.GetRewards())
         if (reward.rewardType == SportQuestRewardType::Resource) resources.GetOrAdd(reward.itemId) += reward.count;
-    const bool fits = storage->CanCollect() && storage->CanAcceptCommoditiesCompletely(resources);
-    if (!resources.IsEmpty() && !fits) throw NeedMoreStorageException();
+    if (!storage->CanAcceptCommoditiesCompletely(resources)) throw NeedMoreStorageException();
 }
 
 void SportLaneQuestLogic::HandOver(const SingleSportLaneQuest& quest, std::span<const SportsmanCostUnit> bought) {

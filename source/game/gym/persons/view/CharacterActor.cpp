@@ -124,11 +124,12 @@ float CharacterActor::Clearance() const { return personInfo_->State() == PersonS
 bool CharacterActor::IsPlaceGiven() const { return std::abs(destination_->distanceMultiplier) <= agent_->radius(); }
 
 Vector3 CharacterActor::GroundAt(const Vector3& place) const {
-    return IsPlaceGiven() ? place : PlaceToStand(place, agent_->areas());
+    return IsPlaceGiven() ? place : PlaceToStand(place, place, agent_->areas()).value_or(place);
 }
 
 /*  The first of some places that is far enough from others, or else the one that is farthest from them.  */
-Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) const {
+std::optional<Vector3> CharacterActor::PlaceToStand(const Vector3& wanted, const Vector3& reference,
+                                                    uint32_t areas) const {
     constexpr float farthest = 0.9f, goldenAngle = 2.4f; /* metres; radians, by which they lie evenly all round */
     const int places = personInfo_->State() == PersonState::InQueue ? 1 : 16; // in a queue each has his own place
     const float radius = agent_->radius(), snap = snapRadii * radius, enough = 2 * radius + NavAgent::elbowRoom;
@@ -140,7 +141,7 @@ Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) cons
     };
 
     NavMesh& mesh = Navigation::Current().GetMesh();
-    Vector3 best = wanted;
+    std::optional<Vector3> best;
     float mostRoom = -1;
     for (int at = 0; at < places && mostRoom < enough; ++at) {
         const float away = farthest * std::sqrt(static_cast<float>(at) / static_cast<float>(places));
@@ -152,7 +153,8 @@ Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) cons
         const float distance = glm::distance(wanted, ground->at);
         const bool isBehindPiece = at > 0 && distance > farthest;
         // In a room without free ground, the street may be nearest.
-        if (isBehindPiece || (distance > radius && mesh.IsWallBetween(wanted, ground->at))) continue;
+        const bool isAway = glm::distance(reference, ground->at) > radius;
+        if (isBehindPiece || (isAway && mesh.IsWallBetween(reference, ground->at))) continue;
         mostRoom = roomAt(ground->at);
         best = ground->at;
     }
@@ -161,7 +163,7 @@ Vector3 CharacterActor::PlaceToStand(const Vector3& wanted, uint32_t areas) cons
 
 Vector3 CharacterActor::ScatterFrom(const Vector3& place) const {
     const Vector2 way = Random::Shared().InDisc() * scatter;
-    return PlaceToStand(place + Vector3(way.x, 0, way.y), setup_->normalWalkAreaMask);
+    return PlaceToStand(place + Vector3(way.x, 0, way.y), place, setup_->normalWalkAreaMask).value_or(place);
 }
 
 Routine CharacterActor::MovementJob(Order order) {

@@ -1,7 +1,7 @@
 #include "game/player/economy/view/BuyMissingResourcesWindow.h"
 
-#include "game/core/util/ClampedSum.h"
 #include "game/player/economy/IWallet.h"
+#include "game/player/economy/PriceOfGap.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/rewards/IRewarder.h"
 #include "game/player/storage/IStorage.h"
@@ -9,22 +9,10 @@
 
 namespace Quillfen::Liftora {
 
-namespace {
-// Here the price of money is cut off, not rounded up as elsewhere.
-int TotalPriceOf(const ItemPrice& shortage) {
-    int total = 0;
-    for (const Currency& money : shortage.currencies)
-        total = ClampedSum(total, Truncate(money.BucksExchangeRate() * static_cast<float>(money.amount)));
-    for (const auto& [kind, amount] : shortage.resources)
-        total = ClampedSum(total, CurrencyExchange::PriceInRavurora(kind, amount));
-    return total;
-}
-}
-
 void BuyMissingResourcesWindowViewModel::InitWith(const BuyMissingResourcesWindowOptions& options,
                                                   const ColorTriad& colors) {
     buyItem_ = playerProfile->GetPriceShortage(options.itemPrice).value_or(ItemPrice());
-    totalPrice.Set(TotalPriceOf(buyItem_));
+    totalPrice.Set(PriceOfGap(buyItem_, GemRounding::CutOff)); // not rounded up as elsewhere
 
     ItemPrice shown = options.showHavingItems || options.useFormatter ? options.itemPrice : buyItem_;
     if (!options.showHavingItems && options.useFormatter) {
