@@ -67,5 +67,24 @@ TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     EXPECT_THAT(visits.ShareOf({"Juice"}), AllOf(Gt(0.03), Lt(0.12)));
 }
 
+/*  One run is luck: the bounds lie above what content/README.md promises for the mean of three.  */
+TEST(RegularTest, ANewcomersFirstThreeHoursAreFull) {
+    if (!IsLong()) GTEST_SKIP();
+    const char* const seed = std::getenv("REGULAR_SEED");
+    Playthrough play(seed ? std::strtoull(seed, nullptr, 10) : 1);
+    play.AsPupil();
+    Visits visits(play, Hands::OfNewcomer());
+    visits.PlayOneVisit();
+    for (const Visits::Stage& stage : visits.Stages()) {
+        if (stage.level > 12) break;
+        EXPECT_LT(stage.minutes, 18) << "at level " << stage.level;
+        EXPECT_LT(stage.taps, 480) << "at level " << stage.level;
+        EXPECT_LT(stage.longestMinutesWithoutNews, 8) << "at level " << stage.level;
+    }
+    EXPECT_LT(visits.MinutesUntil("HireTrainer"), 35);
+    EXPECT_LT(visits.MinutesUntil("JuiceBar Unlock"), 75);
+    EXPECT_LT(visits.MinutesUntil("SportClub Unlock"), 125);
+}
+
 }
 }
