@@ -61,7 +61,10 @@ int EarnedByPlaying(const std::map<std::string, int>& income) {
 struct Visits::Books : Object {
     Books() { CompleteJuiceQuest::Event.Add(this, &Books::OnJuicePaid); }
     void OnGained(const SpendingParameters& gain) {
+        const std::string& source = gain.info.itemType;
+        if (source.starts_with("Achievement")) news.push_back(Format("Achievement {0}", ++goals));
         if (gain.currencyName != "Coins") return;
+        if (source == "DailyQuest") news.push_back(Format("DailyQuest {0}", ++goals));
         Enter(gain.info.itemType, gain.amount);
         if (gain.info.itemType == "ClientQuest") lastPay = gain.amount;
         isPaid = true;
@@ -75,7 +78,7 @@ struct Visits::Books : Object {
         if (cost.currencyName != "Coins") return;
         const std::string what = cost.info.itemType + " " + cost.info.itemId;
         spentInVisit[what] += cost.amount;
-        purchases.push_back(what);
+        news.push_back(what);
         if (cost.info.itemType == "SportResource") Enter("SportResource", -cost.amount);
     }
     void Enter(const std::string& source, int coins) {
@@ -84,7 +87,8 @@ struct Visits::Books : Object {
     Handle<const Context> gym; /* whose money they count */
     int lastPay = 0;
     std::map<std::string, int> income, incomeOfLevel, spentInVisit;
-    std::vector<std::string> purchases; /* since he last looked */
+    std::vector<std::string> news; /* purchases, and goals that he has reached, since he last looked */
+    int goals = 0;
     bool isPaid = false;
 };
 
@@ -148,7 +152,7 @@ void Visits::PlayFor(double seconds) {
         playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
         if (std::exchange(books_->isPaid, false)) lastPay_ = playedSeconds_;
         if (playedSeconds_ - lastPay_ > longestWithoutPay) throw std::runtime_error("he earns nothing");
-        for (const std::string& purchase : std::exchange(books_->purchases, {})) NoteNews(purchase);
+        for (const std::string& each : std::exchange(books_->news, {})) NoteNews(each);
         if (const std::string step = Pupil::Step(); !step.empty()) NoteNews(step.substr(0, step.find('/')));
         if (play_.Level() > level_) OnNewLevel();
         if (std::getenv("REGULAR_STEPS") && !regular_.lastMoves.empty()) play_.Picture(regular_.lastMoves.back());

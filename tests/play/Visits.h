@@ -38,7 +38,7 @@ public:
         int level;
         double minutes;
         int taps;
-        double longestMinutesWithoutNews; /* a lesson, or something bought for the first time */
+        double longestMinutesWithoutNews; /* a lesson, a goal, or something bought for the first time */
     };
     const std::vector<Stage>& Stages() const { return stages_; }
     /*  When something whose name begins so was bought first: "HireTrainer", "JuiceBar Unlock".  */

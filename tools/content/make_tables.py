@@ -37,7 +37,7 @@ def income(level):
 
 def minutes_for_level(level):
     """Minutes of play that a level is meant to last."""
-    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6.5, 7, 7, 7.5, 9, 9.5, 10, 12.5, 17, 24, 32]
+    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6, 6.5, 7, 7, 8.5, 9, 10, 12.5, 17, 24, 32]
     return early[level - 1] if level <= len(early) else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
 
 
@@ -60,7 +60,7 @@ def minutes_for_piece(level):
 
 def early_discount(level):
     """In the first hours things are cheap: new hands earn half of what the regular does, and wait for each purchase."""
-    return min(1, max(0.65, 1 - 0.07 * (20 - level)))
+    return min(1, max(0.7, level / 20))
 
 
 def minutes_for_quest(level):
