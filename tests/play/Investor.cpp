@@ -125,9 +125,11 @@ void Investor::AddNewThings(std::vector<Wish>& wishes, const std::map<int, int>&
     for (auto& [isLess, wish] : things) wishes.push_back(std::move(wish));
 }
 
-/*  He doesn't think of decor before its lesson.  */
+/*  He doesn't think of decor before he has had some, or its lesson.  */
 void Investor::AddDecor(std::vector<Wish>& wishes) {
-    if (!play_.Gym().Get<ILogicTutorial>().IsRunningOrFinished("DecorTutorialSequence")) return;
+    if (!play_.Gym().Get<ILogicTutorial>().IsRunningOrFinished("DecorTutorialSequence") &&
+        !PiecesOf(play_).FindEquipment({.equipmentType = EstateType::Subtype::Decor}))
+        return;
     if (play_.Gym().Get<RoomCapacity>().IsMaxStyleLevel(RoomType::Club)) return;
     const EstateShopItem* best = nullptr;
     const auto costOfPoint = [](const EstateShopItem& item) {

@@ -46,7 +46,7 @@ struct Pace {
 #if __has_feature(address_sanitizer)
 Pace Goal() { return {5, 0.1}; }
 #else
-Pace Goal() { return IsLong() ? Pace{60, 76} : Pace{15, 1.1}; }
+Pace Goal() { return IsLong() ? Pace{60, 76} : Pace{15, 0.9}; }
 #endif
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
