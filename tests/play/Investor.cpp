@@ -3,6 +3,7 @@
 #include "engine/interface/Screen.h"
 #include "engine/interface/binding/Cell.h"
 #include "game/core/config/DataTables.h"
+#include "game/features/tutorials/ILogicTutorial.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/equipment/EquipmentUpgradeInfo.h"
 #include "game/gym/rooms/RoomCapacity.h"
@@ -49,9 +50,21 @@ std::vector<const EstateShopItem*> OpenItems(Playthrough& play, ShopItemType typ
 }
 }
 
+/*  A new room comes first: his next round there builds it.  */
+int Investor::CoinsBesidesRooms() const {
+    int free = CoinsOf(play_);
+    for (const RoomType type : {RoomType::JuiceBar, RoomType::SportClub}) {
+        Room& room = RoomOf(play_, type);
+        const std::optional<Cost> cost = room.GetExpandCost();
+        if (room.ExpandLevel() == 0 && !room.Skippable() && cost && HasTheRest(play_, cost->ToItemPrice()))
+            free = std::max(free - cost->value, static_cast<int>(shareBesides * float(free)));
+    }
+    return free;
+}
+
 bool Investor::Invest() {
     if (play_.Now() < nextLook_) return false;
-    int free = CoinsOf(play_);
+    int free = CoinsBesidesRooms();
     for (const Wish& wish : Wishes()) {
         if (play_.Now() < givenUpUntil_[wish.name]) continue;
         if (wish.coins > free) {
@@ -112,7 +125,11 @@ void Investor::AddNewThings(std::vector<Wish>& wishes, const std::map<int, int>&
     for (auto& [isLess, wish] : things) wishes.push_back(std::move(wish));
 }
 
+/*  He doesn't think of decor before he has had some, or its lesson.  */
 void Investor::AddDecor(std::vector<Wish>& wishes) {
+    if (!play_.Gym().Get<ILogicTutorial>().IsRunningOrFinished("DecorTutorialSequence") &&
+        !PiecesOf(play_).FindEquipment({.equipmentType = EstateType::Subtype::Decor}))
+        return;
     if (play_.Gym().Get<RoomCapacity>().IsMaxStyleLevel(RoomType::Club)) return;
     const EstateShopItem* best = nullptr;
     const auto costOfPoint = [](const EstateShopItem& item) {

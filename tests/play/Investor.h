@@ -1,5 +1,5 @@
 /*  What the regular does with his coins, by touch. He saves for the first of these that he cannot pay yet, and spends a
-    little on the rest meanwhile: machines that he does not have, blocks, trainers; upgrades that guests wait for,
+    little on the rest meanwhile: the juice bar and the sport club, machines that he does not have, blocks, trainers; upgrades that guests wait for,
     decor, further copies of busy machines, all other upgrades. On a full floor the cheapest spare copy makes way.
 
         Investor investor(play);
@@ -33,6 +33,7 @@ private:
     };
     enum class Buying { Done, NoRoom, Failed };
 
+    int CoinsBesidesRooms() const;
     std::vector<Wish> Wishes();
     void AddNewThings(std::vector<Wish>& wishes, const std::map<int, int>& waiting);
     void AddUpgrades(std::vector<Wish>& wishes, bool wantedOnly);

@@ -37,7 +37,7 @@ protected:
     /*  Begins with a bar that has just been built.  */
     void EnterBar(int level) {
         play.EnterAt(level);
-        SetMoney(play, Coins(860));
+        SetMoney(play, Coins(710));
         SetMoney(play, RavUrora(100));
         BuildBar(play);
         SetMoney(play, RavUrora(100));
@@ -99,7 +99,7 @@ TEST_F(JuiceBarTest, ItIsLockedUntilItsLevelThenBuiltFromTheHud) {
 
     play.Quit();
     play.EnterAt(10);
-    SetMoney(play, Coins(860));
+    SetMoney(play, Coins(710));
     SetMoney(play, RavUrora(100));
     play.Tap("Hud/JuiceBar");
     play.WaitToRead("unlockJuiceBarAvailableMessage");
@@ -438,7 +438,7 @@ TEST_F(JuiceBarTest, GuestsLineUpForTheStoolsAndOneWhoIsSentAwayMakesRoom) {
     const auto isLinedUp = [&] {
         return std::ranges::all_of(waiting(), [spot = 0](IQueueMember* member) mutable {
             const Vector3 place(11.1f, 0, -11.7f + 0.85f * static_cast<float>(spot++));
-            return glm::distance(dynamic_cast<Person&>(*member).GetActor()->Position(), place) < 0.6f;
+            return glm::distance(dynamic_cast<Person&>(*member).GetActor()->Position(), place) < 0.3f;
         });
     };
     EXPECT_THAT(waiting(), SizeIs(3)) << "no more wait than there are stools";
@@ -496,10 +496,13 @@ TEST_F(JuiceBarTest, CarsWaitForGuestsWhoCrossTheStreet) {
 TEST_F(JuiceBarTest, TheRegularWorksThereToo) {
     EnterBar(11);
     SetMoney(play, Coins(700));
+    for (const CommodityType part :
+         {CommodityType::Brick, CommodityType::Cement, CommodityType::Ruler, CommodityType::Drill})
+        Give(play, part, 4); // for the blocks that he buys meanwhile
     SeatGuests(2);
     Regular(play).PlayUntil([&] { return play.Logged("Juicer Quest") > 0; }, TimeSpan::FromMinutes(9));
     EXPECT_TRUE(Tree("banana_plant").Unlocked());
-    EXPECT_GE(GemsOf(play), 95) << "he waits instead of paying, except for a part of a new block";
+    EXPECT_GE(GemsOf(play), 100) << "he waits instead of paying";
 }
 
 TEST_F(JuiceBarTest, TheMonkeyBreaksNothingThere) {

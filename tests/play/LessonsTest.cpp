@@ -80,11 +80,14 @@ TEST_P(GoodPupilTest, HeHasCoinsWithinAMinuteAndKnowsTheGameByLevelFive) {
     EXPECT_EQ(Pupil::Step(), "");
 }
 
-TEST_P(GoodPupilTest, HeBuysDecorWhenThatLessonIsAskedFor) {
+TEST_P(GoodPupilTest, HeBuysDecorInAQuietMomentOnceHeCanPayForIt) {
     play.LeaveOpen("Decor");
-    play.EnterAt(8);
-    Give(play, Coins(1000));
-    play.Gym().Get<Signals::ForceTutorialStart>().Dispatch("TutorBuyDecorQuest");
+    play.EnterAt(5);
+    SetMoney(play, Coins(0));
+    play.Wait(120);
+    EXPECT_EQ(Pupil::Step(), "");
+    Give(play, Coins(200));
+    play.Wait(5);
     Pupil pupil(play);
     pupil.FinishLesson();
     EXPECT_THAT(pupil.seen, Contains("Decor/Guests"));

@@ -46,7 +46,7 @@ struct Pace {
 #if __has_feature(address_sanitizer)
 Pace Goal() { return {5, 0.1}; }
 #else
-Pace Goal() { return IsLong() ? Pace{60, 76} : Pace{15, 1.1}; }
+Pace Goal() { return IsLong() ? Pace{60, 76} : Pace{15, 0.9}; }
 #endif
 
 TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
@@ -65,6 +65,25 @@ TEST(RegularTest, HeRisesAtThePaceThatTheBalanceReckons) {
     // The model of the balance gives these two places 11 and 6 % of all his coins.
     EXPECT_THAT(visits.ShareOf({"LaneQuest", "SportAgency", "SportResource"}), AllOf(Gt(0.05), Lt(0.2)));
     EXPECT_THAT(visits.ShareOf({"Juice"}), AllOf(Gt(0.03), Lt(0.12)));
+}
+
+/*  One run is luck: the bounds lie above what content/README.md promises for the mean of three.  */
+TEST(RegularTest, ANewcomersFirstThreeHoursAreFull) {
+    if (!IsLong()) GTEST_SKIP();
+    const char* const seed = std::getenv("REGULAR_SEED");
+    Playthrough play(seed ? std::strtoull(seed, nullptr, 10) : 1);
+    play.AsPupil();
+    Visits visits(play, Hands::OfNewcomer());
+    visits.PlayOneVisit();
+    for (const Visits::Stage& stage : visits.Stages()) {
+        if (stage.level > 12) break;
+        EXPECT_LT(stage.minutes, 18) << "at level " << stage.level;
+        EXPECT_LT(stage.taps, 480) << "at level " << stage.level;
+        EXPECT_LT(stage.longestMinutesWithoutNews, 8) << "at level " << stage.level;
+    }
+    EXPECT_LT(visits.MinutesUntil("HireTrainer"), 35);
+    EXPECT_LT(visits.MinutesUntil("JuiceBar Unlock"), 75);
+    EXPECT_LT(visits.MinutesUntil("SportClub Unlock"), 125);
 }
 
 }

@@ -342,7 +342,7 @@ void Playthrough::Picture(std::string_view name) {
 // ----------------------------------------------------------------------------------------------------------- the hands
 
 void Playthrough::Tap(std::string_view keyOrPath) {
-    Wait(0.4); // it may still be coming in
+    Wait(secondsToReadButton);
     if (keyOrPath.find('/') != std::string_view::npos) return Tap(Get(keyOrPath));
     const std::vector<Text*> texts = ShownTexts();
     const auto found = std::ranges::find(texts.rbegin(), texts.rend(), Loc::Get(keyOrPath), &Text::Shown);
@@ -358,6 +358,7 @@ void Playthrough::TapAlias(std::string_view alias) {
 }
 
 void Playthrough::Tap(const Spot& spot) {
+    ++taps;
     PutFinger(spot);
     LiftFinger();
 }

@@ -131,6 +131,7 @@ public:
     // The hands. Each throws if something covers what it reaches for.
     /*  Taps the button with that text or, given a slash, on that path; once it has had the time to come in.  */
     void Tap(std::string_view keyOrPath);
+    double secondsToReadButton = 0.4;
     void TapAlias(std::string_view alias);
     /*  These are done at once, so two of them are a double tap.  */
     void Tap(const Spot& spot);
@@ -158,6 +159,7 @@ public:
     static inline const DateTime today{2026, 5, 1, 12};
     const TestFolder folder; /* in which the game writes */
     std::vector<std::string> log, warnings, errors;
+    int taps = 0; /* that he has made */
 
 private:
     Random random_;

@@ -125,7 +125,7 @@ bool Pupil::Follow() {
     const bool isNewStep = seen.empty() || seen.back() != step;
     const bool isNewHint = std::exchange(lastHint_, hint) != hint && !hint.empty();
     if (isNewStep || isNewHint) {
-        play_.Wait(0.9); // he reads, and things come in
+        play_.Wait(secondsToReadHint); // meanwhile things come in
         if (Step() != step) return true;
         if (isNewStep) seen.push_back(step);
         play_.Picture(std::string(step).replace(step.find('/'), 1, "-"));

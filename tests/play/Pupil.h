@@ -35,6 +35,7 @@ public:
     static std::optional<Vector2> WayBackToAim();
 
     std::vector<std::string> seen; /* the steps that he has met, in their order */
+    double secondsToReadHint = 0.9;
 
 private:
     void FollowWhile(const std::function<bool()>& goesOn, double seconds);

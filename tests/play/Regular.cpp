@@ -23,8 +23,6 @@
 namespace Quillfen::Liftora {
 
 namespace {
-constexpr double thinking = 1; /* seconds between two moves */
-
 /*  An errand for once a day, after which he looks again at what he saw before.  */
 std::function<bool()> Daily(Playthrough& play, bool (*errand)(Playthrough&)) {
     return [&play, errand, next = DateTime()]() mutable {
@@ -38,8 +36,9 @@ std::function<bool()> Daily(Playthrough& play, bool (*errand)(Playthrough&)) {
 }
 }
 
-Regular::Regular(Playthrough& play)
+Regular::Regular(Playthrough& play, const Hands& hands)
     : play_(play)
+    , hands_(hands)
     , pupil_(play)
     , investor_(play)
     , moves_{
@@ -77,7 +76,9 @@ Regular::Regular(Playthrough& play)
           {"sport club", [this] { return CareForSportClub(play_); }},
           {"bench", Daily(play_, LengthenBench)},
           {"athlete", Daily(play_, BuyAthlete)},
-      } {}
+      } {
+    pupil_.secondsToReadHint = hands.toReadHint;
+}
 
 TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
     return PlayUntil([&] { return play_.Level() >= level; }, longest);
@@ -85,13 +86,17 @@ TimeSpan Regular::PlayToLevel(int level, TimeSpan longest) {
 
 TimeSpan Regular::PlayUntil(const std::function<bool()>& isDone, TimeSpan longest) {
     const DateTime begin = play_.Now();
+    play_.secondsToReadButton = hands_.toReadButton;
     while (IsAway(play_) || !isDone()) {
         if (play_.Now() - begin > longest) {
             play_.Picture("stuck");
             throw std::runtime_error(Format("he is stuck at level {0}", play_.Level()));
         }
-        if (std::ranges::none_of(moves_, [this](const Move& move) { return Make(move); })) idleSeconds += thinking;
-        play_.Wait(thinking);
+        if (std::ranges::none_of(moves_, [this](const Move& move) { return Make(move); }))
+            idleSeconds += hands_.betweenMoves;
+        else if (++movesSinceLook_ % 9 == 0)
+            play_.Wait(hands_.toLookAround);
+        play_.Wait(hands_.betweenMoves);
     }
     return play_.Now() - begin;
 }
@@ -147,6 +152,7 @@ bool Regular::FollowLesson() {
 bool Regular::CloseWindow() {
     if (play_.IsMessageUp()) return play_.Tap("idNo"), true; // he has pressed Back once too often
     if (!GUIRoot::Windows().TopWindow()) return false;
+    play_.Wait(hands_.toReadWindow);
     play_.Sees("LevelUp/Reward") ? play_.Tap("idCollect") : play_.PressBack();
     return true;
 }
@@ -170,7 +176,7 @@ bool Regular::CareForPiece() {
         if (!icon || !BringIntoReach([&]() -> Spot { return *icon; }, actor.Position())) continue;
         const bool isPanelOpen = canRepair && play_.Reads("RepairPanel.Buy");
         if (!isPanelOpen) play_.Tap(*icon);
-        play_.Wait(thinking / 2);
+        play_.Wait(hands_.toChooseExercise);
         if (canRepair) TapIfInReach(play_, play_.Find("Repair/Repair")); // it may have gone with another selection
         return true;
     }
@@ -183,10 +189,10 @@ bool Regular::SendGuest() {
         const auto [piece, tier] = BestTraining(play_, *guest);
         if (!piece || !BringIntoReach(*guest)) continue;
         if (!guest->IsSelected()) TapGuest(play_, *guest);
-        play_.Wait(thinking / 2);
+        play_.Wait(hands_.toFindMachine);
         if (!guest->IsSelected() || !BringIntoReach(ActorOf(play_, *piece))) continue;
         play_.Tap(ActorOf(play_, *piece).Look());
-        play_.Wait(thinking / 2);
+        play_.Wait(hands_.toChooseExercise);
         const SceneObject* const exercise = play_.Find(Format("ExerciseSelector/Exercise{0}", tier));
         if (exercise && Spot(*exercise).TryReach()) play_.Tap(*exercise);
         return true;

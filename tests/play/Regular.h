@@ -15,9 +15,20 @@ namespace Quillfen::Liftora {
 class EquipmentActor;
 class Person;
 
+/*  How quick a player is. All but the sitting are seconds.  */
+struct Hands {
+    double betweenMoves = 1, toFindMachine = 0.5, toChooseExercise = 0.5;
+    double toReadWindow = 0, toReadButton = 0.4, toReadHint = 0.9;
+    double toLookAround = 0; /* after every ninth move */
+    double sitting = 600;    /* how long he plays before he closes the game */
+
+    /*  Of a person who has just met the game, and likes it.  */
+    static Hands OfNewcomer() { return {2.1, 1.6, 1.1, 3.5, 1.5, 3, 4, 3 * 3600}; }
+};
+
 class Regular {
 public:
-    explicit Regular(Playthrough& play);
+    explicit Regular(Playthrough& play, const Hands& hands = {});
 
     /*  Returns how long it took; throws if it takes longer than that.  */
     TimeSpan PlayToLevel(int level, TimeSpan longest);
@@ -57,12 +68,14 @@ private:
     bool FollowLesson();
 
     Playthrough& play_;
+    const Hands hands_;
     Pupil pupil_;
     Investor investor_;
     const std::vector<Move> moves_, errands_; /* the most urgent first */
     DateTime nextErrands_;
     size_t errand_ = 0; /* of the round that he is making */
     int movesOfErrand_ = 0;
+    int movesSinceLook_ = 0;
     DateTime nextBarRound_;
 };
 

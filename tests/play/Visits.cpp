@@ -16,7 +16,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-constexpr double visitSeconds = 600, longestWithoutPay = 600;
+constexpr double longestWithoutPay = 600;
 constexpr double hoursAway[] = {4.5, 5.5, 4, 10}; /* less the visit itself */
 
 std::string Listed(const std::map<std::string, int>& counts) {
@@ -61,7 +61,10 @@ int EarnedByPlaying(const std::map<std::string, int>& income) {
 struct Visits::Books : Object {
     Books() { CompleteJuiceQuest::Event.Add(this, &Books::OnJuicePaid); }
     void OnGained(const SpendingParameters& gain) {
+        const std::string& source = gain.info.itemType;
+        if (source.starts_with("Achievement")) news.push_back(Format("Achievement {0}", ++goals));
         if (gain.currencyName != "Coins") return;
+        if (source == "DailyQuest") news.push_back(Format("DailyQuest {0}", ++goals));
         Enter(gain.info.itemType, gain.amount);
         if (gain.info.itemType == "ClientQuest") lastPay = gain.amount;
         isPaid = true;
@@ -73,7 +76,9 @@ struct Visits::Books : Object {
     }
     void OnSpent(const SpendingParameters& cost) {
         if (cost.currencyName != "Coins") return;
-        spentInVisit[cost.info.itemType + " " + cost.info.itemId] += cost.amount;
+        const std::string what = cost.info.itemType + " " + cost.info.itemId;
+        spentInVisit[what] += cost.amount;
+        news.push_back(what);
         if (cost.info.itemType == "SportResource") Enter("SportResource", -cost.amount);
     }
     void Enter(const std::string& source, int coins) {
@@ -82,12 +87,17 @@ struct Visits::Books : Object {
     Handle<const Context> gym; /* whose money they count */
     int lastPay = 0;
     std::map<std::string, int> income, incomeOfLevel, spentInVisit;
+    std::vector<std::string> news; /* purchases, and goals that he has reached, since he last looked */
+    int goals = 0;
     bool isPaid = false;
 };
 
-Visits::Visits(Playthrough& play)
+Hands Visits::AskedHands() { return std::getenv("REGULAR_HANDS") ? Hands::OfNewcomer() : Hands(); }
+
+Visits::Visits(Playthrough& play, const Hands& hands)
     : play_(play)
-    , regular_(play)
+    , sitting_(hands.sitting)
+    , regular_(play, hands)
     , books_(Make<Books>()) {
     play.isInHurry = play.hasOffers = true;
     if (const char* const file = std::getenv("REGULAR_FROM")) play.TakeSave(file);
@@ -117,7 +127,7 @@ void Visits::PlayOneVisit() {
     OpenBooks();
 
     try {
-        PlayFor(visitSeconds);
+        PlayFor(sitting_);
     } catch (const std::runtime_error& error) {
         play_.Picture("stuck");
         if (std::getenv("REGULAR_TELLS")) TellOfVisit();
@@ -142,6 +152,8 @@ void Visits::PlayFor(double seconds) {
         playedSeconds_ = playedBefore + (play_.Now() - visitBegin_).Seconds();
         if (std::exchange(books_->isPaid, false)) lastPay_ = playedSeconds_;
         if (playedSeconds_ - lastPay_ > longestWithoutPay) throw std::runtime_error("he earns nothing");
+        for (const std::string& each : std::exchange(books_->news, {})) NoteNews(each);
+        if (const std::string step = Pupil::Step(); !step.empty()) NoteNews(step.substr(0, step.find('/')));
         if (play_.Level() > level_) OnNewLevel();
         if (std::getenv("REGULAR_STEPS") && !regular_.lastMoves.empty()) play_.Picture(regular_.lastMoves.back());
         return play_.Now() - visitBegin_ > TimeSpan::FromSeconds(seconds) || level_ == goal_;
@@ -199,9 +211,28 @@ void Visits::OpenBooks() {
     play_.Gym().Get<Signals::UserSpentSomething>().AddListener(books_.get(), &Books::OnSpent);
 }
 
+void Visits::NoteNews(const std::string& name) {
+    if (!news_.emplace(name, playedSeconds_).second) return;
+    longestWithoutNews_ = std::max(longestWithoutNews_, playedSeconds_ - std::exchange(lastNews_, playedSeconds_));
+    newsOfLevel_ += Format("{0}{1} {2:F1}", newsOfLevel_.empty() ? "" : ", ", name, playedSeconds_ / 60);
+}
+
+double Visits::MinutesUntil(std::string_view purchase) const {
+    double first = std::numeric_limits<double>::infinity();
+    for (const auto& [name, seconds] : news_)
+        if (name.starts_with(purchase)) first = std::min(first, seconds / 60);
+    return first;
+}
+
 void Visits::OnNewLevel() {
-    level_ = play_.Level();
     const double minutes = (playedSeconds_ - secondsAtLevel_) / 60;
+    const int taps = play_.taps - std::exchange(tapsBefore_, play_.taps);
+    longestWithoutNews_ = std::max(longestWithoutNews_, playedSeconds_ - std::exchange(lastNews_, playedSeconds_));
+    stages_.push_back({level_, minutes, taps, std::exchange(longestWithoutNews_, 0) / 60});
+    std::printf("Level %d took %.1f minutes and %d taps, %.1f minutes without anything new; new, and when: %s\n",
+                level_, minutes, taps, stages_.back().longestMinutesWithoutNews,
+                std::exchange(newsOfLevel_, {}).c_str());
+    level_ = play_.Level();
     const Room& club = RoomOf(play_, RoomType::Club);
     std::printf("Level %d: day %d, %d:%02d played, %.0f coins a minute, %d guests, %d blocks, idle %.0f %%\n"
                 "    coins from: %s\n    moves: %s\n",

@@ -37,7 +37,7 @@ def income(level):
 
 def minutes_for_level(level):
     """Minutes of play that a level is meant to last."""
-    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6.5, 7, 8, 10, 12, 14.5, 18, 23, 29, 35]
+    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6, 6.5, 7, 7, 8.5, 9, 10, 12.5, 17, 24, 32]
     return early[level - 1] if level <= len(early) else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
 
 
@@ -60,7 +60,7 @@ def minutes_for_piece(level):
 
 def early_discount(level):
     """In the first hours things are cheap: new hands earn half of what the regular does, and wait for each purchase."""
-    return min(1, 0.63 + 0.02 * level)
+    return min(1, max(0.7, level / 20))
 
 
 def minutes_for_quest(level):
@@ -356,7 +356,7 @@ def expansions():
             units[(number + unit) % 4] += 1
         rows.append([START_BLOCKS + 1 + number, "Club", nice(price), *units, 4 + 3 * number, "0s", level])
     rows += [
-        [0, "JuiceBar", nice(6 * income(10)), 0, 0, 0, 0, 0, "5m", 10],
+        [0, "JuiceBar", nice(5 * income(10)), 0, 0, 0, 0, 0, "5m", 10],
         [0, "SportClub", nice(6 * income(13)), 1, 1, 1, 1, 0, "10m", 13],
         [1, "SportClub", nice(35 * income(20)), 3, 3, 3, 3, 0, "4h", 20],
         [2, "SportClub", nice(70 * income(28)), 5, 5, 5, 5, 0, "8h", 28],

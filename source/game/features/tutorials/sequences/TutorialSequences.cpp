@@ -7,9 +7,11 @@
 #include "game/features/juicebar/ITutorialThatModifiesAvailableJuices.h"
 #include "game/features/sport/ISportClubTutorial.h"
 #include "game/features/trainers/ITrainers.h"
+#include "game/features/tutorials/LogicTutorial.h"
 #include "game/features/tutorials/MachineTutorial.h"
 #include "game/features/tutorials/RegisterIn.h"
 #include "game/features/tutorials/TutorialSequence.h"
+#include "game/features/tutorials/TutorialSignals.h"
 #include "game/features/tutorials/TutorialStateProvider.h"
 #include "game/features/wheeloffortune/IWheelOfFortune.h"
 #include "game/gym/equipment/Equipment.h"
@@ -17,7 +19,9 @@
 #include "game/gym/equipment/IEquipmentManager.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
+#include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipSettings.h"
+#include "game/ui/windows/PlayerActivity.h"
 #include "game/ui/windows/WindowTypes.h"
 
 namespace Quillfen::Liftora {
@@ -162,9 +166,40 @@ class ExpandTutorialSequence : public RoomTutorialSequence, public IExpandTutori
 
 // --------------------------------------------------------------------------------------- only for ForceTutorialStart
 
+/*  Starts itself in a quiet moment, when no other lesson has told the player anything for a while.  */
 class DecorTutorialSequence : public ClubTutorialSequence {
     std::string Id() const override { return "TutorBuyDecorQuest"; }
     bool IsNeeded() const override { return false; }
+    bool Init() override {
+        LookAgainSoon();
+        return ClubTutorialSequence::Init();
+    }
+
+    void LookAgainSoon() {
+        coroutiner->DelayedInvoke({this, &DecorTutorialSequence::StartIfQuiet}, secondsBetweenLooks);
+    }
+    void StartIfQuiet() {
+        constexpr float quietEnough = 100; /* seconds */
+        const bool isQuiet = Level() >= StartLevels().decor && !logicTutorial->IsAnyBlockingTutorialRunning() &&
+                             !logicTutorial->IsAnyTutorialNeeded();
+        quietSeconds_ = isQuiet ? quietSeconds_ + secondsBetweenLooks : 0;
+        if (quietSeconds_ >= quietEnough) {
+            if (logicTutorial->IsRunningOrFinished("DecorTutorialSequence")) return;
+            if (CanFollow()) forceTutorialStart->Dispatch(Id());
+        }
+        LookAgainSoon();
+    }
+    /*  Whoever has some decor knows how to buy it.  */
+    bool CanFollow() const {
+        const auto canBuy = [this](const auto& entry) {
+            const EstateType& type = *entry.second;
+            return type.itemType == EstateType::Subtype::Decor && type.levelRequirement <= Level() && type.price &&
+                   playerProfile->CanSpend(*type.price);
+        };
+        return LogicTutorial::TutorialsEnabled() && playerActivity->IsFreeForLesson() &&
+               !equipmentManager->FindEquipment({.equipmentType = EstateType::Subtype::Decor}) &&
+               std::ranges::any_of(DataTables::Instance().estateTypes, canBuy);
+    }
 
     int DecorStartLevel() {
         constexpr int earliest = 8;
@@ -176,6 +211,14 @@ class DecorTutorialSequence : public ClubTutorialSequence {
 
     Operation decorStartLevel_{this, "DecorStartLevel",
                                &DecorTutorialSequence::DecorStartLevel}; /* for its file's Call */
+
+    static constexpr float secondsBetweenLooks = 5;
+    float quietSeconds_ = 0;
+    Inject<ICoroutineProvider> coroutiner{this};
+    Inject<IEquipmentManager> equipmentManager{this};
+    Inject<IPlayerProfileManager> playerProfile{this};
+    Inject<PlayerActivity> playerActivity{this};
+    Inject<Signals::ForceTutorialStart> forceTutorialStart{this};
 };
 
 class GrowthFundTutorialSequence : public TutorialSequence {

@@ -180,6 +180,7 @@ Routine CharacterActor::MovementJob(Order order) {
         Halt();
         co_return EndWalk(MovementResult::WrongDestination);
     }
+    aimedAt_ = *place;
     const Vector3 target = GroundAt(*place);
     if (const float distance = glm::distance(Position(), target); distance <= agent_->stoppingDistance()) {
         Halt();
@@ -200,7 +201,6 @@ Routine CharacterActor::MovementJob(Order order) {
         co_return EndWalk(ResultOf(started));
     }
     navigatedOrder_ = order;
-    aimedAt_ = *place;
     if (destination_->IsDynamic()) followedTo_ = PlaceOfFollowed();
     secondsToNextAim_ = dynamicPositionUpdateRate();
     ShowWalk();
@@ -220,11 +220,30 @@ void CharacterActor::ShowWalk() {
 
 void CharacterActor::OnUpdate() {
     if (!navigation_) return;
-    if (!navigation_->IsNavigating()) return StepOutOfNewObstacle();
+    if (!navigation_->IsNavigating()) {
+        if (personInfo_->State() == PersonState::InQueue) StepBackIntoLine();
+        return StepOutOfNewObstacle();
+    }
     body_->SetVelocity(glm::length(navigation_->Velocity()));
     if (navigatedOrder_ != order_ || !destination_->IsDynamic()) return;
     secondsToNextAim_ -= Clock::Current().FrameTime();
     if (secondsToNextAim_ <= 0) FollowDestination();
+}
+
+/*  Who comes later may belong farther to the front, and pushes the others aside on his way there.  */
+void CharacterActor::StepBackIntoLine() {
+    constexpr float tolerance = 0.3f; /* metres */
+    constexpr float patience = 1;     /* seconds */
+    const bool isOnHisWay = onMovementComplete_ || !destination_ || stepOut_.IsRunning();
+    if (isOnHisWay || glm::distance(Position(), aimedAt_) < tolerance) {
+        secondsToNextAim_ = patience;
+        return;
+    }
+    secondsToNextAim_ -= Clock::Current().FrameTime();
+    if (secondsToNextAim_ > 0) return;
+    secondsToNextAim_ = patience;
+    if (Navigation::Current().TakenPlaces(aimedAt_, 2 * agent_->radius(), agent_.Get()).empty())
+        jobs_.QueueJob(MovementJob(++order_));
 }
 
 /*  The player may put a piece down where somebody is. From the middle of a large one he walks out of it.  */

@@ -82,6 +82,7 @@ private:
     float Clearance() const;
     void FollowDestination();
     void StepOutOfNewObstacle();
+    void StepBackIntoLine();
     void OnNavigationComplete(NavigationResult result);
     void Halt();
     void EndWalk(MovementResult result);
