@@ -66,9 +66,9 @@ class Screen:
 
 class Game:
     def __init__(self, program, screen, folder):
-        self.log = Path(folder, "log.txt")
+        self.log = Path(folder, "said.txt")
         with self.log.open("w") as log:
-            self.process = subprocess.Popen([program, "--folder", Path(folder, "saves")], env=screen.environment,
+            self.process = subprocess.Popen([program, "--log", "--folder", Path(folder, "saves")], env=screen.environment,
                                             stdout=log, stderr=log)
 
     def has_said(self, pattern):

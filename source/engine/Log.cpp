@@ -1,6 +1,6 @@
-#include "engine/Log.h"
+#include "engine/LogLine.h"
 
-#include <cstdio>
+#include <algorithm>
 #include <mutex>
 #include <utility>
 
@@ -20,10 +20,18 @@ Log::Sink& CurrentSink() {
 void Log::Write(Level level, const std::string& line) {
     const std::lock_guard guard(Lock());
     if (const Sink& sink = CurrentSink()) return sink(level, line);
+    ShowLogLine(level, line);
+}
+
+void ShowLogLine(Log::Level level, const std::string& line) {
+    PrintLogLine(level == Log::Level::Info ? *stdout : *stderr, level, line);
+}
+
+size_t PrintLogLine(std::FILE& file, Log::Level level, const std::string& line) {
     static constexpr const char* marks[] = {"", "warning: ", "error: "};
-    std::FILE* const out = level == Level::Info ? stdout : stderr;
-    std::fprintf(out, "%s%s\n", marks[static_cast<int>(level)], line.c_str());
-    std::fflush(out);
+    const int length = std::fprintf(&file, "%s%s\n", marks[static_cast<int>(level)], line.c_str());
+    std::fflush(&file);
+    return static_cast<size_t>(std::max(length, 0));
 }
 
 Log::Sink Log::SetSink(Sink sink) {

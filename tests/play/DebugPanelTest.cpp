@@ -1,5 +1,5 @@
 /*  The testers' panel, used by touch.  */
-#include "engine/Facts.h"
+#include "engine/BuildKind.h"
 #include "engine/pointer/Keyboard.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/features/dailyquests/DailyQuestManager.h"
@@ -18,9 +18,7 @@ using namespace testing;
 
 class DebugPanelTest : public PlayTest {
 protected:
-    DebugPanelTest() { Facts::Current().isDebugBuild = true; }
     ~DebugPanelTest() override {
-        Facts::Current().isDebugBuild = wasDebugBuild;
         DebugHacks::visitorCanUseAnyEquipment = LocalDebugData::NoSaveMode = false;
         DebugHacks::notificationDenominators.Clear();
     }
@@ -36,7 +34,7 @@ protected:
         play.Picture(tab);
     }
 
-    const bool wasDebugBuild = Facts::Current().isDebugBuild;
+    const engine::BuildKind testers{/*isDebug=*/true};
 };
 
 TEST_F(DebugPanelTest, ItsCheatsAndSwitchesAct) {

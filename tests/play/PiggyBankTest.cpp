@@ -1,4 +1,5 @@
 /*  The piggy bank. Its purchase goes through every course in PurchasesTest.  */
+#include "engine/BuildKind.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/iap/PurchaseCommands.h"
 #include "game/shop/proteinbank/ProteinBankOfferTemplateFactory.h"
@@ -170,6 +171,7 @@ TEST_F(PiggyBankTest, AClockThatWasAheadNeitherStretchesItNorKeepsTheNextAway) {
 }
 
 TEST_F(PiggyBankTest, ClosingTheLastChanceWhileTheStoreIsSlowLosesNothing) {
+    const engine::BuildKind testers(/*isDebug=*/true);
     EnterWith(SaveWithPiggy(32, "saver_32", 70));
     play.Restart(TimeSpan::FromDays(2));
     Open();

@@ -1,6 +1,7 @@
 /*  What is paid for arrives exactly once: every kind of product on every course that a purchase can take.  */
 #include "play/Purchases.h"
 
+#include "engine/BuildKind.h"
 #include "game/core/saves/SaveHolder.h"
 #include "game/core/saves/SaveSignals.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
@@ -142,9 +143,13 @@ protected:
     void GoToQuestion() {
         play.Enter();
         play.Wait(0.5);
-        TapPrice();
+        kind.open(play);
+        const std::string price = play.Read(kind.price);
+        play.Tap(kind.price);
         play.WaitToRead("TestStore.Header");
         play.Wait(0.5);
+        EXPECT_THAT(play.Read("Panel/Message"), testing::HasSubstr(price));
+        EXPECT_EQ(play.Sees("Trouble/Refuse"), isForTesters);
     }
     void TapPrice() {
         kind.open(play);
@@ -241,13 +246,15 @@ protected:
     TroubledStore& Store() { return play.App().Get<TroubledStore>(); }
 
     const ProductKind& kind = std::get<0>(GetParam());
+    const Course course = static_cast<Course>(std::get<1>(GetParam()));
+    const bool isForTesters = course == Course::Refused || course == Course::AnsweredLate;
+    const engine::BuildKind build{isForTesters};
     bool isSold = true, isReplaced = false;
     Playthrough play;
 };
 
 TEST_P(PurchasesTest, EndsPaidOnceOrNotAtAll) {
     using enum Course;
-    const auto course = static_cast<Course>(std::get<1>(GetParam()));
     if (course < KilledAfterLedger || course > KilledBeforeConfirmation) GoToQuestion();
 
     switch (course) {

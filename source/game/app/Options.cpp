@@ -18,6 +18,7 @@ const char* const Options::help = R"(play [options]
   --scene NAME       shows a scene of look/scenes in place of the game, "LargeGym"
   --size WxH         size of the window or picture in pixels, 1280x720; otherwise a window is as large as the last time
   --folder DIR       where saves and preferences lie
+  --log              prints all that the game notes in "log.txt" beside the saves, not only troubles
   --settings DIR     takes settings files from there first, "ServiceSettings.json"
   --help             this page
 )";
@@ -60,6 +61,8 @@ Options Options::Read(std::span<const std::string> words) {
             options.isHeadless = true;
         else if (word == "--help" || word == "-h")
             options.asksForHelp = true;
+        else if (word == "--log")
+            options.showsLog = true;
         else if (word == "--for")
             options.seconds = ReadSeconds(value());
         else if (word == "--size")

@@ -24,7 +24,8 @@ struct Options {
     std::string scene;             /* to show in place of the game */
     std::string language;          /* a code; empty for the player's own choice */
     int width = 1280, height = 720;
-    bool hasSize = false; /* somebody has asked for it */
+    bool hasSize = false;  /* somebody has asked for it */
+    bool showsLog = false; /* on the console, all of it */
     bool asksForHelp = false;
 
     static const char* const help;

@@ -42,12 +42,15 @@ void CatchUpWithSave(SteppedTime& time) {
 }
 
 void Program::Run() {
-    if (IsSeen() && !GraphicsDevice::HasDisplay()) {
-        options_.GoHeadless();
-        Log::Info("[Start] There is no display, so the game runs headless for {0} s of game time", *options_.seconds);
-    }
+    const bool lacksDisplay = IsSeen() && !GraphicsDevice::HasDisplay();
+    if (lacksDisplay) options_.GoHeadless();
     std::optional<FolderLock> lock;
     if (options_.window.empty() && options_.scene.empty()) UseFolder(lock);
+    log_.emplace(lock ? Folders::Persistent() : FilePath(),
+                 options_.showsLog ? LogFile::Console::All : LogFile::Console::Troubles);
+    if (lacksDisplay)
+        Log::Warning("[Start] There is no display, so the game runs headless for {0} s of game time",
+                     *options_.seconds);
 
     if (!options_.settings.empty() && !std::filesystem::is_directory(options_.settings))
         throw OptionError(Format("--settings takes a folder, and there is none called \"{0}\"", options_.settings));

@@ -1,7 +1,7 @@
 /*  The program as its options ask for it: the game in a window or headless, or one picture.  */
 #pragma once
 
-#include "engine/files/Files.h"
+#include "engine/files/LogFile.h"
 #include "game/Common.h"
 #include "game/app/Options.h"
 
@@ -35,6 +35,7 @@ private:
     void DrawWindow(const FilePath& home) const;
 
     Options options_;
+    std::optional<LogFile> log_;
 };
 
 }

@@ -33,14 +33,15 @@ TEST(ProgramTest, ItSaysWhatIsWrongAndWhatToDo) {
     }
 
     WriteSafely(folder / "saves/savegame.dat", Bytes(48)); // the good one becomes the backup
-    const Ending restored = RunProgram(folder.Path(), "--for 0");
+    const Ending restored = RunProgram(folder.Path(), "--for 0 --log");
     EXPECT_EQ(restored.status, 0) << "a notice does not hold the start up";
     EXPECT_THAT(restored.said, testing::HasSubstr("All startup flow completed"));
 }
 
-TEST(ProgramTest, AHealthyFirstStartShowsNoWarning) {
+TEST(ProgramTest, AHealthyFirstStartIsSilentAndKeepsItsLog) {
     const TestFolder folder;
-    EXPECT_THAT(RunProgram(folder.Path(), "--for 0").said, testing::Not(testing::HasSubstr("warning")));
+    EXPECT_EQ(RunProgram(folder.Path(), "--headless --for 0").said, "");
+    EXPECT_THAT(ReadText(folder / "saves/log.txt").value_or(""), testing::HasSubstr("All startup flow completed"));
 }
 
 }

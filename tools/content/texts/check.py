@@ -11,7 +11,8 @@ import re
 import sys
 from pathlib import Path
 
-DATA = Path(__file__).resolve().parents[3] / "content" / "texts"
+PROJECT = Path(__file__).resolve().parents[3]
+DATA = PROJECT / "content" / "texts"
 TABLES = DATA.parent / "BalanceTables"
 ENGLISH = "English"
 
@@ -46,6 +47,10 @@ ASKED_BY_TABLES = [
     ("career_events.json", "Id", "{}EventTitle"),
     ("career_events.json", "Id", "{}EventDescription"),
 ]
+
+# Texts whose keys are made in ways that a search does not find: the loading screen takes every tip, "id" goes before
+# the names of stats, and the letter stands in public_news.json.
+ASKED_BY_OTHERS = r"LoadingTipMessage\d+|idUnknown|Letter\.Welcome"
 
 problems = []
 
@@ -202,6 +207,28 @@ def check_tables(known):
                     problem(path.name, f"'{name}' asks for the text {form.format(value)}")
 
 
+def check_use(known):
+    """Every text is asked for: by its key, or by a key that the program makes, as in Format("Notification{0}Title")."""
+    named, made = set(), [ASKED_BY_OTHERS]
+    for top in ("source", "look", "content"):
+        for path in (PROJECT / top).rglob("*.*"):
+            if path.suffix not in (".h", ".cpp", ".json", ".csv") or path.name in ("Localization.csv", "keys.csv"):
+                continue
+            if path.parent.name == "samples":
+                continue
+            text = path.read_text(encoding="utf-8")
+            named.update(re.findall(r"[\w.]+", text))
+            if top == "source":
+                made += [re.sub(r"\\{\d\\}", ".+", re.escape(key))
+                         for key in re.findall(r'"((?:[\w.]|\{\d\})*\{\d\}(?:[\w.]|\{\d\})*)"', text)
+                         if len(re.sub(r"\{\d\}", "", key)) >= 4]
+    made += [re.escape(form).replace(r"\{\}", ".+") for _, _, form in ASKED_BY_TABLES if form != "{}"]
+    asked = re.compile("|".join(made))
+    for key in known:
+        if key not in named and not asked.fullmatch(key):
+            problem(f"Localization.csv, {key}", "nothing asks for this text")
+
+
 def check_copies(known):
     """The few places that hold an English text a second time, because the game reads it there."""
     for line, row in table(TABLES / "personsPhrases.csv")[1]:
@@ -227,6 +254,7 @@ def main():
     known = texts(TABLES / "Localization.csv", languages)
     check_keys(known, languages)
     check_tables(known)
+    check_use(known)
     check_copies(known)
     check_news()
     for line in problems:

@@ -70,6 +70,8 @@ bool JoinsLetterBefore(char32_t letter, std::u32string& letters) {
     return true;
 }
 
+bool IsPlainDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
+
 bool IsBreakingBlank(char32_t letter) {
     return letter == ' ' || letter == 0x3000 || (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
 }
@@ -99,6 +101,7 @@ struct TextShaper::Work {
     std::vector<FriBidiCharType> kinds;
     std::vector<FriBidiBracketType> brackets;
     std::vector<uint8_t> openInks;
+    std::vector<hb_feature_t> features; /* what fonts do otherwise than by themselves */
     hb_buffer_t* buffer = hb_buffer_create();
     hb_language_t language = HB_LANGUAGE_INVALID;
 
@@ -109,6 +112,17 @@ struct TextShaper::Work {
         if (IsBreakingBlank(letters[at - 1])) return true;
         if (!IsLetterOrDigit(letters[at]) || !EndsPartOfWord(letters[at - 1])) return false;
         return at - 1 > from && IsLetterOrDigit(letters[at - 2]);
+    }
+
+    /*  Turns kerning off where a point or comma stands between digits: it would slip under them, and a price of 19.99
+        would read 1999.  */
+    void KeepPointsInNumbers(size_t from, size_t to, size_t paragraph) {
+        features.clear();
+        for (size_t at = from + 1; at + 1 < to; ++at)
+            if ((letters[at] == '.' || letters[at] == ',') && IsPlainDigit(letters[at - 1]) &&
+                IsPlainDigit(letters[at + 1]))
+                features.push_back({HB_TAG('k', 'e', 'r', 'n'), 0, static_cast<unsigned>(at - 1 - paragraph),
+                                    static_cast<unsigned>(at + 1 - paragraph)});
     }
 };
 
@@ -244,7 +258,7 @@ void TextShaper::ChooseLevels(size_t from, size_t to, bool rightToLeft) {
 }
 
 void TextShaper::ShapeRun(const Run& run, ShapedText& into) {
-    const Work& work = *work_;
+    Work& work = *work_;
     hb_buffer_t* const buffer = work.buffer;
     hb_buffer_clear_contents(buffer);
     const FontId font = work.fonts[run.from];
@@ -256,7 +270,8 @@ void TextShaper::ShapeRun(const Run& run, ShapedText& into) {
         hb_buffer_set_direction(buffer, work.levels[run.from] & 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_buffer_set_script(buffer, work.scripts[run.from]);
         hb_buffer_set_language(buffer, work.language);
-        hb_shape(fonts_[font].Shaping(), buffer, nullptr, 0);
+        work.KeepPointsInNumbers(run.from, run.to, run.paragraph);
+        hb_shape(fonts_[font].Shaping(), buffer, work.features.data(), static_cast<unsigned>(work.features.size()));
     }
     CutIntoPieces(run, into);
 }

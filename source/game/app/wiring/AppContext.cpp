@@ -1,6 +1,8 @@
 #include "game/app/wiring/AppContext.h"
 
 #include "engine/container/Command.h"
+#include "engine/files/Folders.h"
+#include "engine/files/LogFile.h"
 #include "game/app/ProgramCommands.h"
 #include "game/app/debug/DebugCommands.h"
 #include "game/app/startup/BootCommands.h"
@@ -46,6 +48,7 @@ void AppContext::Launch() {
     Get<IUserReporting>().saveProvider = [this] {
         return Get<ISaveIoWorker>(SaveOrigin::Local).Read({}).Result().value_or(Bytes());
     };
+    Get<IUserReporting>().logProvider = [] { return LogFile::ReadAll(Folders::Persistent()); };
     Get<GymTransitions>().TryBegin();
     Get<AppStarted>().Dispatch();
 }

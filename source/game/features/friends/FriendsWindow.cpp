@@ -69,7 +69,9 @@ void FriendsWindowViewModel::OnNetworkDisabled() {
 }
 
 void FriendsWindowViewModel::OnFriendsUpdated(IFriendsManager::Players players) {
-    players.insert(players.begin(), std::make_shared<Player>(Player::From(premadeCharacter())));
+    PlayerDescriptor zida = premadeCharacter();
+    zida.name = Loc::Get(zida.name);
+    players.insert(players.begin(), std::make_shared<Player>(Player::From(zida)));
     std::vector<Shared<FriendViewModel>> rows;
     for (const std::shared_ptr<Player>& player : players) rows.push_back(RowFor(player));
     allFriends_ = std::move(rows);

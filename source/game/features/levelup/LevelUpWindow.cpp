@@ -1,6 +1,7 @@
 #include "game/features/levelup/LevelUpWindow.h"
 
 #include "game/core/config/DataTables.h"
+#include "game/gym/equipment/EstateType.h"
 #include "game/player/economy/Cost.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/profile/ProfileSignals.h"
@@ -17,6 +18,13 @@ bool ClubMayGrowAt(int level) {
     for (const auto& [step, expansion] : DataTables::Instance().expand)
         if (step.roomName == "Club" && expansion.unlockLevel == level) return true;
     return false;
+}
+/*  A new machine brings its first exercise along, and has a picture already.  */
+bool ComesWithMachine(int exercise, int level) {
+    return std::ranges::any_of(DataTables::Instance().estateTypes, [&](const auto& entry) {
+        const EstateType& kind = *entry.second;
+        return kind.levelRequirement == level && std::ranges::count(kind.exercisesIds, exercise) > 0;
+    });
 }
 }
 
@@ -86,7 +94,7 @@ void LevelUpWindow::ShowUnlocks(int level) {
     if (level <= lastLevelWithMoreGuests) AddUnlock().SetCapacityOn();
     if (ClubMayGrowAt(level)) AddUnlock().SetExpandOn();
     for (const auto& [id, exercise] : DataTables::Instance().levelRequirements)
-        if (exercise.level == level)
+        if (exercise.level == level && !ComesWithMachine(id, level))
             AddUnlock().SetExerciseIcon(ResourcesProvider::GetExerciseIcon(exercise.icon),
                                         ResourcesProvider::GetIcon("exercise tier", exercise.tier));
 }

@@ -14,6 +14,7 @@
 #include "game/gym/persons/Selections.h"
 #include "game/gym/persons/tasks/TaskDelegate.h"
 #include "game/gym/persons/tasks/TaskGoto.h"
+#include "game/gym/persons/view/ICharacterActor.h"
 #include "game/gym/rooms/IRoomManager.h"
 #include "game/gym/rooms/Room.h"
 #include "game/ui/dialogs/ConfirmWnd.h"
@@ -116,8 +117,10 @@ void TutorSequenceNewTrainer::GetIntoGym() {
 
 void TutorSequenceNewTrainer::OfferRenaming() {
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
-    confirm.OnCustom(
-        {.header = Loc::Get("idNewTrainer"), .text = Loc::Get("idTrainerRenameRequest"), .cancelOn = true});
+    confirm.OnCustom({.header = Loc::Get("idNewTrainer"),
+                      .text = Loc::Get("idTrainerRenameRequest"),
+                      .cancelOn = true,
+                      .person = dynamic_cast<Object*>(trainer_->GetActor())});
     // The answer comes when this chain has ended.
     confirm.onConfirm = {trainer_.Get(), [trainer = dynamic_cast<IPersonTrainerInfo*>(trainer_.Get())] {
                              GUIRoot::Instance()->ShowWindowWithOptions(

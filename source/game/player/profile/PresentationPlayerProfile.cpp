@@ -99,8 +99,9 @@ void PresentationPlayerProfileGame::BuyStorageUpgrade() {
     Sound::Play("built");
     GUIRoot::View<BuyWithResourcesView>().Hide();
     GUIRoot::View<ConfirmWnd>().OnCustom(
-        {Loc::Get("storageUpgradedHeader"),
-         Loc::Get("storageUpgradedMessage", PrintHelper::FormatCurrencyAmount(storage->Capacity()))});
+        {.header = Loc::Get("storageUpgradedHeader"),
+         .text = Loc::Get("storageUpgradedMessage", PrintHelper::FormatCurrencyAmount(storage->Capacity())),
+         .customIcon = "confirm/storageIcon"});
 }
 
 }

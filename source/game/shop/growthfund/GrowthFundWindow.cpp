@@ -29,7 +29,7 @@ void GrowthFundWindowViewModel::OnStart() {
     SetScrollViewActualPosition();
     totalBucksProfit_.Set(growthFund->GetTotalBucksProfit());
     benefitValueText_.Set(Format("{0}x", growthFund->GetMultipliedProfit()));
-    priceMoneyText_.Set(PremiumItem() ? PremiumItem()->PriceWithCurrencyCode() : " ");
+    priceMoneyText_.Set(PremiumItem() ? PremiumItem()->LocalizedPriceString() : " ");
     onCollectedRewardsSetup->AddListener(this, &GrowthFundWindowViewModel::ShowStates);
     onGrowthFundWindowOpened->Dispatch();
 }

@@ -21,12 +21,6 @@ std::string InAppItem::LocalizedPriceString() const {
     return info->localizedPriceString.empty() ? Loc::Get("Collect") : info->localizedPriceString;
 }
 
-std::string InAppItem::PriceWithCurrencyCode() const {
-    const std::optional<ProductMetadata> info = TryGetProductInfo();
-    const bool hasCode = info && !info->isoCurrencyCode.empty();
-    return (hasCode ? info->isoCurrencyCode + " " : "") + LocalizedPriceString();
-}
-
 void InAppItem::ReportPurchase(const StoreProduct& product, std::string_view bundleName) const {
     const Shared<Payout> payout = CurrentPayout();
     const ItemPrice goods = payout ? payout->goods : GoodsOf(*this);

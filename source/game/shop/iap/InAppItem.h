@@ -51,8 +51,6 @@ public:
     /*  None while the store does not sell it.  */
     std::optional<ProductMetadata> TryGetProductInfo() const;
     std::string LocalizedPriceString() const;
-    /*  Tells apart currencies that share a sign.  */
-    std::string PriceWithCurrencyCode() const;
 
     /*  False if its row names something that this build cannot give. Asked before it has its services.  */
     virtual bool IsValid() const { return true; }

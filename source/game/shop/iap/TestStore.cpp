@@ -1,5 +1,6 @@
 #include "game/shop/iap/TestStore.h"
 
+#include "engine/Facts.h"
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/World.h"
@@ -66,7 +67,7 @@ Task<ITestStoreFront::Choice> TestStoreFront::Ask(StoreProduct product, FakeStor
     dialog_->icon.Set(item ? item->Icon() : std::string());
     dialog_->message.Set(
         Loc::Get("TestStore.Message", item ? item->LocalName() : product.id, product.metadata.localizedPriceString));
-    dialog_->isForDevelopers.Set(mode == FakeStoreUiMode::DeveloperUser);
+    dialog_->isForDevelopers.Set(mode == FakeStoreUiMode::DeveloperUser && Facts::Current().isDebugBuild);
     return dialog_->chosen.GetTask();
 }
 

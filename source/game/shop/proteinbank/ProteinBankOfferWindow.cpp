@@ -100,7 +100,7 @@ void ProteinBankOfferWindowViewModel::CheckClaimButton() {
 }
 
 std::string ProteinBankOfferWindowViewModel::PriceText() const {
-    if (const InAppItem* const item = offer->GetInAppItem()) return item->PriceWithCurrencyCode();
+    if (const InAppItem* const item = offer->GetInAppItem()) return item->LocalizedPriceString();
     Debug::LogError("ProteinBankOfferInAppItem is null! Possible reason: inapp item is not in the shop!");
     return "Error";
 }

@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/ConfirmWnd.h"
 
+#include "engine/interface/widgets/Icon.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 
@@ -130,10 +131,12 @@ void ConfirmWnd::OnStorageNotEnough() {
 }
 
 void ConfirmWnd::OnCustom(const Custom& content) {
-    Open(ConfirmTypes::Custom, content.customIcon.empty() ? "genericIcon" : "customIcon", Words::Plain(content.header),
+    const bool isGeneral = content.customIcon.empty() && !content.person;
+    Open(ConfirmTypes::Custom, isGeneral ? "genericIcon" : "customIcon", Words::Plain(content.header),
          Words::Plain(content.text), PlainOr(content.okButtonText, "idOk"));
     UIGenericView& view = *GenericView();
     view.SetSprite("customIcon", content.customIcon);
+    if (content.person) view.GetComponent<Icon>("customIcon")->icon.Set({{}, content.person.Get()});
     view.SetActive("btnCancel", content.cancelOn);
     SetSpends("btnConfirm", content.cancelOn);
     view.SetText("btnCancelText", PlainOr(content.cancelButtonText, "idCancel"));

@@ -29,6 +29,7 @@ public:
         std::string cancelButtonText = {}; /* "Cancel" without one */
         int level = 0;                     /* shown when above 0 */
         std::string customIcon = {};
+        Handle<Object> person = {}; /* whose face it shows in place of an icon; his actor */
     };
 
     Setting<Handle<CurrenciesListView>> currencies{this, "currencies"};

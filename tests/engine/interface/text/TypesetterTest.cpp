@@ -56,6 +56,22 @@ TEST(Typesetter, FitsTextsAsDesignersSeeThem) {
     }
 }
 
+/*  Fonts draw a point under the slope of a 9, where nobody sees it.  */
+TEST(Typesetter, LeavesPointsInNumbersTheirPlace) {
+    Typesetter texts(TestFonts());
+    const auto widthOf = [&](std::string_view text, std::string_view style) {
+        TextBlock block{.text = text, .style = TestFonts().Style(style)};
+        block.style.size = 100;
+        return texts.Measure(block).width;
+    };
+    for (const char* const style : {"heading", "body"})
+        for (const std::string_view number : {"9.9", "7,7", "4.0"}) {
+            float apart = 0;
+            for (size_t at = 0; at < number.size(); ++at) apart += widthOf(number.substr(at, 1), style);
+            EXPECT_NEAR(widthOf(number, style), apart, 2) << style << ' ' << number;
+        }
+}
+
 TEST(Typesetter, RunsFromRightToLeftWithArabicLetters) {
     Typesetter arabic(TestFonts(), "ar"), english(TestFonts(), "en");
     const struct {

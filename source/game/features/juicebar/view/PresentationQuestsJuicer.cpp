@@ -151,7 +151,8 @@ void PresentationQuestsJuicer::KickSelectedJuicer() {
     auto& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnCustom({.header = Loc::Get("confirmSkipJuicerHeader"),
                       .text = Loc::Get("confirmSkipJuicerMessage"),
-                      .cancelOn = true});
+                      .cancelOn = true,
+                      .person = dynamic_cast<Object*>(juicer->GetActor())});
     confirm.onConfirm = {juicer.Get(), [this, id = juicer->Id()] { People().KickVisitor(id); }};
 }
 

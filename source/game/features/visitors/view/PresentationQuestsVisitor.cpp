@@ -220,10 +220,12 @@ void PresentationQuestsVisitor::ShowMachineFor(size_t wish) {
 void PresentationQuestsVisitor::KickSelectedVisitor() {
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
     const int id = persons->SelectedCharacterId(); // the selection may be gone by the time of the answer
+    const PersonVisitor* const visitor = SelectedVisitor();
     constexpr int minutes = static_cast<int>(VisitorQuestLogic::regenerationSeconds) / 60;
     confirm.OnCustom({.header = Loc::Get("confirmSkipVisitorHeader"),
                       .text = Loc::Get("confirmSkipVisitorMessage", minutes),
-                      .cancelOn = true});
+                      .cancelOn = true,
+                      .person = visitor ? dynamic_cast<Object*>(visitor->GetActor()) : nullptr});
     confirm.onConfirm = {this, [this, id] { persons->KickRequest(id); }};
 }
 

@@ -102,7 +102,10 @@ void SkipAllHudButton::OnClick() {
     if (!cost) return;
     ConfirmWnd& confirm = GUIRoot::View<ConfirmWnd>();
     confirm.OnCustom(cost->ToItemPrice(),
-                     {.header = Loc::Get("skipAll"), .text = Loc::Get("skipAllConfirmQuestion"), .cancelOn = true},
+                     {.header = Loc::Get("skipAll"),
+                      .text = Loc::Get("skipAllConfirmQuestion"),
+                      .cancelOn = true,
+                      .customIcon = "hud/skip all"},
                      skipAllFeature->TotalSkipExpGain(), skipAllFeature->TotalSkipCoinsGain());
     asked_ = skipAllFeature->VisitorsToSkip();
     confirm.onConfirm = {this, [this, agreed = cost->value] { skipAllFeature->SkipAll(asked_, agreed); }};

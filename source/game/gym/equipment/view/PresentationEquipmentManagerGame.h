@@ -58,9 +58,7 @@ private:
     bool IsVideoAvailable(const PlacementConfig& placement) const;
     int SkipTickets() const;
     void UpdateOverheadUIForTV();
-    void ForceEnableTVOnceOnSpecificLvl();
     void ShowVideoIcon(EquipmentActor& tv);
-    void TellWhenNextVideoComes();
     void OnOverheadUIClickWatchVideoAd();
     void UpdateOverheadForEquipSkipAssembly();
     void TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor);

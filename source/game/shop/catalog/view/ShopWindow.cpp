@@ -70,7 +70,8 @@ void ShopWindowViewModel::ShowEquipment() {
 }
 
 void ShopWindowViewModel::ShowDecor() {
-    if (!ShowCategory(ShopItemType::Decor)) return ExplainLock(decor_()->WindowTitle(), decorUnblockLevel());
+    if (!ShowCategory(ShopItemType::Decor))
+        return ExplainLock(decor_()->WindowTitle(), "shelf/Decor", decorUnblockLevel());
     ScrollToNew();
 }
 
@@ -83,18 +84,21 @@ void ShopWindowViewModel::ScrollToNew() {
 void ShopWindowViewModel::ShowSportCategory(const ShopCategoryViewModel& category) {
     if (ShowCategory(category.Type())) return;
     const int level = roomManager->Get(RoomType::SportClub).GetNextExpandLevel();
-    if (shoppingProvider->PlayerLevel() < level) return ExplainLock(category.WindowTitle(), level);
+    if (shoppingProvider->PlayerLevel() < level)
+        return ExplainLock(category.WindowTitle(), Format("shelf/{0}", NameOf(category.Type())), level);
     roomManager->TryTransitTo(RoomType::SportClub);
 }
 
 void ShopWindowViewModel::SwitchToCustomize() {
     if (isCustomizeAvailable()) return AbstractShopWindowViewModel::SwitchToCustomize();
-    ExplainLock(Loc::Get("Shop.Customize"), customizeStartLevel());
+    ExplainLock(Loc::Get("Shop.Customize"), "hud/juice shop", customizeStartLevel());
 }
 
-void ShopWindowViewModel::ExplainLock(std::string part, int level) {
-    GUIRoot::View<ConfirmWnd>().OnCustom(
-        {.header = std::move(part), .text = Loc::Get("FeatureLocked.Header"), .level = level});
+void ShopWindowViewModel::ExplainLock(std::string part, std::string icon, int level) {
+    GUIRoot::View<ConfirmWnd>().OnCustom({.header = std::move(part),
+                                          .text = Loc::Get("FeatureLocked.Header"),
+                                          .level = level,
+                                          .customIcon = std::move(icon)});
 }
 
 std::vector<ShopWindowViewModel::Category> ShopWindowViewModel::CategoryModels() const {

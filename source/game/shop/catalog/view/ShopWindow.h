@@ -38,7 +38,7 @@ private:
     void ShowSportResources() { ShowSportCategory(*sportResources_()); }
     void ShowSportCategory(const ShopCategoryViewModel& category);
     /*  Tells the player from which level on a part of the shop is open, and leads him back.  */
-    static void ExplainLock(std::string part, int level);
+    static void ExplainLock(std::string part, std::string icon, int level);
 
     Property<Category> equipment_{this, "EquipmentCategory"}, decor_{this, "DecorCategory"};
     Property<Category> sportEquipment_{this, "SportEquipmentCategory"}, sportResources_{this, "SportResourcesCategory"};
