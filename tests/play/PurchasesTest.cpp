@@ -144,6 +144,7 @@ protected:
         play.Enter();
         play.Wait(0.5);
         kind.open(play);
+        play.WaitToSee(kind.price);
         const std::string price = play.Read(kind.price);
         play.Tap(kind.price);
         play.WaitToRead("TestStore.Header");

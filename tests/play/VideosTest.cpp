@@ -190,19 +190,19 @@ TEST_F(VideosTest, AGuestPaysTwiceForAVideoAndOnceIfItIsLeftEarly) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
-TEST_F(VideosTest, TheScreenCallsOnlyWhenItHasAVideo) {
+TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
     EnterAt(6);
     while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(100);
     play.WaitToSee("LevelUp/Reward");
     play.Tap("idCollect");
     play.Wait(4);
-    const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
-    EXPECT_FALSE(ActorOf(play, screen).GetOverheadUIIcon()) << "videos rest for a while after a start";
-    play.WaitUntil("its icon", [&] { return ActorOf(play, screen).GetOverheadUIIcon() != nullptr; }, 70);
     play.Picture("screen");
+    const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
     play.Tap(*Handle(ActorOf(play, screen).GetOverheadUIIcon()));
-    play.Wait(1);
-    EXPECT_TRUE(IsVideoUp(play));
+    play.WaitToRead("idNextAdIn");
+    play.Wait(0.5);
+    play.Picture("no-video-yet");
+    EXPECT_FALSE(ActorOf(play, screen).GetOverheadUIIcon());
     EXPECT_THAT(play.errors, IsEmpty());
 }
 

@@ -21,7 +21,9 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipPanel.h"
 #include "game/player/storage/IStorage.h"
+#include "game/services/ads/Advertisements.h"
 #include "game/services/ads/IAdsInteractionProvider.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/SmallIcons.h"
@@ -280,7 +282,10 @@ void PresentationEquipmentManagerGame::ListenToAds() {
         UpdateOverheadUIForTV();
         UpdateOverheadForEquipSkipAssembly();
     });
-    Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) { UpdateOverheadUIForTV(); });
+    Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) {
+        UpdateOverheadUIForTV();
+        ForceEnableTVOnceOnSpecificLvl();
+    });
 }
 
 bool PresentationEquipmentManagerGame::IsVideoAvailable(const PlacementConfig& placement) const {
@@ -295,16 +300,33 @@ void PresentationEquipmentManagerGame::UpdateOverheadUIForTV() {
         if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV)) UpdateOverheadUI(*actor);
 }
 
+void PresentationEquipmentManagerGame::ForceEnableTVOnceOnSpecificLvl() {
+    // On the level that brings it the TV shows what it is for, even before the first video has loaded.
+    if (playerProfile->Level() != VideoPlacements().tvBox.minLevel) return;
+    for (const auto& [id, actor] : ActorsById())
+        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV) && id != EditingEquipmentId()) ShowVideoIcon(*actor);
+}
+
 void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
     ShowActionIcon(tv, SkipTickets() > 0 ? EquipmentIconState::SkipItsWithRavurora : EquipmentIconState::VideoAd)
         .OnClick()
         .Add(this, &PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd);
 }
 
+/*  The first icon of a TV may be there before its first video.  */
+void PresentationEquipmentManagerGame::TellWhenNextVideoComes() {
+    GUIRoot::View<ConfirmWnd>().OnCustom(
+        {.header = Loc::Get("idNoAds"),
+         .text = Advertisements::Instance()->NextRewardedMessage(VideoPlacements().tvBox.placementStr)});
+}
+
 void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
     const auto& tv = VideoPlacements().tvBox;
     if (playerProfile->Level() < tv.minLevel) return;
-    if (!ads_->IsRewardedVideoAvailable(tv.placementStr)) return UpdateOverheadUIForTV();
+    if (!ads_->IsRewardedVideoAvailable(tv.placementStr)) {
+        UpdateOverheadUIForTV();
+        return TellWhenNextVideoComes();
+    }
     const auto onEnd = [self = Handle(this), reward = tv.reward](bool wasWatched) {
         if (!self) return;
         if (wasWatched) self->ads_->ConfirmAdReward(Cost(Cost::BucksOnly, reward));

@@ -58,7 +58,9 @@ private:
     bool IsVideoAvailable(const PlacementConfig& placement) const;
     int SkipTickets() const;
     void UpdateOverheadUIForTV();
+    void ForceEnableTVOnceOnSpecificLvl();
     void ShowVideoIcon(EquipmentActor& tv);
+    void TellWhenNextVideoComes();
     void OnOverheadUIClickWatchVideoAd();
     void UpdateOverheadForEquipSkipAssembly();
     void TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor);
