@@ -330,6 +330,41 @@ TEST_F(TrainersTest, AClientWhoseMachineIsMissingDoesNotHoldUpTheOther) {
     play.WaitUntil("both exercises", [&] { return other.VisitorQuest()->Completed(); }, 500);
 }
 
+TEST_F(TrainersTest, AMachineThatComesFreeWhileSheListensToAnotherClientIsNotOverlooked) {
+    Enter();
+    PersonTrainer& trainer = AddTrainer(play);
+    RaiseTo(trainer, 4);
+    PersonVisitor& bystander = WelcomeGuest(play, Kinds::treadmill, /*times=*/1, /*tier=*/3); // it takes five minutes
+    PersonVisitor &hopeless = WelcomeGuest(play, Kinds::legExtension), &patient = WelcomeGuest(play, Kinds::treadmill);
+    SendToTrain(play, bystander);
+    WaitForState(play, bystander, PersonState::Workout);
+    const PersonTrainerClient& first = *trainer.AssignClient(hopeless);
+    const PersonTrainerClient& second = *trainer.AssignClient(patient);
+    for (const PersonTrainerClient* const client : {&second, &first})
+        play.WaitUntil("their turns", [&] { return trainer.CurrentTrainingClient() == client; }, 60);
+    bystander.SkipAll();
+    WaitForState(play, second, PersonState::Workout);
+}
+
+TEST_F(TrainersTest, AMachineThatLacksAnUpgradeIsShownAndTheUpgradeWakesHer) {
+    Enter();
+    PersonTrainer& trainer = AddTrainer(play);
+    VisitorQuestObjectiveData wish = VisitorFactory::PrepareQuestData(Kinds::treadmill, 1);
+    wish.equipmentUpgradeLevel = 1;
+    const PersonTrainerClient& client = *trainer.AssignClient(WelcomeGuest(play, {wish}));
+    WaitForState(play, trainer, PersonState::Refused);
+    IGameCamera::Instance()->CenterCameraOn(trainer.GetActor()->Position());
+    play.Wait(1.2);
+    const SceneObject& icon = Handle(trainer.GetActor()->GetOverheadUIIcon())->GetObject();
+    play.WaitUntil("the guests' bubbles to step aside", [&] { return bool(Spot(icon).TryReach()); }, 60);
+    play.Tap(Spot(icon));
+    Equipment& treadmill = PieceOf(play, Kinds::treadmill);
+    EXPECT_EQ(PiecesOf(play).SelectedEquipmentId(), treadmill.Id());
+    treadmill.Upgrade();
+    play.PressBack(); // no trainer takes a machine whose panel is open
+    WaitForState(play, client, PersonState::Workout);
+}
+
 /*  Where others find no way past her they push her aside.  */
 TEST_F(TrainersTest, ATrainerWhoIsPushedAsideDoesNotCheerTheAirAndComesBack) {
     using Body = CharacterBodyController;
