@@ -3,6 +3,13 @@ set -euo pipefail
 
 install_missing() {
     local wanted missing rights=()
+    if ! type -P apt-get dpkg-query > /dev/null; then # another system than Debian: its player installs them himself
+        compgen -G 'build/*/build.ninja' > /dev/null || {
+            echo "There is no apt here to install what the game is built with. On Debian 12 that is called:"
+            cat tools/packages.txt
+        } >&2
+        return 0
+    fi
     wanted=$(sed 's/#.*//' tools/packages.txt)
     missing=$(comm -23 <(printf '%s\n' $wanted | sort -u) \
         <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' $wanted 2>/dev/null | awk '$1 == "ii" { print $2 }' | sort -u))
@@ -29,11 +36,12 @@ show_progress() { # of the build whose words come in: one line that counts on a 
 }
 
 build() { # preset, targets
-    local preset=$1
+    local preset=$1 compiler=()
     shift
     if [ ! -f "build/$preset/build.ninja" ]; then
         echo "The first build takes a few minutes; later ones take seconds." >&2
-        cmake --preset "$preset" > /dev/null
+        type -P clang++-19 > /dev/null || compiler=(-D CMAKE_CXX_COMPILER=clang++) # other systems name it without its number
+        cmake --preset "$preset" "${compiler[@]}" > /dev/null
     fi
     cmake --build --preset "$preset" --target "$@" 2>&1 | tee "build/$preset/log.txt" | show_progress ||
         { grep -E 'error|undefined|FAILED' -A 8 "build/$preset/log.txt" | head -n 80; echo "The build fails; all it says is in build/$preset/log.txt"; exit 1; }
