@@ -26,7 +26,8 @@ void ZoneSignViewModel::Refresh() {
     if (!provider_) return;
     provider_->Refresh();
     template_.Set(provider_->CurrentTemplate());
-    hasFace_.Set(!template_()->IsEmpty());
+    isLocked_.Set(dynamic_cast<const LockedZone*>(template_().get()) != nullptr);
+    hasFace_.Set(!isLocked_() && !template_()->IsEmpty());
 }
 
 void ZoneSignViewModel::OnSignClicked() {

@@ -28,6 +28,7 @@ private:
     Property<std::string> icon_{this, "Icon"};
     Property<Shared<ZoneSignTemplate>> template_{this, "Template"};
     Property<bool> hasFace_{this, "HasFace"};
+    Property<bool> isLocked_{this, "IsLocked"};
     Operation onSignClicked_{this, "OnSignClicked", &ZoneSignViewModel::OnSignClicked};
     Handle<ZoneInfoProvider> provider_;
     Vector3 place_{0};

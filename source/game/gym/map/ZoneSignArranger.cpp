@@ -94,10 +94,9 @@ void ZoneSignArranger::Arrange(const ZoneSign& zoneSign, const Area& screen) {
     Rectangle& rectangle = *sign.GetObject().GetRectangle();
     if (!sign.IsPlaced()) rectangle.LayOutNow();
     const Vector2 half = rectangle.Size() / 2.0f * scale, now = home + sign.screenPositionShift * scale;
-    const auto cost = [&](Vector2 place) {
-        return glm::distance(place, *wanted) + inertia * glm::distance(place, now);
-    };
-    const Vector2 place = FindFreePlace(*wanted, half + gap() * scale, screen, taken_, cost);
+    const Vector2 onTop = *wanted + Vector2(0, half.y); // so that it hides nothing of what it names
+    const auto cost = [&](Vector2 place) { return glm::distance(place, onTop) + inertia * glm::distance(place, now); };
+    const Vector2 place = FindFreePlace(onTop, half + gap() * scale, screen, taken_, cost);
     const Vector2 away = glm::max(glm::abs(place - *wanted) - half, 0.0f);
     if (glm::length(away) > farthest() * scale && !IsAlwaysFound(zoneSign))
         return sign.WorldPositionProvider()->SetProviderEnabled(false);

@@ -1,5 +1,5 @@
-/*  Keeps the signs of the map readable. Each stands as near to its zone as it can while it is whole on the screen and
-    clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is
+/*  Keeps the signs of the map readable. Each stands on its zone, or as near to it as it can while it is whole on the
+    screen and clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is
     hidden; that of the gym is there whenever a part of the gym is. It sits on the signs' parent.  */
 #pragma once
 
@@ -21,7 +21,7 @@ class ZoneSignArranger : public MediatedView {
     /*  Units of the canvas.  */
     Setting<float> gap{this, "gap"};           /* around each sign */
     Setting<float> reach{this, "reach"};       /* a zone so far beyond the edge of the screen still has its sign */
-    Setting<float> farthest{this, "farthest"}; /* between a sign and the middle of its zone */
+    Setting<float> farthest{this, "farthest"}; /* between a sign and the place of its zone */
     Setting<float> glide{this, "glide"};       /* per second: how soon a sign is at a new place */
     Inject<GlobalViewData> globalViewData{this};
 
