@@ -72,7 +72,7 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
     };
     for (const OverheadBubble* other : all) {
         if (other == this || !other->isAtRest) continue;
-        avoid(other->Place(), bubbleCost);
+        if (other->pays || !pays) avoid(other->Place(), bubbleCost);
         avoid(HeadBelow(other->home), headCost);
     }
     for (const Area& thing : keptInSight) avoid(thing, keptThingCost);

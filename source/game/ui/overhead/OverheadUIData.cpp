@@ -2,6 +2,7 @@
 
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/EquipmentPlacementIcon.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
 
 namespace Quillfen::Liftora {
 
@@ -21,6 +22,8 @@ void OverheadUIDataEquipment::ApplyData(ActionIcon& icon, std::string text) cons
 }
 
 void OverheadUIDataCharacter::ApplyData(ActionIcon& icon) const {
+    if (OverheadUIIcon* const bubble = icon.GetObject().Get<OverheadUIIcon>())
+        bubble->SetPays(state == State::Gold || state == State::Bucks);
     if (state != State::Desire) {
         const bool isCounted = state == State::EnergyMember || (state >= State::Torso && state <= State::Legs);
         return ShowState(icon, state, isCounted ? std::to_string(statRemaining) : "");

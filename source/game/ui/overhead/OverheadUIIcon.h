@@ -38,6 +38,8 @@ public:
     bool IsVisible() const;
     /*  It was placed on the screen in the last frame.  */
     bool IsPlaced() const { return isPlaced_; }
+    /*  Money waits behind it: it is drawn over the wishes around it, and they step aside.  */
+    void SetPays(bool pays) { bubble_.pays = pays; }
 
     bool frontIcon = false;             /* of what is selected: drawn over the others of its layer */
     Vector2 screenPositionShift{0};     /* units of the canvas */

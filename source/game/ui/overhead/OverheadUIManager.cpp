@@ -144,7 +144,7 @@ void OverheadUIManager::Stack() const {
 /*  An insertion sort of the children: from one frame to the next hardly any of them changes its place.  */
 void OverheadUIManager::Order() {
     const auto rank = [this](const OverheadUIIcon* icon) {
-        return std::tuple(icon->sortingLayer(), icon->frontIcon || icon == held_, -icon->depth_);
+        return std::tuple(icon->sortingLayer(), icon->frontIcon || icon == held_, icon->bubble_.pays, -icon->depth_);
     };
     for (auto icon = placed_.begin(); icon != placed_.end(); ++icon) {
         if (icon == placed_.begin() || rank(*(icon - 1)) <= rank(*icon)) continue;

@@ -13,13 +13,14 @@ struct OverheadIconsTest : testing::Test {
     OverheadIconsTest() { play.Enter(); }
 
     /*  Hangs an icon over something at these shares of the screen, so far from the camera.  */
-    static SingleActionIcon::Holder Hang(Vector3 shares, OverheadIconPrefab prefab = {"GuestIcon"}) {
+    static SingleActionIcon::Holder
+    Hang(Vector3 shares, OverheadIconPrefab prefab = {"GuestIcon"},
+         OverheadUIDataCharacter::State state = OverheadUIDataCharacter::State::Desire) {
         SceneObject& thing = World::Create("Thing");
         thing.transform.SetPosition(Camera::Main()->FromShares(shares));
         SingleActionIcon::Holder holder(prefab, &thing.Add<Component>());
-        OverheadUIDataCharacter{
-            .state = OverheadUIDataCharacter::State::Desire, .actionIcon = 1, .level = 2, .equipmentUpgradeRequired = 2}
-            .ApplyData(*holder.instance);
+        OverheadUIDataCharacter{.state = state, .actionIcon = 1, .level = 2, .equipmentUpgradeRequired = 2}.ApplyData(
+            *holder.instance);
         holder.SetActive(true);
         return holder;
     }
@@ -63,6 +64,20 @@ TEST_F(OverheadIconsTest, InACrowdEachFindsAPlaceAndKeepsIt) {
     for (const auto& each : std::span(crowd).first(3)) each.icon->Owner()->GetObject().Destroy();
     play.Wait(1);
     EXPECT_LT(glm::distance(Vector2(crowd.back().icon->GetTransform().Position()), Screen::Current().Size() / 2.0f), 1);
+}
+
+TEST_F(OverheadIconsTest, TheOneThatPaysStaysOverItsGuestAndTheWishesInFrontOfItMakeRoom) {
+    std::vector<SingleActionIcon::Holder> wishes;
+    for (const float x : {0.49f, 0.5f, 0.51f}) wishes.push_back(Hang({x, 0.5f, 10}));
+    play.Wait(1);
+    const auto pay = Hang({0.5f, 0.5f, 16}, {"GuestIcon"}, OverheadUIDataCharacter::State::Gold);
+    play.Wait(1.5);
+    play.Picture("pay");
+    EXPECT_LT(glm::distance(Vector2(pay.icon->GetTransform().Position()), Screen::Current().Size() / 2.0f), 1);
+    for (const auto& wish : wishes) {
+        EXPECT_LT(wish.icon->GetObject().SiblingPlace(), pay.icon->GetObject().SiblingPlace());
+        EXPECT_TRUE(Spot(*wish.icon).TryReach());
+    }
 }
 
 TEST_F(OverheadIconsTest, TheNearestOrTheSelectedOneTakesTheTap) {
