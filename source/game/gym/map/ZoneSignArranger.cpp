@@ -97,8 +97,11 @@ void ZoneSignArranger::Arrange(const ZoneSign& zoneSign, const Area& screen) {
     const Vector2 onTop = *wanted + Vector2(0, half.y); // so that it hides nothing of what it names
     const auto cost = [&](Vector2 place) { return glm::distance(place, onTop) + inertia * glm::distance(place, now); };
     const Vector2 place = FindFreePlace(onTop, half + gap() * scale, screen, taken_, cost);
-    const Vector2 away = glm::max(glm::abs(place - *wanted) - half, 0.0f);
-    if (glm::length(away) > farthest() * scale && !IsAlwaysFound(zoneSign))
+    const auto isNear = [&](const Vector3& part) {
+        const Vector2 pixel(Camera::Main()->ToScreen(part));
+        return glm::length(glm::max(glm::abs(place - pixel) - half, 0.0f)) <= farthest() * scale;
+    };
+    if (!IsAlwaysFound(zoneSign) && std::ranges::none_of(zoneSign.Places(), isNear))
         return sign.WorldPositionProvider()->SetProviderEnabled(false);
     taken_.push_back(Grown({place, place}, half));
     const float share = sign.IsPlaced() ? 1 - std::exp(-glide() * Clock::Current().UnscaledFrameTime()) : 1;

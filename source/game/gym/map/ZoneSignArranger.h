@@ -21,7 +21,7 @@ class ZoneSignArranger : public MediatedView {
     /*  Units of the canvas.  */
     Setting<float> gap{this, "gap"};           /* around each sign */
     Setting<float> reach{this, "reach"};       /* a zone so far beyond the edge of the screen still has its sign */
-    Setting<float> farthest{this, "farthest"}; /* between a sign and the place of its zone */
+    Setting<float> farthest{this, "farthest"}; /* between a sign and its zone */
     Setting<float> glide{this, "glide"};       /* per second: how soon a sign is at a new place */
     Inject<GlobalViewData> globalViewData{this};
 
