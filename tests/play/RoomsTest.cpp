@@ -382,8 +382,8 @@ TEST_F(RoomsTest, TheBackKeyLeadsToTheClubFromEverywhereAndAsksToQuitOnlyThere) 
         EXPECT_TRUE(ClubView(play).IsActivated());
         EXPECT_FALSE(play.IsMessageUp());
     }
-    const std::function<void()> waysToSayNo[] = {
-        [this] { play.PressBack(); }, [this] { play.Tap(Vector2(40, 400)); }, [this] { play.Tap("idNo"); }};
+    const std::function<void()> waysToSayNo[] = {[this] { play.PressBack(); }, [this] { play.Tap(Vector2(40, 400)); },
+                                                 [this] { play.Tap("idNo"); }};
     for (const auto& sayNo : waysToSayNo) {
         play.PressBack();
         play.WaitToRead("QuitGameHeader");
