@@ -23,7 +23,7 @@ struct OverheadBubble {
     float beside = 0;     /* what a button at its right adds, in its own width */
     Vector2 step{0};      /* from `home` to its place, in its own width and height */
     bool isAtRest = true; /* one whose owner walks stays at home, and nobody makes room for it */
-    bool pays = false;    /* the others make room for it, and it for none of them */
+    bool pays = false;    /* it makes no room for those that don't */
 
     Area Place() const;
     /*  Whether so much of one of these things is behind it that the player would overlook it.  */
