@@ -27,7 +27,7 @@ TEST(CatalogTest, EachCopyCostsMoreAndNeedsALargerClub) {
         int price;
         Lock lock;
         int sellsFor;
-    } copies[] = {{75, NoLock(), 18}, {110, GymSizeLock(500), 27}, {160, GymSizeLock(700), 40}, {160, NoLock(), 40}};
+    } copies[] = {{80, NoLock(), 20}, {120, GymSizeLock(500), 30}, {180, GymSizeLock(700), 45}, {180, NoLock(), 45}};
     for (const auto& copy : copies) {
         EXPECT_EQ(treadmill.Price()->AmountOf(CurrencyType::Coins), copy.price);
         EXPECT_EQ(treadmill.GetLock(), copy.lock);

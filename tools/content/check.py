@@ -738,6 +738,13 @@ def check_visitor_quests(t):
                  "equipmentUpgradeLevelRequirementRuleSets"):
         if not rising([row["maxLevel"] for row in balance[name]]):
             fault("VisitorQuestBalance", name, "maxLevel must rise")
+    for rules in balance["questEquipmentLevelRuleSets"]:
+        wanted = {rule["level"] for rule in rules["equipment"]}
+        for row in t["Equipment"]:
+            level = row["level requirement"]
+            if row["ItemType"] == "Training" and level <= rules["maxLevel"] and level not in wanted:
+                fault("VisitorQuestBalance", f"questEquipmentLevelRuleSets up to {rules['maxLevel']}",
+                      f"no guest wants {row['locNameId']} without a rule of level {level}")
     if set(balance["StatsObjectives"]) != set(STAT):
         fault("VisitorQuestBalance", "StatsObjectives", "needs the four stats")
     if balance["max_1_objectiveToLevel"] > balance["max_2_objectivesToLevel"]:
@@ -750,8 +757,8 @@ def check_daily(t):
     if not rising(unlocks) or unlocks[0] > t["_balance"]["StartLevels"]["visitorQuests"]:
         fault(file, "QuestAmountUnlocks", "must rise and start at or below StartLevels.visitorQuests")
     kinds = [config["Type"] for config in settings["QuestConfigs"]]
-    if sorted(kinds) != sorted(QUEST[:9]):
-        fault(file, "QuestConfigs", f"one entry for each of {', '.join(QUEST[:9])}")
+    if sorted(kinds) != sorted(QUEST[:-1]):
+        fault(file, "QuestConfigs", f"one entry for each of {', '.join(QUEST[:-1])}")
     for group in ("QuestConfigs", "StartedQuestConfigs"):
         for config in settings[group]:
             where = f"{group} {config['Type']}"

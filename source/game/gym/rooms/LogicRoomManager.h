@@ -47,6 +47,7 @@ protected:
     virtual void OnRoomPrepared(Room&) {}
 
 private:
+    void OnInjected() override { binder->Inject(*nullRoom_); }
     /*  False, with a log line, if the factory knows no such room.  */
     bool PrepareRoom(const RoomSetupData& setupData, std::optional<RoomData> data);
     void TellDeactivated(RoomType type);

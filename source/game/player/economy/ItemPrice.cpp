@@ -71,7 +71,14 @@ int ItemPrice::AmountOf(CurrencyType type) const {
     return found == currencies.end() ? 0 : found->amount;
 }
 
-int ItemPrice::ToRavUrora() const { return PriceOfGap(*this, GemRounding::Up); }
+/*  This is the worth of goods, not what a player pays for them: the sport shop's prices don't count.  */
+int ItemPrice::ToRavUrora() const {
+    double worth = 0;
+    for (const Currency& currency : currencies) worth += currency.ToRavUrora();
+    for (const auto& [type, amount] : resources)
+        worth += static_cast<double>(amount) * CurrencyExchange::PriceInRavurora(type);
+    return HoldWhole(worth);
+}
 
 int PriceOfGap(const ItemPrice& gap, GemRounding rounding) {
     int total = 0;
