@@ -66,11 +66,15 @@ class WaitForExerciseStartStep
         for (int tier = 0; panel && panel->GetExerciseSelectorIcon(tier); ++tier)
             panel->GetExerciseSelectorIcon(tier)->GenericView()->SetText("Duration", std::string());
     }
-    void OnEvent(Person&, Equipment&, const Exercise&, ExerciseInitiator, TimeSpan, ExerciseFlags, float) override {
+    void OnEvent(Person&, Equipment& piece, const Exercise&, ExerciseInitiator, TimeSpan, ExerciseFlags,
+                 float) override {
+        const auto actor = equip() ? equip()->Get<IEquipmentActor>() : nullptr;
+        if (actor && actor->Id() != piece.Id()) return;
         Finish();
         Send(finishEvent());
     }
 
+    ObjectParameter equip{this, "equip"}; /* only what begins there counts; without it, any exercise */
     Parameter<std::string> finishEvent{this, "FinishEvent"};
     Parameter<bool> hideExerciseDurations{this, "HideExerciseDurations"};
 };
