@@ -8,6 +8,7 @@
 #include "game/ui/hud/HUD.h"
 #include "game/ui/input/PointerEventsRouter.h"
 #include "game/ui/input/TapBlocker.h"
+#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "game/ui/windows/WindowSignals.h"
 #include "game/ui/windows/WindowTypes.h"
@@ -251,7 +252,7 @@ TEST_F(CameraRigTest, TheHudAndWindowsHoldItAndItGlidesOnAfterwards) {
     play.Drag(play.Get("Coins/Bank"), At(0.5f, 0.5f));
     EXPECT_EQ(Off(home), 0);
 
-    play.Gym().Get<Signals::WindowRequestSignal>().Dispatch(WindowTypes::PopUp());
+    GUIRoot::View<ConfirmWnd>().OnCustom({.header = "High", .text = "so\nthat\nthe\nfingers\nmeet\nno\nbutton"});
     play.Wait(0.5);
     play.Pinch(1.5f);
     Rig().CenterCameraOn(goal);

@@ -117,12 +117,12 @@ TEST_F(OffersTest, TheCarouselTurnsAndGreetsWithAnotherOfferAtEachStart) {
     play.WaitToRead("offer_builders_crate");
     play.Wait(0.5);
     play.Picture("crate");
-    play.Tap("Switcher/Previous");
-    play.WaitToRead("offer_first_friends");
     play.Tap("Switcher/Next");
+    play.WaitToRead("offer_first_friends");
+    play.Tap("Switcher/Previous");
     play.WaitToRead("offer_builders_crate");
     play.Tap("Switcher/OfferThumbnail(Clone)");
-    play.WaitToRead("offer_first_friends");
+    play.WaitToRead("PiggyBank.Header");
     EXPECT_FALSE(play.Reads("offer_builders_crate"));
 
     play.Restart();
