@@ -87,7 +87,7 @@ struct Model {
     std::string name;
     Mesh fine, coarse;
     std::vector<ModelColor> slots; /* what the colours of the vertices are called */
-    std::vector<Vector4> colors;   /* and what they are as long as nobody paints them */
+    std::vector<Vector4> colors;   /* the slots' colours as long as nobody paints them */
     std::vector<ModelPart> parts;
     std::vector<ModelMotion> motions;
     std::vector<ModelPoint> points;

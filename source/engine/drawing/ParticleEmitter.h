@@ -19,7 +19,7 @@ class ParticleEmitter : public Component {
 public:
     Setting<std::string> recipe{this, "recipe"};
     Setting<int> burst{this, "burst"};         /* particles at the start */
-    Setting<float> rate{this, "rate"};         /* and in each second after it */
+    Setting<float> rate{this, "rate"};         /* particles in each second after the start */
     Setting<float> duration{this, "duration"}; /* seconds of emission; 0: until it is stopped */
     Setting<int> maxParticles{this, "maxParticles", 100};
     Setting<float> lifetime{this, "lifetime", 1};

@@ -12,17 +12,17 @@ namespace engine {
 
 namespace {
 constexpr float standingReach = 1; /* how far from the mesh somebody can stand */
-constexpr float goalReach = 2;     /* and a goal lie */
+constexpr float goalReach = 2;     /* how far from the mesh a goal can lie */
 constexpr float endOfPart = 0.05f; /* where a partial path counts as walked */
-constexpr float closeBy = 0.05f;   /* to a corner that is as good as passed */
+constexpr float closeBy = 0.05f;   /* how near a corner is as good as passed */
 constexpr float squeezing = 0.6f;  /* of the speed, between and through obstacles */
 constexpr float slow = 0.2f;       /* of the speed: below it nobody turns, and somebody is held up */
 constexpr float timeToPass = 1;    /* seconds, for those whose patience has ended */
 constexpr float sight = 4;         /* how near others matter */
 constexpr float keptRight = 0.05f; /* others seem to be so much to the left, so all pass on the right */
 constexpr float softness = 0.7f;   /* how much of an overlap one push takes away */
-constexpr float allowed = 0.01f;   /* metres of it that nobody minds */
-constexpr float shoulder = 0.08f;  /* and that those don't who stand in a crowd */
+constexpr float allowed = 0.01f;   /* metres of overlap that nobody minds */
+constexpr float shoulder = 0.08f;  /* metres of overlap that those who stand in a crowd don't mind */
 constexpr float longestSlip = 0.1f;
 constexpr float growth = 0.15f; /* metres a second; at once, it would throw neighbours aside */
 

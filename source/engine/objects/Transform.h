@@ -78,7 +78,7 @@ private:
     Vector3 angles_{0}; /* the Euler angles of turn_, valid while hasAngles_ */
     bool hasAngles_ = true;
     bool hasChanged_ = true;
-    mutable bool isStale_ = true; /* and so is all that lies below */
+    mutable bool isStale_ = true; /* then all that lies below is stale, too */
     uint32_t version_ = 0;
     mutable Matrix world_{1};
 };

@@ -26,9 +26,9 @@ public:
     int finger = 0;
     Vector2 position{0}, pressPosition{0};
     Vector2 movement{0};             /* in this frame */
-    PointerHit press;                /* what was hit then */
-    PointerHit present;              /* and what is under the finger now */
-    std::vector<PointerHit> hovered; /* all of it, the topmost first */
+    PointerHit press;                /* what was hit by the press */
+    PointerHit present;              /* what is under the finger now */
+    std::vector<PointerHit> hovered; /* all that is under the finger, the topmost first */
     bool useDragThreshold = true;    /* whoever may be dragged can switch it off */
     bool isDragging = false;
     Handle<SceneObject> dragged; /* who takes the drag */

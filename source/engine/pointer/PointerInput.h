@@ -84,7 +84,7 @@ private:
     std::array<bool, 3> buttons_{};
     Vector2 position_{0}, mousePosition_{0}, mouseMovement_{0}, wheelPosition_{0};
     float wheel_ = 0;
-    bool hasPresses_ = false; /* or releases, in this frame */
+    bool hasPresses_ = false; /* a button was pressed or released in this frame */
 };
 
 }

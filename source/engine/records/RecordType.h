@@ -156,7 +156,7 @@ private:
 
     TypeKey key_;
     Throw throw_;
-    std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_; /* and where they lie in the record; itself first */
+    std::vector<std::pair<TypeKey, std::ptrdiff_t>> bases_; /* with their places in the record; itself first */
     std::vector<RecordField> fields_, cells_;
     std::function<void(std::byte* record)> afterReading_;
     std::optional<std::ptrdiff_t> keeper_; /* where its Unread lies */

@@ -18,8 +18,8 @@ struct SoundEffectRecipe {
     double gain = 1;
     double loudness = 0; /* of the group to which it belongs, in LUFS */
     double run = 0;      /* calls within so many seconds climb from variant to variant; 0: variants take turns */
-    double apart = 0;    /* a call sooner than this after the last one is left out, */
-    size_t most = 1;     /* and one while so many sound */
+    double apart = 0;    /* a call sooner than this after the last one is left out */
+    size_t most = 1;     /* a call while so many of them sound is left out */
 };
 
 class SoundEffect : public SoundClip {

@@ -23,9 +23,9 @@ struct SoundTone {
     double to = 440;   /* where the pitch goes */
     double slide = 1;  /* how long it takes to get there */
     double at = 0;     /* when the tone begins */
-    double attack = 0; /* how long it rises, */
-    double hold = 0;   /* stays */
-    double fall = 1;   /* and dies away */
+    double attack = 0; /* seconds in which it rises */
+    double hold = 0;   /* seconds at full strength */
+    double fall = 1;   /* seconds in which it dies away */
     double gain = 1;
     double dark = 4000; /* partials are weaker the nearer they are to it, and more so above */
     uint32_t seed = 1;  /* noises with different seeds are different */

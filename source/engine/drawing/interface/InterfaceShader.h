@@ -20,7 +20,7 @@ layout(location = 8) in vec4 part;
 layout(location = 9) in float clipTurn;
 layout(location = 10) in vec4 fadeBox;
 layout(location = 11) in vec4 fadeWidths; // 255 pixels are 1
-layout(location = 12) in uvec2 kind; // and layer
+layout(location = 12) in uvec2 kind; // kind and layer
 uniform mat4 toPicture;
 
 out vec2 at, seen, seenTurned, inPage;

@@ -32,7 +32,7 @@ struct Binding {
     Json map; /* from values to others; "*" is for the rest */
 
     BindingPath call; /* events only: an operation of the view model */
-    Json with;        /* and its constant */
+    Json with;        /* the constant that the operation gets */
 
     mutable bool isLost = false; /* no view model has it, and the log has said so */
 
