@@ -1,4 +1,5 @@
 /*  What the shop asks for its items, what it locks and marks, and the cashier.  */
+#include "game/player/profile/ExpLevel.h"
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/shop/catalog/CatalogItems.h"
 #include "game/shop/catalog/ICashier.h"
