@@ -54,7 +54,8 @@ class VirtualScreen {
 public:
     VirtualScreen() {
         const std::string name = ":" + std::to_string(200 + getpid() % 1000);
-        server_ = Start({"Xvfb", name.c_str(), "-screen", "0", "640x480x24", "-nolisten", "tcp"});
+        server_ = Start({"Xvfb", name.c_str(), "-screen", "0", "640x480x24", "-nolisten", "tcp",
+                         "-noreset"}); // or the end of one window can refuse the next
         const std::string socket = "/tmp/.X11-unix/X" + name.substr(1);
         for (int wait = 0; wait < 200 && !std::filesystem::exists(socket); ++wait)
             std::this_thread::sleep_for(std::chrono::milliseconds(25));
@@ -154,6 +155,7 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeHidingPausesAndTheSizeIsKept) {
     // The next one is as large as this one, or as large as it has to be.
     display.reset();
     display = Display::InWindow(engine, look, models, people, style);
+    ASSERT_TRUE(display);
     FramesUntil(*display, [frames = 0]() mutable { return ++frames > 2; });
     EXPECT_EQ(Screen::Current().Size(), Vector2(640, 360));
 }
