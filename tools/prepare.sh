@@ -8,6 +8,7 @@ install_missing() {
             echo "There is no apt here to install what the game is built with. On Debian 12 that is called:"
             cat tools/packages.txt
         } >&2
+        type -P cmake ninja > /dev/null || exit 1
         return 0
     fi
     wanted=$(sed 's/#.*//' tools/packages.txt)
