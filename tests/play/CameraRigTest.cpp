@@ -231,6 +231,18 @@ TEST_F(CameraRigTest, TheViewGivesWayToAPanelOnlyAsFarAsThatHidesWhatWasTappedAn
     }
 }
 
+TEST_F(CameraRigTest, TheViewStaysAMomentForWhatItWasLedTo) {
+    play.Wait(2);
+    const Vector3 home = Rig().LookAtPoint(), mailbox = home + Vector3(4, 0, 0);
+    bool hasArrived = false;
+    Rig().Animate({.position = mailbox, .onComplete = [&](bool) { hasArrived = true; }, .returns = true});
+    play.WaitUntil("its arrival", [&] { return hasArrived; });
+    play.Wait(0.9);
+    EXPECT_LT(Off(mailbox), 0.01f);
+    play.Wait(1);
+    EXPECT_LT(Off(home), 0.01f);
+}
+
 TEST_F(CameraRigTest, AfterPaintingTheViewReturnsFromCloseBy) {
     const Vector3 home = Rig().LookAtPoint();
     const float zoom = Rig().CurrentZoomValue();

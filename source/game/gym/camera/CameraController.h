@@ -59,6 +59,7 @@ public:
     void LimitPans(std::optional<Box> area) override { panArea_ = area; }
     /*  False if a move runs and goes on.  */
     bool TryInterruptAutoMove(bool forceInterrupt, bool ignoreMoveCallback);
+    bool IsInAutoMove() const { return currentAutoMove_.has_value(); }
     /*  Grows with each step of a scripted move, so a finger can tell that the ground has moved under it.  */
     int AutoMoveSteps() const { return autoMoveSteps_; }
 

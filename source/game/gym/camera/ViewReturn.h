@@ -1,5 +1,6 @@
 /*  Brings the view back from where the game has led it for the sake of a panel or a mode: when that has ended, and the
-    player has pressed nothing for a moment. Any press stops it. Where he has moved the view himself, it stays.  */
+    player has pressed nothing for a moment. What the view was led to has the same moment to appear. Any press stops the
+    way back. Where he has moved the view himself, it stays.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
@@ -24,7 +25,7 @@ class ViewReturn : public MediatedView {
             (void)camera.TryInterruptAutoMove(/*forceInterrupt=*/false, /*ignoreMoveCallback=*/false);
         if (!camera.IsAway()) return;
         const double now = Clock::Current().SeenTime();
-        if (isPressed || IsPlayerBusy()) busyAt_ = now;
+        if (isPressed || camera.IsInAutoMove() || IsPlayerBusy()) busyAt_ = now;
         if (now - busyAt_ >= quietSeconds) way_ = camera.GoBack().value_or(Tween());
     }
 
