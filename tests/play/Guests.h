@@ -84,7 +84,7 @@ inline const Exercise& ExerciseFor(const PersonVisitor& guest, const Equipment& 
     throw std::runtime_error("the guest does not want that piece");
 }
 
-/*  Sends him behind the screen.  */
+/*  Sends him to a piece that he wants, behind the screen.  */
 inline Equipment& SendToTrain(Playthrough& play, PersonVisitor& guest) {
     Equipment& piece = *Handle(PieceFor(play, guest));
     if (!guest.TryToUseEquipment(piece, ExerciseFor(guest, piece), ExerciseInitiator::Player))

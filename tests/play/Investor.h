@@ -1,6 +1,7 @@
 /*  What the regular does with his coins, by touch. He saves for the first of these that he cannot pay yet, and spends a
-    little on the rest meanwhile: the juice bar and the sport club, machines that he does not have, blocks, trainers; upgrades that guests wait for,
-    decor, further copies of busy machines, all other upgrades. On a full floor the cheapest spare copy makes way.
+    little on the rest meanwhile: the juice bar and the sport club, machines that he does not have, blocks, trainers;
+    upgrades that guests wait for, decor, further copies of busy machines, all other upgrades. On a full floor the
+    cheapest spare copy makes way.
 
         Investor investor(play);
         while (investor.Invest()) play.Wait(1);  */

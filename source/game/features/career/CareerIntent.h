@@ -102,7 +102,7 @@ private:
     void StopWaitingForEquipment();
     void EndSequencePart();
     void OnSequenceComplete();
-    /*  Without the exercises that there are no more.  */
+    /*  Leaves out exercises that the tables no longer have.  */
     Shared<TrainingSequence> ProgramOf(const TrainingSequenceSerializedData& saved) const;
     void ContinueTrainingSequence(const TrainingSequenceSerializedData& saved);
 

@@ -86,7 +86,7 @@ public:
     void StartSingleExercise(const Exercise& exercise, DateTime startTime);
     void FinishSingleExercise(const Exercise& exercise);
 
-    std::string paidRace; /* the id of the last one whose prize he has got */
+    std::string paidRace; /* the id of the last race whose prize he has got */
 
     void RequestSave();
     /*  These two take what was saved. The first fills the energy of the restored level.  */

@@ -51,7 +51,7 @@ struct CareeristSerializedData : IApplicableToPersonType {
     void ApplyTo(PersonaType& personaType) const override;
 
 private:
-    /*  Of the training that he is at, or whose result waits; none if he only rests.  */
+    /*  When the training began that he is at, or whose result waits; none if he only rests.  */
     std::optional<DateTime> TrainingStart() const;
 };
 

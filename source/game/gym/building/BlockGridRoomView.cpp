@@ -35,8 +35,7 @@ std::array<bool, 4> WallsInView(float yaw) {
 
 /*  The heading of a piece that shows its front to a camera with that yaw.  */
 int HeadingTowards(float yaw) {
-    constexpr float tie =
-        5; // from a corner two headings are as good, and a breath of a turn must not change the choice
+    constexpr float tie = 5; // seen from a corner two headings are as good, and the least turn must not swap them
     return PlacementInRoom::GetHeadingFromDegrees(90.0f * (std::lround((yaw + 360 - tie) / 90) % 4));
 }
 }

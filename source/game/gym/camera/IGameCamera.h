@@ -61,7 +61,7 @@ public:
     /*  Keeps what the player has tapped clear of the panels that come up for it, and moves no farther than that takes.
         What is not on the screen is centred.  */
     virtual void ShowAbovePanels(const Vector3& point) = 0;
-    /*  After moves that return: the player has found what he wanted here.  */
+    /*  The view no longer returns from where it is now, because the player has found here what he wanted.  */
     virtual void Stay() = 0;
     virtual void LimitCameraZoom(float min, float max) = 0;
     /*  Keeps fingers from panning it off the floor of a room: whoever leaves that loses what he was doing there.  */

@@ -71,7 +71,7 @@ int ItemPrice::AmountOf(CurrencyType type) const {
     return found == currencies.end() ? 0 : found->amount;
 }
 
-/*  This is the worth of goods, not what a player pays for them: the sport shop's prices don't count.  */
+/*  All things count at the resource shop's price. PriceOfGap prefers the sport shop's, if that sells them.  */
 int ItemPrice::ToRavUrora() const {
     double worth = 0;
     for (const Currency& currency : currencies) worth += currency.ToRavUrora();

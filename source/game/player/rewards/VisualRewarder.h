@@ -58,7 +58,7 @@ private:
     Setting<Handle<SceneObject>> flyingItem_{this, "flyingItem"};
     Setting<Handle<SceneObject>> burst_{this, "burst"};
     Setting<Handle<SceneObject>> popUp_{this, "popUp"};
-    Setting<int> mostIcons_{this, "mostIcons", 30}; /* start in a frame, but each flight has one */
+    Setting<int> mostIcons_{this, "mostIcons", 30}; /* so many start in a frame, though each flight has one */
 
     // What the hidden goals show; they poll it.
     Computed<int> coins_{this, "Coins", &VisualRewarderView::Balance<CurrencyType::Coins>};

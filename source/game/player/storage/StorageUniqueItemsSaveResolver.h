@@ -1,5 +1,4 @@
-/*  The family of type names for stored things of which there is only one. The game has none so far.
-    Nothing shipped uses it yet.  */
+/*  The family of type names for stored things of which there is only one. Nothing shipped uses it yet.  */
 #pragma once
 
 #include "game/core/saves/format/ModularSerializationBinder.h"

@@ -130,7 +130,7 @@ void SpecialOffersProvider::TakeRow(const SpecialOfferInfo& row) {
     const Handle<SpecialOffer> known = GetOfferById(row.id);
     if (!known)
         offers_.push_back(Make<SpecialOffer>(SpecialOfferSaveData{OwnCopyOf(row)}));
-    else if (!MayBePaidFor(*known)) // what is paid for stays as it was sold
+    else if (!MayBePaidFor(*known)) // an offer that may be paid for stays as it was sold
         known->UpdateInfo(OwnCopyOf(row));
 }
 

@@ -35,7 +35,7 @@ struct ZoneSpawnOptions : SpawnOptions {
                        std::move(called), id} {}
 };
 
-/*  At a place of the lobby, turned that way. Nothing shipped uses it yet.  */
+/*  The persona appears at a cell of the gym, turned that way. Nothing shipped uses it yet.  */
 struct PositionSpawnOptions : SpawnOptions {
     PositionSpawnOptions(RoomCoordinates coordinates, float heading)
         : SpawnOptions{std::make_shared<CoordinatesDestination>(coordinates, heading)} {}

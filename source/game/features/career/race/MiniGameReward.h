@@ -45,7 +45,7 @@ public:
 private:
     void ChooseKey();
     void OnCollected();
-    /*  Once it is saved as paid.  */
+    /*  Removes the race from the preferences once it is saved as paid.  */
     Task<> Forget(std::string raceId);
 
     Inject<LocallySavedData> locallySavedData{this};

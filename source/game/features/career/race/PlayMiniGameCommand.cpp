@@ -20,7 +20,8 @@
 namespace Quillfen::Liftora {
 
 Task<> PlayMiniGameCommand::ExecuteAsync() {
-    // It has been spent in this frame, whose save is still to be made: that holds it until the race begins.
+    // The event map has spent the energy in this same frame, so no save lacks it yet. It comes back now and is spent at
+    // the start line: a race that never begins costs none.
     Careerist& careerist = *options().careerist;
     const int energy = options().event->config.energyCost;
     careerist.Energy().Add(energy);

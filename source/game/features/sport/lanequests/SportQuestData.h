@@ -35,7 +35,7 @@ struct SportQuestData : BaseQuestData {
     static void Describe(RecordType& record);
 };
 
-/*  With the time until the next one comes. Nothing shipped uses it yet.  */
+/*  A quest that knows how long it is until the next one comes. Nothing shipped uses it yet.  */
 struct SportTimeQuestData : SportQuestData {
     std::optional<TimerFloat> newQuestTimer;
     static void Describe(RecordType& record);

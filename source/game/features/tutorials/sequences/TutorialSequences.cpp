@@ -209,8 +209,8 @@ class DecorTutorialSequence : public ClubTutorialSequence {
         return std::max(earliest, firstDecor);
     }
 
-    Operation decorStartLevel_{this, "DecorStartLevel",
-                               &DecorTutorialSequence::DecorStartLevel}; /* for its file's Call */
+    /*  Its file may ask for it. Nothing shipped uses it yet.  */
+    Operation decorStartLevel_{this, "DecorStartLevel", &DecorTutorialSequence::DecorStartLevel};
 
     static constexpr float secondsBetweenLooks = 5;
     float quietSeconds_ = 0;

@@ -33,7 +33,7 @@ bool AnswersFor(const SceneObject& touched, const SceneObject& actor) {
     return touched.IsBelow(actor) || leadsTo(touched, actor) || leadsTo(actor, touched);
 }
 
-/*  Of the gym's camera, also while a cut scene shows another one.  */
+/*  Taps are those of the gym's camera, also while a cut scene shows another one.  */
 void FilterTaps(std::function<bool(const SceneObject&)> filter) {
     if (const Handle camera = CameraController::Instance())
         camera->GetObject().Get<Raycaster>()->filter = std::move(filter);

@@ -73,9 +73,9 @@ private:
     bool IsPlaceGiven() const;
     /*  The ground next to the place to which he can walk.  */
     Vector3 GroundAt(const Vector3& place) const;
-    /*  The one answer to where somebody may stand: on the floor, at the wanted place or beside it, where he has room
-        for his arms between pieces, walls and other people. No wall lies between there and the place of reference.
-        None when there is no such floor.  */
+    /*  Finds where he may stand: on the floor, at the wanted place or beside it, where he has room for his arms between
+        pieces, walls and other people. No wall lies between there and the place of reference. None if there is no
+        such floor.  */
     std::optional<Vector3> PlaceToStand(const Vector3& wanted, const Vector3& reference, uint32_t areas) const;
     Vector3 ScatterFrom(const Vector3& place) const;
     /*  What he keeps between himself and pieces or walls where he stays, if there is room.  */
