@@ -27,7 +27,7 @@ class EventMapPin : public Component {
 public:
     Event<Shared<const CareerEvent>> eventChosen;
 
-    /*  Switches the pin off if the table does not have its event.  */
+    /*  Shows the pin unchosen, or hides it if the table does not have its event.  */
     void OnEventsLoaded(const ICareerEventProvider& events);
     void OnActivateRequested(std::string_view eventId);
 
