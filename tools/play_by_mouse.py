@@ -138,7 +138,7 @@ def pan_and_zoom(screen):
     def floor_share():
         screen.look()
         colors = (color for y in range(0, HEIGHT, 8) for color in screen.row(y))
-        return sum(red > 205 and 145 < green < 185 and 95 < blue < 130 for red, green, blue in colors)
+        return sum(140 < red < 170 and 175 < green < 205 and 205 < blue < 232 for red, green, blue in colors)
 
     near = floor_share()
     screen.mouse("click", "--repeat", 12, "--delay", 150, 5)

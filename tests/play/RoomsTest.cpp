@@ -448,7 +448,7 @@ TEST_F(RoomsTest, OnTheMapTheClubHasItsRoofAndNoListOfGuests) {
     play.Wait(0.5);
     pinch(0.3f);
     play.Picture("map");
-    EXPECT_EQ(roofs(), 4);
+    EXPECT_EQ(roofs(), 5) << "one over each block, and the dumbbell on them";
     EXPECT_EQ(GUIRoot::Windows().GetCurrentType(), WindowTypes::NoWindow());
     pinch(3.3f);
     EXPECT_EQ(roofs(), 0);

@@ -14,7 +14,7 @@ namespace {
 constexpr float coarseFrom = 35;        /* metres to what the camera looks at */
 constexpr float simplyCoarseFrom = 16;  /* the same in a simple picture */
 constexpr float reachOfMovement = 0.6f; /* metres by which limbs and moving parts leave the bounds at rest */
-constexpr float aboveFloor = 0.006f;    /* height of what lies on it */
+constexpr float aboveFloor = 0.009f;    /* height of what lies on it */
 constexpr float halfToes = 0.03f;       /* metres from the ankles to the middle of the feet */
 constexpr float feetDarkenBelow = 0.3f; /* metres above the floor */
 const Vector3 shadeColor{0.16f, 0.10f, 0.12f};

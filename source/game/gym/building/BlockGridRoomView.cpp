@@ -7,6 +7,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/Game.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/gym/building/ClubBuilding.h"
 #include "game/gym/building/SelectionBorder.h"
 #include "game/gym/building/UnblockableCell.h"
 #include "game/gym/building/WallSector.h"
@@ -119,7 +120,8 @@ void BlockGridRoomView::BuildBlock(BlockRuntimeData& block, bool animate) {
                                                      !block.IsUnlocked());
     if (block.IsUnlocked()) {
         World::Copy(*floorCollider(), &object);
-        World::Copy(*roofPrefab(), &object);
+        const BlockSide front = siblingBlocksSide[ClubBuilding::RoofTurns(block.blockCoords)];
+        World::Copy(*roofPrefab(), &object).transform.SetLocalTurn(RotationFromSide(front));
         PrepareFloor(block, animate);
     } else {
         SpawnLockedBlock(block, object);

@@ -9,6 +9,7 @@ namespace {
 /*  The recipes stand in the order of BorderType.  */
 constexpr const char* wallRecipes[] = {"wall_full",         "wall_full",     "wall_inner_corner",
                                        "wall_outer_corner", "wall_gap_left", "wall_gap_right"};
+constexpr const char* firstFloor = "floor_00";
 constexpr Rotation entranceRotation = Rotation::By180Clockwise;
 constexpr float segmentAside = 1.1f; /* the two segments that a paint decorates lie so far from the wall's middle */
 
@@ -96,11 +97,13 @@ void ClubBuilding::AddWall(TemplateTree& building, const BorderSector& wall) con
 }
 
 void ClubBuilding::AddOpenBlock(TemplateTree& building, RoomCoordinates block) const {
-    if (hasRoofs_) return void(AddPart(building, "roof_block", MiddleOf(block)));
+    if (hasRoofs_) return void(AddPart(building, "roof_block", MiddleOf(block), RoofTurns(block)));
     for (int tile = 0; tile < metres_ * metres_; ++tile) {
         const Vector2 at = Vector2(block.x * metres_ + tile % metres_, block.y * metres_ + tile / metres_) + 0.5f;
-        AddPart(building, RecipeAt(plan_["floors"], at, "floor_00"), at).Set("indoors", true);
+        AddPart(building, RecipeAt(plan_["floors"], at, firstFloor), at).Set("indoors", true);
     }
+    if (RecipeAt(plan_["floors"], MiddleOf(block), firstFloor) == firstFloor)
+        AddPart(building, "training_mat", MiddleOf(block)).Set("indoors", true);
 }
 
 void ClubBuilding::AddClosedBlock(TemplateTree& building, RoomCoordinates block) const {

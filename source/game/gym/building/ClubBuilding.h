@@ -12,6 +12,8 @@ public:
     /*  The estate, its club and the plan must outlive it.  */
     ClubBuilding(const Json& estate, const Json& club, const Json& plan);
     TemplateTree Make() const;
+    /*  Quarter turns of the roof over a block: its neighbours' roofs look different.  */
+    static int RoofTurns(RoomCoordinates block) { return (block.x + 2 * block.y) % 4; }
 
 private:
     void AddWall(TemplateTree& building, const BorderSector& wall) const;

@@ -25,7 +25,7 @@ FloorBuilder::FloorBuilder(SceneObject& room, const SceneObject& tilePrefab, flo
 
 void FloorBuilder::Reset() {
     if (floorParent_) floorParent_->Destroy();
-    constexpr float aboveEmblem = 0.01f;
+    constexpr float aboveEmblem = 0.012f;
     floorParent_ = &World::Create("Floor", room_.Get());
     paintParent_ = &World::Create("Paint", floorParent_.Get());
     paintParent_->transform.SetLocalPosition({0, aboveEmblem, 0});

@@ -270,7 +270,9 @@ TemplateTree EstateSource::Room(const Json& from, const Json& settings) const {
 
     AddParts(room, from);
     const size_t stages = from["parts"].Size();
+    const bool hasRoofs = !settings.Has("club") || settings["club"]["roofs"].Flag();
     for (const Json& thing : from["fixed"].Elements()) {
+        if (!hasRoofs && thing["tag"].Text() == "RoomRoof") continue;
         TemplateTree& fixed = room.children.emplace_back(MakeThing(thing));
         const auto model = models_.get().Get(thing["recipe"].Text());
         if (model->takesFloor) fixed.members.Set("obstacle", "recipe");

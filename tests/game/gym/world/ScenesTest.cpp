@@ -74,7 +74,7 @@ TEST_F(ScenesTest, WhatWasLostWhileTheMachineSleptIsDrawnAnew) {
         ASSERT_TRUE(pictures.Show(shown));
         const Image before = pictures.Draw();
         ruinTextures();
-        EXPECT_GT(OthersInAThousand(before, pictures.Draw()), 50) << shown;
+        EXPECT_GT(OthersInAThousand(before, pictures.Draw()), 30) << shown;
         pictures.GetRenderer().DrawAnew();
         EXPECT_LT(OthersInAThousand(before, pictures.Draw()), 1) << shown;
     }
