@@ -190,19 +190,24 @@ TEST_F(VideosTest, AGuestPaysTwiceForAVideoAndOnceIfItIsLeftEarly) {
     EXPECT_THAT(play.errors, IsEmpty());
 }
 
-TEST_F(VideosTest, TheScreensFirstIconSaysWhenItsVideoComes) {
+TEST_F(VideosTest, TheScreenCallsOnlyWhenItHasAVideo) {
     EnterAt(6);
     while (play.Level() < 7) play.Gym().Get<IPlayerProfileManager>().AddExperience(100);
     play.WaitToSee("LevelUp/Reward");
     play.Tap("idCollect");
     play.Wait(4);
-    play.Picture("screen");
     const Equipment& screen = *PiecesOf(play).FindEquipment({.equipmentType = EstateType::Subtype::AdvertisingTV});
-    play.Tap(*Handle(ActorOf(play, screen).GetOverheadUIIcon()));
-    play.WaitToRead("idNextAdIn");
-    play.Wait(0.5);
-    play.Picture("no-video-yet");
-    EXPECT_FALSE(ActorOf(play, screen).GetOverheadUIIcon());
+    const auto calls = [&] { return ActorOf(play, screen).GetOverheadUIIcon() != nullptr; };
+    for (int video = 0; video < 2; ++video) {
+        EXPECT_FALSE(calls()) << "it rests after a start and after each video";
+        PassMinutes(20);
+        play.WaitUntil("its icon", calls);
+        play.Picture("screen");
+        play.Tap(*Handle(ActorOf(play, screen).GetOverheadUIIcon()));
+        WatchVideo(play);
+        play.Tap("idCollect");
+        play.Wait(1);
+    }
     EXPECT_THAT(play.errors, IsEmpty());
 }
 

@@ -32,7 +32,7 @@ RewardedVideosPlacements::LevelUpReward LevelUpWindowViewModel::LevelUpRewardAdC
     return DataTables::Instance().rewardedAdsConfig.placementSettings.levelUpReward;
 }
 
-/*  It asks again and again, because not every cooldown announces its end: the one after a start does not.  */
+/*  Videos come and go while it is open.  */
 Routine LevelUpWindowViewModel::UpdateAdView() {
     const std::string placement = adConfig_().placementStr;
     for (;; co_await GameSeconds(0.5f)) {

@@ -6,7 +6,6 @@
 #include "game/core/state/DebugSettings.h"
 #include "game/features/visitors/VisitorQuestsManager.h"
 #include "game/gym/equipment/IEquipmentInfo.h"
-#include "game/player/profile/IPlayerProfileManager.h"
 
 namespace Quillfen::Liftora {
 
@@ -105,7 +104,7 @@ float VisitorQuestLogic::GetPossibleCoinsMultiplier() const {
     const auto& placement = DataTables::Instance().rewardedAdsConfig.placementSettings.doubleCoins;
     const std::optional<CurrencyQuestRewardItem> coins = Reward().GetCoins();
     const bool isWorthIt = coins && coins->baseReward.amount + coins->bonusMaxReward >= placement.minCoinsToStart;
-    return isWorthIt && playerProfile->Level() >= placement.minLevel ? videoCoinsMultiplier : 0;
+    return isWorthIt ? videoCoinsMultiplier : 0;
 }
 
 bool VisitorQuestLogic::Claim() {

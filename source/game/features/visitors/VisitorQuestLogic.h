@@ -7,7 +7,6 @@
 
 namespace Quillfen::Liftora {
 
-class IPlayerProfileManager;
 class VisitorQuestsManager;
 
 class VisitorQuestLogic
@@ -65,7 +64,6 @@ private:
     QuestRewards ApplyBonusesToObjectiveReward(const QuestRewards& rewards) const;
 
     Inject<Context> binder{this};
-    Inject<IPlayerProfileManager> playerProfile{this};
     Inject<VisitorQuestsManager> visitorQuestsManager{this};
 
     const Modifiers rewardModifiers_;

@@ -47,10 +47,10 @@ void LogicAdvertisements::OnGameStarted(const GameStartedData&) {
 
 bool LogicAdvertisements::IsRewardedVideoAvailable(const std::string& placement, bool noLimits) const {
     const RewardedAdsConfig& config = DataTables::Instance().rewardedAdsConfig;
-    const PlacementConfig& tvBox = config.placementSettings.tvBox;
-    if (placement == tvBox.placementStr && playerProfile->OwnLevel() < tvBox.minLevel) return false;
-    if (playerProfile->OwnLevel() < config.globalSettings.startLevel) return false;
-    return Advertisements::Instance()->IsRewardedVideoAvailable(placement, playerProfile->HaveSkipIts(), noLimits);
+    const PlacementConfig* const place = config.placementSettings.GetConfigByPlacementId(placement);
+    const int firstLevel = std::max(config.globalSettings.startLevel, place ? place->minLevel : 0);
+    return playerProfile->OwnLevel() >= firstLevel &&
+           Advertisements::Instance()->IsRewardedVideoAvailable(placement, playerProfile->HaveSkipIts(), noLimits);
 }
 
 bool LogicAdvertisements::ShowRewardedVideo(std::function<void(bool)> callback, const std::string& placement) {

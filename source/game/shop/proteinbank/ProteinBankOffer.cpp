@@ -126,8 +126,7 @@ bool ProteinBankOffer::IsWaitingForVideo() const {
 }
 
 bool ProteinBankOffer::IsClaimVideoAvailable() const {
-    return playerProfile->Level() >= ClaimPlacement().minLevel &&
-           logicAdvertisements->IsRewardedVideoAvailable(ClaimPlacement().placementStr, /*noLimits=*/false);
+    return logicAdvertisements->IsRewardedVideoAvailable(ClaimPlacement().placementStr, /*noLimits=*/false);
 }
 
 void ProteinBankOffer::ClaimByVideo(const Vector2& from) {

@@ -39,7 +39,7 @@ void IdleTrainerWindowViewModel::OnDestroyed() {
     if (logic && !comesBack && !isWatching_) logic->GiveReward(/*immediately=*/!isClosed());
 }
 
-/*  It asks again and again, because the cooldown after a start does not announce its end.  */
+/*  Videos come and go while it is open.  */
 Routine IdleTrainerWindowViewModel::UpdateOverheadUI() {
     for (;; co_await GameSeconds(0.5f)) {
         isRewardedVideoAvailable.Set(logic->IsRewardedVideoAvailable());

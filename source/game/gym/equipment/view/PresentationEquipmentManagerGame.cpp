@@ -21,9 +21,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/player/skip/SkipPanel.h"
 #include "game/player/storage/IStorage.h"
-#include "game/services/ads/Advertisements.h"
 #include "game/services/ads/IAdsInteractionProvider.h"
-#include "game/ui/dialogs/ConfirmWnd.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/SmallIcons.h"
@@ -251,7 +249,7 @@ void PresentationEquipmentManagerGame::UpdateOverheadUI(EquipmentActor& actor) {
     if (&actor == EditMode().EditedEquipment()) return EditMode().UpdateSelling(); // it carries the placement buttons
     actor.RemoveOverheadUIIcon();
     if (IsOfKind(actor, EstateType::Subtype::AdvertisingTV)) {
-        if (IsVideoAvailable(VideoPlacements().tvBox)) ShowVideoIcon(actor);
+        if (HasVideoForTV()) ShowVideoIcon(actor);
         return;
     }
 
@@ -282,15 +280,11 @@ void PresentationEquipmentManagerGame::ListenToAds() {
         UpdateOverheadUIForTV();
         UpdateOverheadForEquipSkipAssembly();
     });
-    Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) {
-        UpdateOverheadUIForTV();
-        ForceEnableTVOnceOnSpecificLvl();
-    });
+    Neighbour<IPlayerProfileInteractionProvider>()->onLevelUp.Add(this, [this](int) { UpdateOverheadUIForTV(); });
 }
 
-bool PresentationEquipmentManagerGame::IsVideoAvailable(const PlacementConfig& placement) const {
-    return ads_ && playerProfile->Level() >= placement.minLevel &&
-           ads_->IsRewardedVideoAvailable(placement.placementStr);
+bool PresentationEquipmentManagerGame::HasVideoForTV() const {
+    return ads_ && ads_->IsRewardedVideoAvailable(VideoPlacements().tvBox.placementStr);
 }
 
 int PresentationEquipmentManagerGame::SkipTickets() const { return wallet->GetAmountOf(CurrencyType::SkipIts); }
@@ -300,33 +294,15 @@ void PresentationEquipmentManagerGame::UpdateOverheadUIForTV() {
         if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV)) UpdateOverheadUI(*actor);
 }
 
-void PresentationEquipmentManagerGame::ForceEnableTVOnceOnSpecificLvl() {
-    // On the level that brings it the TV shows what it is for, even before the first video has loaded.
-    if (playerProfile->Level() != VideoPlacements().tvBox.minLevel) return;
-    for (const auto& [id, actor] : ActorsById())
-        if (IsOfKind(*actor, EstateType::Subtype::AdvertisingTV) && id != EditingEquipmentId()) ShowVideoIcon(*actor);
-}
-
 void PresentationEquipmentManagerGame::ShowVideoIcon(EquipmentActor& tv) {
     ShowActionIcon(tv, SkipTickets() > 0 ? EquipmentIconState::SkipItsWithRavurora : EquipmentIconState::VideoAd)
         .OnClick()
         .Add(this, &PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd);
 }
 
-/*  The first icon of a TV may be there before its first video.  */
-void PresentationEquipmentManagerGame::TellWhenNextVideoComes() {
-    GUIRoot::View<ConfirmWnd>().OnCustom(
-        {.header = Loc::Get("idNoAds"),
-         .text = Advertisements::Instance()->NextRewardedMessage(VideoPlacements().tvBox.placementStr)});
-}
-
 void PresentationEquipmentManagerGame::OnOverheadUIClickWatchVideoAd() {
+    if (!HasVideoForTV()) return UpdateOverheadUIForTV();
     const auto& tv = VideoPlacements().tvBox;
-    if (playerProfile->Level() < tv.minLevel) return;
-    if (!ads_->IsRewardedVideoAvailable(tv.placementStr)) {
-        UpdateOverheadUIForTV();
-        return TellWhenNextVideoComes();
-    }
     const auto onEnd = [self = Handle(this), reward = tv.reward](bool wasWatched) {
         if (!self) return;
         if (wasWatched) self->ads_->ConfirmAdReward(Cost(Cost::BucksOnly, reward));
@@ -341,7 +317,6 @@ void PresentationEquipmentManagerGame::UpdateOverheadForEquipSkipAssembly() {
 }
 
 void PresentationEquipmentManagerGame::TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor) {
-    if (!IsVideoAvailable(VideoPlacements().assemblySkip)) return;
     if (actor.EquipmentInfo()->Skippable()->GetSkipMode() != SkipMode::Advertisement) return;
     const SingleActionIcon::Holder holder(equipmentOverheadSkipForAdPrefab());
     const int tickets = SkipTickets();

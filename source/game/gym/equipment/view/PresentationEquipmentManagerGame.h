@@ -14,7 +14,6 @@ class IAdsInteractionProvider;
 class IPlayerProfileManager;
 class IStorage;
 class IWallet;
-struct PlacementConfig;
 namespace Signals {
 class AccountValueChanged;
 }
@@ -55,12 +54,10 @@ private:
 
     // Videos.
     void ListenToAds();
-    bool IsVideoAvailable(const PlacementConfig& placement) const;
+    bool HasVideoForTV() const;
     int SkipTickets() const;
     void UpdateOverheadUIForTV();
-    void ForceEnableTVOnceOnSpecificLvl();
     void ShowVideoIcon(EquipmentActor& tv);
-    void TellWhenNextVideoComes();
     void OnOverheadUIClickWatchVideoAd();
     void UpdateOverheadForEquipSkipAssembly();
     void TryEnableOverheadForAssemblySkipForAd(EquipmentActor& actor);
