@@ -1,6 +1,7 @@
 /*  A talent trains, follows programs and races; whatever comes in between, nothing is
     paid twice and nothing is lost.  */
 #include "engine/files/Preferences.h"
+#include "engine/interface/Screen.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/saves/storage/LocalSaveWorker.h"
 #include "game/features/career/personas/Pedestrians.h"
@@ -16,6 +17,7 @@
 #include "play/Athletes.h"
 #include "play/Club.h"
 #include "play/Goals.h"
+#include "play/Guests.h"
 #include "play/JournalLines.h"
 #include "play/Monkey.h"
 #include "play/Pieces.h"
@@ -393,6 +395,23 @@ TEST_F(CareerTest, APasserByWalksDownTheStreetAndIsGone) {
     EXPECT_EQ(personas.Roles().size(), 1u);
     EXPECT_FALSE(play.Gym().Get<PersonaSaveDataFactory>().Create(*personas.Roles().front()));
     play.WaitUntil("his end", [&] { return personas.Roles().empty(); }, 90);
+}
+
+TEST_F(CareerTest, TheMapLeadsThroughTheCrowdToATalentWhoIsNotReadyYet) {
+    Enter();
+    AddTalent(play);
+    WaitForFullHouse(play);
+    IGameCamera::Instance()->CenterCameraOn({20, 0, 20});
+    play.Wait(1.5);
+    play.Tap(GUIRoot::View<EventMapHudButton>().GetObject());
+    play.Tap("Pins/ParkRun");
+    play.Wait(0.6);
+    play.Picture("too-weak");
+    play.Tap("DailyQuests.Show");
+    play.Wait(1.5);
+    play.Picture("there-he-is");
+    EXPECT_TRUE(play.Sees("Talent/Close")) << "he is selected";
+    EXPECT_LT(glm::distance(Spot(TalentView(play)).Pixel(), Screen::Current().SafeArea().Middle()), 150);
 }
 
 TEST_F(CareerTest, ARaceIsEnteredOnTheMapRunByTappingAndPaidOnce) {

@@ -6,7 +6,9 @@
 #include "game/core/localization/Loc.h"
 #include "game/features/career/CareerCenter.h"
 #include "game/features/career/personas/IPersonaManager.h"
+#include "game/features/career/personas/PersonView.h"
 #include "game/features/tutorials/ILogicTutorial.h"
+#include "game/gym/camera/IGameCamera.h"
 #include "game/gym/persons/Selections.h"
 #include "game/player/rewards/Lootbox.h"
 #include "game/ui/effects/Punch.h"
@@ -92,12 +94,23 @@ void EventDetailsView::OnSelectedChanged() {
     selected_ = event_ && chosen < team.Size() ? team[chosen]->model() : nullptr;
     const std::optional result = selected_ ? std::optional(event_->CanTakeParticipant(*selected_)) : std::nullopt;
     canStartEvent.Set(result == ParticipateResult::CanParticipate);
+    leadsToTalent.Set(result == ParticipateResult::LowOnStats || result == ParticipateResult::Busy);
+    showStart.Set(!showLocker() && !leadsToTalent());
     showHint.Set(!canStartEvent());
     if (showHint())
         hintText.Set(
             Loc::Get(result ? Format("eventDetailsPerson{0}", NameOf(*result)) : "eventDetailsSelectCharacter"));
     if (!selected_) return;
     for (const auto& requirement : requirements) requirement->CompareWith(*selected_, requirementsColors());
+}
+
+/*  The hint sends the player to him, and in a full gym he would be hard to find.  */
+void EventDetailsView::ShowTalent() {
+    if (!selected_) return;
+    const Vector3 place = personaManager->GetView(*selected_)->Position();
+    windowHideRequest->Dispatch();
+    selector->Select(selected_->Person());
+    IGameCamera::Instance()->CenterCameraOn(place);
 }
 
 Task<> EventDetailsView::TryStartEvent() {

@@ -53,15 +53,18 @@ private:
     void OnUpdate() override;
     void PromiseExperience();
     void OnSelectedChanged();
+    void ShowTalent();
     Task<> TryStartEvent();
 
     Property<std::string> title{this, "Title"}, description{this, "Description"}, hintText{this, "HintText"};
     Property<int> energyCost{this, "EnergyCost"}, topPrizeXp{this, "TopPrizeXp"}, topPrizeCoins{this, "TopPrizeCoins"};
     Property<bool> canStartEvent{this, "CanStartEvent"}, showHint{this, "ShowHint"}, showLocker{this, "ShowLocker"};
+    Property<bool> leadsToTalent{this, "LeadsToTalent"}, showStart{this, "ShowStart"};
     Property<bool> autoPlay{this, "AutoPlay"};
     ListProperty<Shared<StatsWithAmountProgressBarViewModel>> requirements{this, "Requirements"};
     ListProperty<Shared<CareeristViewModel>> team{this, "Team"};
     Operation onSelectedChanged_{this, "OnSelectedChanged", &EventDetailsView::OnSelectedChanged};
+    Operation showTalent_{this, "ShowTalent", &EventDetailsView::ShowTalent};
     Operation tryStartEvent_{this, "TryStartEvent", &EventDetailsView::TryStartEvent};
 
     Setting<ColorTriad> requirementsColors{this, "requirementsColors"};
