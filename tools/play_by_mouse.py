@@ -104,11 +104,19 @@ def is_main_button(red, green, blue):
     return 50 < red < 105 and green > 178 and 20 < blue - red < 45
 
 
+def before_arrow(screen, band):
+    """A place before its tip. The band is the first long row of gold: the head of an arrow that points down, whose
+    shaft is above it, or the shaft of one that points to the left."""
+    middle, y, length = band
+    points_down = is_arrow(*screen.color(middle, y - 12))
+    return (middle, y + 88) if points_down else (middle - length // 2 - 70, y + 16)
+
+
 def follow_lesson(screen):
-    """One move: he clicks below an arrow's head, or a green button. Where he is left to himself, he waits."""
+    """One move: he clicks before an arrow's tip, or a green button. Where he is left to himself, he waits."""
     screen.look()
-    if head := screen.band(is_arrow, 50):
-        screen.click(head[0], head[1] + 88)
+    if arrow := screen.band(is_arrow, 50):
+        screen.click(*before_arrow(screen, arrow))
     elif button := screen.band(is_main_button, 120):
         screen.click(button[0], button[1] + 20)
     return False

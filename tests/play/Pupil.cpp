@@ -1,7 +1,10 @@
 #include "play/Pupil.h"
 
+#include "engine/interface/InterfaceLook.h"
 #include "engine/interface/Screen.h"
+#include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Control.h"
+#include "engine/interface/widgets/Text.h"
 #include "engine/pointer/Picking.h"
 #include "engine/statemachine/StateMachine.h"
 #include "game/features/juicebar/view/JuiceWidgets.h"
@@ -11,6 +14,7 @@
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/world/FeatureOpener.h"
 #include "game/gym/world/IActor.h"
+#include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 #include "play/Talents.h"
@@ -67,6 +71,40 @@ bool IsCameraMoving(Playthrough& play) {
     return CameraController::Instance()->AutoMoveSteps() != steps;
 }
 
+/*  The part of its box that a text fills with letters, in pixels.  */
+Area LettersOf(const Text& text) {
+    InterfaceLook& look = *InterfaceLook::Current();
+    const TextBlock block = text.Block(look.fonts);
+    const Vector2 room = text.GetObject().GetRectangle()->Size();
+    TextLayout layout;
+    look.texts.Set(block, look.texts.Fit(block, room.x, room.y), room.x, /*align=*/0, layout);
+    float width = 0;
+    for (const TextLine& line : layout.lines) width = std::max(width, line.width);
+    Vector2 align = text.align().point.value_or(Vector2(block.style.line > 0 ? 0 : 0.5f, 0.5f));
+    if (Texts::IsRightToLeft()) align.x = 1 - align.x;
+
+    const Area box = ScreenBoxOf(text.GetObject());
+    const Vector2 share = glm::min(Vector2(width, layout.height) / room, Vector2(1));
+    const Vector2 least = box.least + align * box.Size() * (Vector2(1) - share);
+    return {least, least + box.Size() * share};
+}
+
+/*  Whether an arrow should keep clear of it. What floats over the people in the gym comes and goes.  */
+bool IsToBeRead(const Text& text) {
+    const SceneObject& label = text.GetObject();
+    return !text.Shown().empty() && !label.GetRectangle()->IsEmpty() && !label.GetAbove<OverheadUIIcon>() &&
+           !IsBehindAWindow(label);
+}
+
+/*  The words that an arrow hides; empty if it hides none. Its picture leaves the corners of its box free.  */
+std::string WordsBelow(const SceneObject& arrow) {
+    const Area box = ScreenBoxOf(arrow);
+    const Area drawn{box.least + box.Size() / 5.0f, box.most - box.Size() / 5.0f};
+    for (const Text* const text : World::FindAll<Text>())
+        if (IsToBeRead(*text) && LettersOf(*text).Overlaps(drawn)) return text->Shown();
+    return {};
+}
+
 bool InvitesATap(const Vector2& pixel) {
     const std::vector<PointerHit> hits = Picking::All(pixel);
     if (hits.empty()) return false;
@@ -105,6 +143,8 @@ std::optional<Vector2> Pupil::Aim() const {
     if (!screen.Contains(drawn.least) || !screen.Contains(drawn.most))
         throw std::runtime_error(Format("the arrow of {0} is off the screen", Step()));
 
+    if (const std::string words = WordsBelow(arrow->GetObject()); !words.empty())
+        throw std::runtime_error(Format("the arrow of {0} hides '{1}'", Step(), words));
     for (float ahead = 20; ahead < 160; ahead += 10) {
         const Vector2 pixel = PixelBefore(arrow->GetObject(), ahead);
         if (!InvitesATap(pixel)) continue;

@@ -5,7 +5,7 @@
         play.Enter();
         Pupil(play).FinishLesson();
 
-    Throws if an arrow points at nothing that he can tap, or if the hint hides that.
+    Throws if an arrow points at nothing that he can tap or hides words, or if the hint hides what it points at.
     He takes a picture of each step.  */
 #pragma once
 

@@ -124,7 +124,7 @@ void TutorSequenceLaneQuests::AddBoardSteps() {
         })
         .ShowRect(&BoardCloseButton, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialWaitForClose"), TutorStepLogic::WhereLinesEnd())
-        .ShowOverheadArrowAt(&BoardCloseButton, {-80, 0, 0}, {0, 0, 90})
+        .ShowOverheadArrowAt(&BoardCloseButton, {}, {0, 0, 90})
         .Until([] { return !BoardWindow(); });
 }
 
@@ -172,7 +172,7 @@ void TutorSequenceLaneQuests::AddTrainingSteps() {
         .BreakAtStartIf([] { return !TrainingWindow(); }, /*cancelAllSteps=*/true)
         .ShowRect([] { return &FirstCard().GetObject(); }, Shade::Visible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialSelectExerciseOpenShop"), TutorStepLogic::WhereLinesEnd())
-        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {-180, 0, 0}, {0, 0, 90})
+        .ShowOverheadArrowAt([] { return &FirstCard().TrainButton(); }, {}, {0, 0, 90})
         .Until([this] { return InsistOnTraining(); });
     AddStepAtMachine("sportClubTutorialMarathonCyclerTraining")
         .Do([this] { personManager->SetCharactersSelectionMode(/*allowSelection=*/true, /*deselectCurrent=*/true); })
@@ -209,7 +209,7 @@ void TutorSequenceLaneQuests::AddSkipSteps() {
         .LockCameraForStep()
         .ShowRect(&SkipPanelObject, Shade::Invisible)
         .ShowTutorialMessage(Loc::Get("sportClubTutorialBoostForFree"), Side::Left)
-        .ShowOverheadArrowAt(&SkipPanelObject, {110, 100, 0})
+        .ShowOverheadArrowAt(&SkipPanelObject, {110, 0, 0})
         .Until([this] { return InsistOnSkip(); });
 }
 
@@ -221,7 +221,7 @@ void TutorSequenceLaneQuests::AddClosingSteps() {
     AddStep()
         .DebugName("Send him")
         .BreakAtStartIf([] { return !BoardWindow(); }, /*cancelAllSteps=*/false)
-        .ShowOverheadArrowAt([] { return &BoardWindow()->ClaimButton().GetObject(); }, {0, 80, 0})
+        .ShowOverheadArrowAt([] { return &BoardWindow()->ClaimButton().GetObject(); }, {})
         .Until([this] { return !BoardWindow() || !sportLaneQuestLogic->IsTutorialQuest(); })
         .Wait(lingeringSeconds);
     AddStep().DebugName("Wait for windows will be closed").Until([] { return !BoardWindow(); }).Wait(lingeringSeconds);

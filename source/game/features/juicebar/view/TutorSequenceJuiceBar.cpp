@@ -133,20 +133,20 @@ void TutorSequenceJuiceBar::TeachThePress() {
     AddStep() // the bar's orders are skipped for nothing while this lesson runs
         .DebugName("skip juice")
         .ShowTutorialMessage(Loc::Get("let'sSkipMessage"), TutorStepLogic::WhereLinesEnd())
-        .ShowOverheadArrowAt(FirstSkipButton, {0, -70, 0}, {0, 0, 180})
+        .ShowOverheadArrowAt(FirstSkipButton, {}, {0, 0, 180})
         .ShowRect(FirstSkipButton, Shade::Invisible)
         .Until(logicJuiceBar->onJuiceOrderClaim)
         .DoAtFinish([] { KeepPressOpen(false); });
     AddStep()
         .DebugName("let's Feast Someone")
         .ShowTutorialMessage(Loc::Get("let'sFeastMessage"), Side::Left)
-        .ShowOverheadArrowAt(PressCloseButton, {-76, 0, 0}, {0, 0, 90})
+        .ShowOverheadArrowAt(PressCloseButton, {}, {0, 0, 90})
         .ShowRect(PressCloseButton, Shade::Invisible)
         .Until([] { return !LessonPress().IsVisible(); });
 }
 
 void TutorSequenceJuiceBar::ShowMakeJuiceArrow() {
-    Presenter().ShowArrow(*this, &LessonPress().GetDragHandler(0).GetObject(), {-104, 0, 0}, {0, 0, 90});
+    Presenter().ShowArrow(*this, &LessonPress().GetDragHandler(0).GetObject(), {}, {0, 0, 90});
 }
 
 void TutorSequenceJuiceBar::OnJuiceDragBegin() {

@@ -102,7 +102,7 @@ class FetchZidaRectStep : public TutorialStep {
     Parameter<std::string> finishEvent{this, "FinishEvent"};
 };
 
-/*  Takes one of a window's cards by its place in their list, from 0.  */
+/*  Takes one of a window's cards by its place in their list, from 0, and the card's button to buy.  */
 class FetchItemStep : public TutorialStep {
     virtual std::vector<Cell*> Cards() const = 0;
 
@@ -110,11 +110,12 @@ class FetchItemStep : public TutorialStep {
         const std::vector<Cell*> cards = Cards();
         if (itemIndex() >= cards.size()) return;
         goal.Set(&cards[itemIndex()]->GetObject());
+        if (button.IsNamed()) button.Set(cards[itemIndex()]->GetObject().DeepChild("Buy"));
         Send(finishEvent());
         Finish();
     }
 
-    ObjectParameter goal{this, "Goal"};
+    ObjectParameter goal{this, "Goal"}, button{this, "Button"};
     Parameter<size_t> itemIndex{this, "ItemIndex"};
     Parameter<std::string> finishEvent{this, "FinishEvent"};
 };

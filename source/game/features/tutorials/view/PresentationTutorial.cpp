@@ -99,7 +99,9 @@ void PresentationTutorial::ShowArrow(const Object& arrowOwner, SceneObject* targ
     if (const Handle<SceneObject> before = ArrowsOf(arrowOwner).inInterface) before->Destroy();
     SceneObject& arrow = GetUiArrow(arrowOwner);
     arrow.SetParent(target, KeepPlace::Local);
-    arrow.GetRectangle()->SetAnchors(Vector2(0.5f), Vector2(0.5f));
+    const float turn = rotationEuler.z * degree;
+    const Vector2 from(-std::sin(turn), std::cos(turn)), edge = (Vector2(1) + from) * 0.5f;
+    arrow.GetRectangle()->SetAnchors(edge, edge);
     arrow.GetRectangle()->SetPosition(Vector2(positionOffset));
     arrow.transform.SetLocalAngles(rotationEuler);
 }

@@ -29,7 +29,8 @@ public:
     /*  Shows it over a point of the world. Returns its icon.  */
     OverheadUIIcon* ShowArrow(const Object& arrowOwner, IWorldPositionProvider* provider, Vector3 screenPositionShift,
                               Vector3 rotationEuler);
-    /*  Shows it at an element of the interface; the offset leads from the element's middle to the arrow's.  */
+    /*  Shows it beside an element of the interface: its tip touches the middle of the edge at its side, and the offset
+        moves it from there.  */
     void ShowArrow(const Object& arrowOwner, SceneObject* target, Vector3 positionOffset, Vector3 rotationEuler);
     void HideArrow(const Object& arrowOwner);
     /*  The owner's arrow of the interface, made now if he has none.  */
