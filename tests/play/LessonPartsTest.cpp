@@ -204,6 +204,7 @@ TEST_F(LessonPartsTest, TheMentorMakesWayForThePieceThatIsPlaced) {
 
 TEST_F(LessonPartsTest, TheMentorLeavesTheListOfGuestsFree) {
     play.EnterAt(4);
+    WaitForFullHouse(play); // the list is as long as it needs to be
     GUIRoot::View<TutorialMsgView>().ShowTextHint("There is a new machine in the shop", /*anchoredAtLeftSide=*/true);
     play.Wait(1);
     EXPECT_TRUE(play.Sees("messagePanelLeft"));
