@@ -39,6 +39,7 @@ Task<SkipResult> DefaultSkipStrategy::TrySkipAsync(SharedSkipSettings settings, 
 
 bool DefaultSkipStrategy::CanVideoPay(const ISkipSettings& settings, float timeLeft) const {
     return settings.AllowSkipForAdvertisement() && (!settings.allowAdsPredicate || settings.allowAdsPredicate()) &&
+           playerProfile->Level() >= settings.MinLevelForAdSkip() &&
            timeLeft <= settings.AdvertisementSkipThreshold() &&
            logicAdvertisements->IsRewardedVideoAvailable(settings.AdvertisementPlacement(), /*noLimits=*/false);
 }

@@ -24,6 +24,7 @@ public:
     /*  With no more than this left, a video may pay for it.  */
     virtual float AdvertisementSkipThreshold() const { return 0; }
     virtual std::string AdvertisementPlacement() const { return {}; }
+    virtual int MinLevelForAdSkip() const { return 0; }
 
     bool forBucksOnly = false;               /* a skip takes RavUrora, even where a video would do */
     std::function<bool()> allowAdsPredicate; /* if set, it has a say in whether a video may pay now */

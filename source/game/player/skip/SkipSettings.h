@@ -34,6 +34,7 @@ public:
         return static_cast<float>(Placement().skipThreshold.Seconds());
     }
     std::string AdvertisementPlacement() const override { return Placement().placementStr; }
+    int MinLevelForAdSkip() const override { return Placement().minLevel; }
 
 protected:
     using PlacementMember = RewardedVideosPlacements::Skip RewardedVideosPlacements::*;
@@ -85,6 +86,7 @@ public:
     bool allowSkipForAdvertisement = false;
     float advertisementSkipThreshold = 0;
     std::string advertisementPlacement;
+    int minLevelForAdSkip = 0;
 
     float FreeSkipThreshold() const override { return freeSkipThreshold; }
     float SkipRatio() const override { return skipRatio; }
@@ -92,6 +94,7 @@ public:
     bool AllowSkipForAdvertisement() const override { return allowSkipForAdvertisement; }
     float AdvertisementSkipThreshold() const override { return advertisementSkipThreshold; }
     std::string AdvertisementPlacement() const override { return advertisementPlacement; }
+    int MinLevelForAdSkip() const override { return minLevelForAdSkip; }
 };
 
 struct DisabledSkipSettings {
