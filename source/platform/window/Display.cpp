@@ -66,7 +66,9 @@ Display::Display(std::unique_ptr<GraphicsDevice> device, const std::filesystem::
 
 Display::~Display() {
     if (current_ == this) current_ = nullptr;
-    if (events_) Keep(device_->Place());
+    if (!events_) return;
+    Keep(device_->Place());
+    AwaitedPictures::count.reset(); // nobody draws them any more
 }
 
 std::unique_ptr<Display> Display::InWindow(Engine& engine, const std::filesystem::path& look, ModelLibrary& models,

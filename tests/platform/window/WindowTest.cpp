@@ -4,6 +4,7 @@
 #include "engine/drawing/ModelLibrary.h"
 #include "engine/drawing/people/People.h"
 #include "engine/files/Resources.h"
+#include "engine/interface/AwaitedPictures.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InterfaceLook.h"
 #include "engine/interface/widgets/Button.h"
@@ -154,6 +155,7 @@ TEST_F(WindowTest, ARealMouseClicksRealKeysTypeHidingPausesAndTheSizeIsKept) {
 
     // The next one is as large as this one, or as large as it has to be.
     display.reset();
+    EXPECT_FALSE(AwaitedPictures::count) << "no window waits for pictures that nobody draws";
     display = Display::InWindow(engine, look, models, people, style);
     ASSERT_TRUE(display);
     FramesUntil(*display, [frames = 0]() mutable { return ++frames > 2; });
