@@ -97,20 +97,20 @@ public:
         SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window_), 0), &mode);
         return mode.refresh_rate;
     }
-    WindowPlace Place() override {
+    void NotePlace() override {
         const uint32_t state = SDL_GetWindowFlags(window_);
         place_.isMaximized = state & SDL_WINDOW_MAXIMIZED;
         constexpr uint32_t unusual =
             SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP | SDL_WINDOW_HIDDEN;
-        if (state & unusual) return place_;
+        if (state & unusual) return;
         WindowPlace::Corner corner{};
         int above = 0, beside = 0;
         SDL_GetWindowSize(window_, &place_.width, &place_.height);
         SDL_GetWindowPosition(window_, &corner.left, &corner.top);
         SDL_GetWindowBordersSize(window_, &above, &beside, nullptr, nullptr);
         place_.corner = {corner.left - beside, corner.top - above};
-        return place_;
     }
+    WindowPlace Place() const override { return place_; }
 
 private:
     void MakeWindow(const std::string& title, const WindowPlace& wanted) {

@@ -50,8 +50,10 @@ public:
     virtual void Open() {}
     /*  That of the display on which it is, in pictures a second; 0 if nobody knows.  */
     virtual int RefreshRate() const { return 0; }
-    /*  Where it stands, for the next start. While it fills the screen, that is where it stood before.  */
-    virtual WindowPlace Place() { return {}; }
+    /*  Notes where it stands. Call it in each frame: one that fills the screen no longer knows where it stood before.  */
+    virtual void NotePlace() {}
+    /*  Where the next start should open it: the noted place, and whether it fills the screen.  */
+    virtual WindowPlace Place() const { return {}; }
 };
 
 /*  A picture to draw into, with smooth edges. In a simple one a device that draws in software has no samples for them,

@@ -137,7 +137,7 @@ void Display::Show() {
     renderer_->Draw(screen, &quality_);
     AwaitedPictures::count = renderer_->interface->AwaitedCount();
     device_->Show();
-    device_->Place();
+    device_->NotePlace();
     const double shown = DeviceTime().Seconds();
     std::this_thread::sleep_for(std::chrono::duration<double>(pacer_.NextFrame(shown) - shown));
 }

@@ -45,7 +45,7 @@ public:
     static Display* Current() { return current_; }
 
     void Take();
-    /*  And waits until the next frame is due.  */
+    /*  Draws the frame, and waits until the next one is due.  */
     void Show();
     /*  What the screen shows now; in memory, and as a PNG file.  */
     engine::Image Capture();
