@@ -45,7 +45,8 @@ class InitComponentsCommand : public Command {
     void Execute() override {}
 };
 
-/*  Starts the logic that has no presenter.  */
+/*  Starts the logic that has no presenter. Components are saved in the order in which they start, so the first ones are
+    named here in theirs; a later feature starts its own in Feature::prepareLogic.  */
 class InitStandaloneLogicComponentsCommand : public Command {
     Inject<Context> binder{this};
     Inject<Game> game{this};

@@ -28,8 +28,9 @@ struct Feature {
     void (*bindApp)(Context& app) = nullptr;
     /*  What lives as long as one gym: the player's own or a friend's.  */
     void (*bindGym)(Context& gym, GameMode mode) = nullptr;
-    /*  Starts the logic that has no presenter to start it, before the save is loaded; the wallet, the storage and the
-        add-ons run by then. An error in it is a line in the log, and the game goes on.  */
+    /*  Starts the logic that has no presenter to start it, before the save is loaded; the add-ons and the components of
+        InitStandaloneLogicComponentsCommand run by then. An error in it is a line in the log, and the game goes on.
+        Nothing shipped uses it yet.  */
     void (*prepareLogic)(Context& gym, GameMode mode) = nullptr;
 };
 

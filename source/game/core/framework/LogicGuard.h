@@ -22,10 +22,10 @@ public:
     /*  Tells the components in the order in which they started. One that starts meanwhile is not told; one that fails
         keeps no other from hearing it.  */
     void OnGameStarted(const GameStartedData& data);
-    /*  A component has its services, and should start before the game does.  */
+    /*  Notes a component that has its services, and so should start before the game does.  */
     void Expect(LogicComponent& component);
-    /*  Writes an error for each that has not, because it would silently do nothing. Not for a friend's gym, which leaves
-        many as they are.  */
+    /*  Writes an error for each noted one that has not started, because it would silently do nothing. A friend's gym
+        starts only some of them, so it is not asked there.  */
     void ReportIdle() const;
 
     /*  The higher their priority, the earlier; equal ones as they started. The parts of a component that is saved in
