@@ -4,11 +4,13 @@ set -euo pipefail
 install_missing() {
     local wanted missing rights=()
     if ! type -P apt-get dpkg-query > /dev/null; then # another system than Debian: its player installs them himself
-        compgen -G 'build/*/build.ninja' > /dev/null || {
+        local tools=(cmake ninja)
+        type -P "${tools[@]}" > /dev/null && compgen -G 'build/*/build.ninja' > /dev/null && return 0
+        {
             echo "There is no apt here to install what the game is built with. On Debian 12 that is called:"
             cat tools/packages.txt
         } >&2
-        type -P cmake ninja > /dev/null || exit 1
+        type -P "${tools[@]}" > /dev/null || exit 1
         return 0
     fi
     wanted=$(sed 's/#.*//' tools/packages.txt)
