@@ -118,7 +118,8 @@ void Coroutine::EndAllOn(Object& host) {
 
 void Coroutine::Begin() {
     hasBegun_ = true;
-    isEnded_ ? Destroy() : Resume();
+    if (isEnded_) return Destroy();
+    Resume();
 }
 
 void Coroutine::Resume() {

@@ -18,14 +18,14 @@ struct Known {
     const Object* object = nullptr;
     const BoundKind* kind = nullptr;
 };
-/*  What is found under a name; none if it cannot be there.  */
-using Found = std::optional<Known>;
+/*  What a name leads to; none if there cannot be anything.  */
+using Match = std::optional<Known>;
 
-Found MemberOf(const Object& object, std::string_view name) {
+Match MemberOf(const Object& object, std::string_view name) {
     if (const PropertyMember* const property = PropertyMember::Find(object, name))
         return Known{nullptr, &property->GetKindOfValue()};
     const bool isThere = Operation::Find(object, name) || EventMember::Find(object, name);
-    return isThere ? Found(Known()) : std::nullopt;
+    return isThere ? Match(Known()) : std::nullopt;
 }
 
 /*  Samples of all classes whose objects can stand there.  */
@@ -42,20 +42,20 @@ const std::vector<const Object*>& FittingSamples(const BoundKind& kind) {
 }
 
 /*  Any class will do.  */
-Found MemberOfKind(const BoundKind& kind, std::string_view name) {
+Match MemberOfKind(const BoundKind& kind, std::string_view name) {
     const std::vector<const Object*>& samples = FittingSamples(kind);
     for (const Object* const sample : samples)
-        if (const Found found = MemberOf(*sample, name)) return found;
-    return samples.empty() ? Found(Known()) : std::nullopt;
+        if (const Match found = MemberOf(*sample, name)) return found;
+    return samples.empty() ? Match(Known()) : std::nullopt;
 }
 
-Found PartOfKnown(const Known& known, std::string_view name) {
+Match PartOfKnown(const Known& known, std::string_view name) {
     if (known.object) return MemberOf(*known.object, name);
     if (!known.kind || known.kind->kind == Kind::Other) return Known();
     const BoundKind& kind = *known.kind;
     if (kind.kind == Kind::Object) return MemberOfKind(kind, name);
-    if (kind.kind == Kind::Record) return kind.record().Find(name) ? Found(Known()) : std::nullopt;
-    return kind.item ? Found(Known{nullptr, kind.item}) : std::nullopt;
+    if (kind.kind == Kind::Record) return kind.record().Find(name) ? Match(Known()) : std::nullopt;
+    return kind.item ? Match(Known{nullptr, kind.item}) : std::nullopt;
 }
 
 /*  Goes through one template, and through the cells of its lists with what is known of their entries.  */
@@ -81,7 +81,7 @@ private:
         const auto bindings = object.Get<Bindings>();
         if (bindings && bindings->bind())
             for (const Binding& binding : *bindings->bind()) {
-                const Found found = Check(binding, object);
+                const Match found = Check(binding, object);
                 if (binding.member == "items" && found) VisitCells(object, *found);
             }
         for (const SceneObject* child : object.Children()) Visit(*child);
@@ -100,26 +100,26 @@ private:
     /*  Cells may hold lists of their own kind.  */
     bool IsInside(const SceneObject& cell) const { return &cell == &root_ || (around_ && around_->IsInside(cell)); }
 
-    Found Check(const Binding& binding, const SceneObject& object) {
+    Match Check(const Binding& binding, const SceneObject& object) {
         PathStart::From from{object};
         if (binding.component != Binding::ofObject)
             from.except = object.Components()[static_cast<size_t>(binding.component)];
         if (binding.IsCall()) return Check(binding.call, from);
-        Found found;
+        Match found;
         for (const BindingPath& path : binding.from) found = Check(path, from);
         return found;
     }
 
-    Found Check(const BindingPath& path, const PathStart::From& from) {
-        const Found found = Follow(path, path.out, from);
+    Match Check(const BindingPath& path, const PathStart::From& from) {
+        const Match found = Follow(path, path.out, from);
         if (!found) say_(from.object, WriteJson(path).Text() + " leads nowhere");
         return found;
     }
 
-    Found Follow(const BindingPath& path, size_t out, PathStart::From from) const {
+    Match Follow(const BindingPath& path, size_t out, PathStart::From from) const {
         from.cell = list_ ? &root_ : nullptr;
         const PathStart start = PathStart::Find(path, out, from);
-        Found found = Known();
+        Match found = Known();
         if (start.model)
             found = Follow(start.model->model(), start.model->model().out, {*start.at, nullptr, start.model});
         else if (start.isCell)

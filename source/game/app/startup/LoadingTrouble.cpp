@@ -19,7 +19,9 @@ Task<> LoadingTrouble::NameWait(std::string key, std::function<bool()> isOver) {
     const double begin = Clock::Current().RealTime();
     for (int told = unnamed - 1; !isOver(); co_await NextFrame()) {
         const auto seconds = static_cast<int>(Clock::Current().RealTime() - begin);
-        if (seconds > told) splash->UpdateProgressText(Loc::Get(key, told = seconds));
+        if (seconds <= told) continue;
+        splash->UpdateProgressText(Loc::Get(key, seconds));
+        told = seconds;
     }
 }
 
