@@ -34,7 +34,7 @@ struct Shop {
     }
 };
 
-/*  As after a change of language, when every part is measured and placed.  */
+/*  Every part is measured and placed, which happens after a change of language.  */
 void LayOutTheWholeShop(benchmark::State& state) {
     const Shop shop;
     for (auto _ : state) {

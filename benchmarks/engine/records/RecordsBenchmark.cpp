@@ -107,7 +107,7 @@ Json FullGym() {
 }
 
 namespace {
-/*  Of the 10 ms for a save, and of the quarter of a second for the start: a full gym's records.  */
+/*  Each save writes a full gym's records, and each start reads them.  */
 void WriteGymRecords(benchmark::State& state) {
     SavedTypes::Add<rich::Visitor>("Rich.Visitor");
     const Serializer saves(Rules::Save);

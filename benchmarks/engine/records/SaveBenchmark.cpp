@@ -11,7 +11,7 @@ using namespace engine;
 namespace {
 void UseGameFolders() { Resources::SetFolders(Resources::FindFolders({"content", "look"})); }
 
-/*  Of the 10 ms for a save of a rich gym: packing its document and bringing it to the disk.  */
+/*  Each save of a rich gym packs its document, and brings it to the disk.  */
 void PackSave(benchmark::State& state) {
     UseGameFolders();
     const auto save = Resources::Load<Json>("Saves/savegame_demo");
@@ -29,7 +29,7 @@ void WriteSave(benchmark::State& state) {
 }
 BENCHMARK(WriteSave)->Unit(benchmark::kMillisecond);
 
-/*  Of the quarter of a second for the start: every table and text of the game.  */
+/*  Each start reads every table and text of the game.  */
 void ReadAllTables(benchmark::State& state) {
     UseGameFolders();
     for (auto _ : state) {

@@ -110,11 +110,11 @@ public:
 
     // Children by name; inactive ones count.
     Found<SceneObject> Child(std::string_view path) const; /* "A/B/C" */
-    /*  The first. Nothing shipped uses it yet.  */
+    /*  Finds the first whose name begins so. Nothing shipped uses it yet.  */
     Found<SceneObject> ChildWithPrefix(std::string_view prefix) const;
     /*  Looks at all direct children first, then searches below each child in turn.  */
     Found<SceneObject> DeepChild(std::string_view name) const;
-    /*  One for each parent. Nothing shipped uses it yet.  */
+    /*  Finds at most one below each parent, at any depth. Nothing shipped uses it yet.  */
     std::vector<SceneObject*> DeepChildren(std::string_view name) const;
     std::vector<SceneObject*> WithTag(std::string_view tag) const;
 

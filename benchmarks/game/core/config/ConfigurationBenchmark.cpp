@@ -15,7 +15,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 
-/*  From the files to linked tables and words: what the start of the game waits for.  */
+/*  The start of the game waits until the files have become linked tables and words.  */
 void ReadAllTablesAndTexts(benchmark::State& state) {
     const LogLines quiet;
     for (auto _ : state) {

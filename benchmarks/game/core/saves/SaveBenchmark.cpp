@@ -21,7 +21,7 @@ void SaveBuiltAndPacked(benchmark::State& state) {
 }
 BENCHMARK(SaveBuiltAndPacked)->Unit(benchmark::kMillisecond);
 
-/*  From the file to the models that the components take.  */
+/*  The file becomes the models that the components take.  */
 void SaveReadAndParsed(benchmark::State& state) {
     const RichSavedGame game;
     Context& gym = game.Gym();

@@ -32,7 +32,7 @@ void TasksOfTheFullGym(benchmark::State& state) {
 }
 BENCHMARK(TasksOfTheFullGym)->ArgName("people")->Arg(44)->Arg(440)->Iterations(3000)->Unit(benchmark::kMicrosecond);
 
-/*  Of this thread.  */
+/*  How long this thread has had a processor.  */
 double ProcessorMilliseconds() {
     timespec spent{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &spent);

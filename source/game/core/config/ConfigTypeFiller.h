@@ -71,7 +71,7 @@ public:
         });
     }
     void Text(std::string_view key, std::string& into);
-    /*  For rules that compare a table of the service with the shipped one. 0 if that is missing.  */
+    /*  How many rows the shipped table has, 0 if there is none: a rule may compare that of the service with it.  */
     size_t CountShippedRows(std::string_view key) const;
 
 private:

@@ -12,7 +12,7 @@ void SaveReceipt::OnInjected() {
     });
 }
 
-/*  A transaction also succeeds while saving is blocked, so that alone does not tell.  */
+/*  Where nothing may be written any more, a transaction succeeds all the same, so that alone does not tell.  */
 Task<> SaveReceipt::Written() {
     saveRequested->Dispatch(SaveType::OnThisFrame);
     for (;;) {

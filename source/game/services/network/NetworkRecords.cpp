@@ -11,14 +11,14 @@ namespace Quillfen::Liftora {
 namespace {
 using Letters = std::pair<char32_t, char32_t>; // the first and the last
 
-/*  Also those that take no ink.  */
+/*  Letters that a name is better without: control characters, and what takes no ink.  */
 constexpr Letters controls[] = {{0x00, 0x1F},     {0x7F, 0x9F},     {0xAD, 0xAD},     {0x034F, 0x034F},
                                 {0x061C, 0x061C}, {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180E, 0x180E},
                                 {0x200B, 0x200B}, {0x200E, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x2069},
                                 {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}};
 constexpr Letters blanks[] = {{0x20, 0x20},     {0xA0, 0xA0},     {0x1680, 0x1680}, {0x2000, 0x200A},
                               {0x202F, 0x202F}, {0x205F, 0x205F}, {0x2800, 0x2800}, {0x3000, 0x3000}};
-/*  They change the letter before them, and are nothing without one.  */
+/*  These change the letter before them, and are nothing without one.  */
 constexpr Letters joiners[] = {{0x200C, 0x200D}, {0xFE00, 0xFE0F}, {0xE0000, 0xE0FFF}};
 
 bool IsAmong(std::span<const Letters> ranges, char32_t letter) {

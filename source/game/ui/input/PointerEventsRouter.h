@@ -8,7 +8,7 @@
 
 namespace Quillfen::Liftora {
 
-/*  For presses and clicks. Nothing shipped uses it yet.  */
+/*  Passes presses and clicks on. Nothing shipped uses it yet.  */
 class PointerEventsRouter : public Component, public IPointerClick, public IPointerDown, public IPointerUp {
 public:
     Event<PointerData&> onPointerClick, onPointerDown, onPointerUp;
@@ -19,7 +19,7 @@ private:
     void OnPointerUp(PointerData& data) override { onPointerUp(data); }
 };
 
-/*  For drags. Nothing shipped uses it yet.  */
+/*  Passes drags on. Nothing shipped uses it yet.  */
 class DragEventRouter : public Component, public IDrag {
 public:
     NamedEvent<Handle<PointerData>> dragHandler{this, "dragHandler"};

@@ -8,7 +8,7 @@ namespace Quillfen::Liftora::WindowTypes {
 
 /*  What is current while no window is open.  */
 class NoWindow : public WindowlessKind<NoWindow> {};
-/*  Of a view that shows and hides itself.  */
+/*  The kind of a view that shows and hides itself.  */
 class OtherWindowType : public WindowlessKind<OtherWindowType> {};
 
 // These stand ready in the gym's scene.

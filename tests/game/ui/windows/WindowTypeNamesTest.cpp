@@ -6,7 +6,7 @@
 namespace Quillfen::Liftora {
 namespace {
 
-/*  As a new feature declares its own.  */
+/*  A new feature declares its kind like this.  */
 class Raffle : public WindowKind<Raffle> {};
 
 TEST(WindowTypeNamesTest, TemplatesNameKindsOfWindows) {
