@@ -170,15 +170,22 @@ public:
 
 [[noreturn]] void ThrowNotFound(std::string_view type, const SceneObject* searched);
 
-/*  What a search has found, or none: a pointer for the current frame. Asked whether there is something, it answers; used
-    without asking where nothing was found, it throws a GoneError that names what was sought and where. So a wrong word
-    in a template costs what needs it, and no more. Keep it with `auto`.  */
+/*  What a search has found, or none: a pointer for the current frame. Asked whether there is something, it answers;
+    used without asking where nothing was found, it throws a GoneError that names what was sought and where. So a wrong
+    word in a template costs what needs it, and no more. Keep it with `auto`.
+
+        if (const auto hint = object.Get<Tooltip>()) hint->Hide();      // there may be one
+        object.Get<Button>()->press.Add(…);                             // there has to be one
+        World::Copy(*Found(Resources::Load<SceneObject>("Sign")));      // what has another way to say "none"  */
 template <class T> class Found {
 public:
     Found(std::nullptr_t) {}
     explicit Found(T* target, const SceneObject* searched = nullptr)
         : target_(target)
         , searched_(searched) {}
+    /*  Something else has to hold the asset, if only until the end of the line.  */
+    explicit Found(const std::shared_ptr<T>& asset)
+        : Found(asset.get()) {}
     template <class U>
         requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
     Found(const Found<U>& other)

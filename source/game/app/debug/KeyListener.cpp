@@ -22,8 +22,7 @@ void KeyListener::OnUpdate() {
 void KeyListener::TogglePanel() {
     if (!game->HasStarted() || !game->IsInMainMode()) return;
     if (panel_) return panel_->SetActive(!panel_->IsActive());
-    panel_ =
-        &World::Copy(*Found(Resources::Load<SceneObject>("DbgView").get()), GUIRoot::Instance()->popupsParent().Get());
+    panel_ = &World::Copy(*Found(Resources::Load<SceneObject>("DbgView")), GUIRoot::Instance()->popupsParent().Get());
 }
 
 }

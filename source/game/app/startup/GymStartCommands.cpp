@@ -57,7 +57,7 @@ void InitStandaloneLogicComponentsCommand::Execute() {
     Features::PrepareLogic(*binder, game->Mode());
 }
 
-void InitPresentersCommand::Execute() { Handle(World::FindFirst<PresenterSpawner>())->AddPresenters(); }
+void InitPresentersCommand::Execute() { World::FindFirst<PresenterSpawner>()->AddPresenters(); }
 
 Task<> LaunchGameCommand::ExecuteAsync() {
     GUIRoot::HideWindows();

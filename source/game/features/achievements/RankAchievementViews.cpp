@@ -33,7 +33,7 @@ void RankAchievmentsViewListItem::Show(const LogicRankAchievementsTask& task) {
     view.SetActive("btnClaim", task.IsReadyToClaim());
     view.SetActive("bigBtnClaim", task.IsReadyToClaim());
 
-    UIHintBehaviour& hint = *Handle(GetObject().GetBelow<UIHintBehaviour>(Among::All));
+    UIHintBehaviour& hint = *GetObject().GetBelow<UIHintBehaviour>(Among::All);
     hint.title.Set(formatter.GetTitle());
     hint.desc.Set(formatter.GetHint());
 }

@@ -28,9 +28,7 @@ class RankAchievmentsView : public UIBaseView, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::RankAchievements(); }
     void SetRank(std::string rankName, const std::string& completedRatio);
-    RankAchievmentsViewList& List() const {
-        return *Handle(GenericView()->GetComponent<RankAchievmentsViewList>("items"));
-    }
+    RankAchievmentsViewList& List() const { return *GenericView()->GetComponent<RankAchievmentsViewList>("items"); }
 };
 
 class RankLvlUpView : public UIBaseView, public IDetour {

@@ -37,7 +37,7 @@ constexpr double secondsOfFirstWalk = 15;
 }
 
 const CareeristOverheadView& CareeristIntentBase::OverheadIcons() const {
-    return *Handle(view->GetObject().GetBelow<CareeristOverheadView>(Among::All));
+    return *view->GetObject().GetBelow<CareeristOverheadView>(Among::All);
 }
 
 void CareeristIntentBase::QueueIcon(const OverheadIconPrefab& icon) {

@@ -47,7 +47,7 @@ void DailyBonusView::OnHide() {
     UIBaseView::OnHide();
 }
 
-ActiveText& DailyBonusView::Timer() const { return *Handle(GenericView()->GetComponent<ActiveText>("timer")); }
+ActiveText& DailyBonusView::Timer() const { return *GenericView()->GetComponent<ActiveText>("timer"); }
 
 void DailyBonusView::Collect() {
     if (onCollect) onCollect();

@@ -48,7 +48,7 @@ protected:
 
         Shuffle(candidates);
         const Handle guest = *std::ranges::min_element(candidates, std::less(), &Person::IsTraining);
-        const Vector3 place = Handle(guest->GetActor())->Position(); // he may pay now, and become somebody else
+        const Vector3 place = Found(guest->GetActor())->Position(); // he may pay now, and become somebody else
         windowHideRequest->Dispatch();
         personManager->SelectCharacterRequest(guest->Id());
         IGameCamera::Instance()->CenterCameraOn(place);

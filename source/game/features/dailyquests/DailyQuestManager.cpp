@@ -38,9 +38,9 @@ std::vector<std::shared_ptr<const DailyQuestData>> DailyQuestManager::QuestsData
     return records;
 }
 
-DailyQuest* DailyQuestManager::BackPack() const {
+Found<DailyQuest> DailyQuestManager::BackPack() const {
     const auto* const found = quests.Find([](const Shared<DailyQuest>& quest) { return quest->IsBackPack(); });
-    return found ? found->get() : nullptr;
+    return Found(found ? found->get() : nullptr);
 }
 
 bool DailyQuestManager::CanClaimQuest(const DailyQuest& quest) const {

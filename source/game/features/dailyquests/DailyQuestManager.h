@@ -34,7 +34,7 @@ public:
     std::vector<std::shared_ptr<const DailyQuestData>> QuestsData() const override;
     void UpdateItemsCount() override;
     /*  None below the level of the first quests.  */
-    DailyQuest* BackPack() const;
+    Found<DailyQuest> BackPack() const;
     /*  Only a backpack needs room in the storage.  */
     bool CanClaimQuest(const DailyQuest& quest) const;
     bool IsAvailableDailyBonus() const; /* Nothing shipped uses it yet. */

@@ -24,9 +24,9 @@ void LevelUpUnlockItem::SetCoins(int amount) {
 }
 
 void LevelUpUnlockItem::SetResource(std::string icon, int count) {
-    SceneObject& part = *Handle(GetObject().Child("Resources"));
+    SceneObject& part = *GetObject().Child("Resources");
     ShowOnly(&part);
-    Handle(part.GetBelow<Icon>())->SetIcon(std::move(icon));
+    part.GetBelow<Icon>()->SetIcon(std::move(icon));
     resourceText_()->SetText(AmountFormatters::Times(count));
 }
 

@@ -24,7 +24,7 @@ void PresentationQuests::OnDestroyed() {
 }
 
 void PresentationQuests::SelectVisitorById(int id) {
-    ICharacterInteractionProvider& people = *Handle(Neighbour<ICharacterInteractionProvider>());
+    ICharacterInteractionProvider& people = *Neighbour<ICharacterInteractionProvider>();
     people.SelectCharacter(id);
     const ICharacterActor* const actor = people.GetCharacterActorBy(id);
     if (!actor) return;

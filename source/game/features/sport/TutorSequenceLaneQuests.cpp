@@ -29,9 +29,9 @@ namespace {
 constexpr int lessonMachineId = 185, giftedBeginners = 4;
 constexpr double lessonTrainingSeconds = 30;
 
-SceneObject* Board() { return World::Find("QuestBoard"); }
+Found<SceneObject> Board() { return World::Find("QuestBoard"); }
 const Handle<SportLaneQuestWindow>& BoardWindow() {
-    return Handle(World::FindFirst<SportLaneQuestPresenter>())->OpenedWindow();
+    return World::FindFirst<SportLaneQuestPresenter>()->OpenedWindow();
 }
 SceneObject* BoardCloseButton() {
     for (Button* const button : BoardWindow()->GetObject().GetAllBelow<Button>())
@@ -40,7 +40,7 @@ SceneObject* BoardCloseButton() {
 }
 
 const Handle<SportsmanTrainingWindow>& TrainingWindow() {
-    return Handle(World::FindFirst<SportsmanTrainingPresenter>())->OpenedWindow();
+    return World::FindFirst<SportsmanTrainingPresenter>()->OpenedWindow();
 }
 SportsmanTrainingExerciceView& FirstCard() { return *TrainingWindow()->ExerciceViews().at(0); }
 
@@ -55,7 +55,7 @@ bool TutorSequenceLaneQuests::Init() {
 }
 
 Equipment& TutorSequenceLaneQuests::Machine() const {
-    return *Handle(equipmentManager->FindEquipment({.estateTypeID = lessonMachineId}));
+    return *Found(equipmentManager->FindEquipment({.estateTypeID = lessonMachineId}));
 }
 
 void TutorSequenceLaneQuests::Start() {
@@ -84,7 +84,7 @@ void TutorSequenceLaneQuests::CompleteSequence() {
 }
 
 TutorStepLogic& TutorSequenceLaneQuests::AddStepAtBoard(const char* messageKey) {
-    const TutorStepLogic::WorldPoint top = [] { return Handle(Board())->Get<TutorialPointer>(); };
+    const TutorStepLogic::WorldPoint top = [] { return Board()->Get<TutorialPointer>(); };
     return AddStep()
         .DebugName("Show board")
         .MoveCamera(top, Lock::ForStep)

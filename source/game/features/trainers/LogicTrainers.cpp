@@ -45,8 +45,8 @@ std::vector<PersonTrainer*> LogicTrainers::Trainers() const {
     return trainers;
 }
 
-PersonTrainer* LogicTrainers::SelectedTrainer() const {
-    return dynamic_cast<PersonTrainer*>(personManager->GetPerson(personManager->SelectedCharacterId()));
+Found<PersonTrainer> LogicTrainers::SelectedTrainer() const {
+    return Found(dynamic_cast<PersonTrainer*>(personManager->GetPerson(personManager->SelectedCharacterId())));
 }
 
 int LogicTrainers::NextLevelHire() const {

@@ -35,7 +35,7 @@ public:
     int TrainersCount() const override { return static_cast<int>(Trainers().size()); }
     int MaxTrainersCount() const;
     /*  None while somebody else or nobody is selected.  */
-    PersonTrainer* SelectedTrainer() const;
+    Found<PersonTrainer> SelectedTrainer() const;
 
     // Hiring.
     /*  The next level of the player's that the table of trainers names; -1 after the last.  */

@@ -12,7 +12,7 @@ const ClassType* TutorSequenceBase::Find(std::string_view id) {
     return nullptr;
 }
 
-PresentationTutorial& TutorSequenceBase::Presenter() { return *Handle(World::FindFirst<PresentationTutorial>()); }
+PresentationTutorial& TutorSequenceBase::Presenter() { return *World::FindFirst<PresentationTutorial>(); }
 
 TutorStepLogic& TutorSequenceBase::AddStep() { return *steps_.emplace_back(Make<TutorStepLogic>(Presenter())); }
 

@@ -11,7 +11,7 @@ namespace Quillfen::Liftora {
 namespace {
 /*  The point of the ground that is seen behind a point; the point itself if there is none.  */
 Vector3 ProjectToGround(const Vector3& point) {
-    const Vector3 forward = Handle(Camera::Main())->GetTransform().Forward();
+    const Vector3 forward = Camera::Main()->GetTransform().Forward();
     const float distance = std::abs(forward.y) > 1e-6f ? -point.y / forward.y : 0;
     return distance > 0 ? point + forward * distance : point;
 }
@@ -97,12 +97,12 @@ TutorStepLogic& TutorStepLogic::ShowOverheadArrowAt(Element element, Vector3 off
 }
 
 TutorStepLogic& TutorStepLogic::ShowRect(Actor actor, Vector2 rectSize, Vector2 rectOffset, Shade shade) {
-    Do([=, this] { presenter_->ShowRectAround(*Handle(actor()), rectSize, rectOffset, shade == Shade::Visible); });
+    Do([=, this] { presenter_->ShowRectAround(*Found(actor()), rectSize, rectOffset, shade == Shade::Visible); });
     return DoAtFinish([this] { presenter_->HideRect(); });
 }
 
 TutorStepLogic& TutorStepLogic::ShowRect(Element element, Shade shade) {
-    Do([=, this] { presenter_->ShowRectAt(*Handle(element()), Vector2(0), shade == Shade::Visible); });
+    Do([=, this] { presenter_->ShowRectAt(*Found(element()), Vector2(0), shade == Shade::Visible); });
     return DoAtFinish([this] { presenter_->HideRect(); });
 }
 
@@ -143,7 +143,7 @@ TutorStepLogic& TutorStepLogic::MoveCamera(Vector3 target, Lock lock, Arrived on
 }
 
 TutorStepLogic& TutorStepLogic::MoveCamera(WorldPoint point, Lock lock, Arrived onComplete) {
-    Do([=, this] { CenterCameraFor(*this, Handle(point())->GetWorldPosition() * Vector3(1, 0, 1), onComplete); });
+    Do([=, this] { CenterCameraFor(*this, Found(point())->GetWorldPosition() * Vector3(1, 0, 1), onComplete); });
     return LockIf(lock);
 }
 

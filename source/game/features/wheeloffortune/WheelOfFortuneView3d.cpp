@@ -22,7 +22,7 @@ void WheelOfFortuneView3d::OnStart() {
     if (!game->IsInMainMode()) return;
 
     icon_.Instantiate(iconHolder(), this, /*isPersistent=*/true);
-    const Vector3 place = Handle(GetObject().Child("OverheadPos"))->transform.Position();
+    const Vector3 place = GetObject().Child("OverheadPos")->transform.Position();
     icon_.icon->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(place));
     gameStarted->AddListener(this, &WheelOfFortuneView3d::OnGameStarted);
 }
@@ -78,7 +78,7 @@ void WheelOfFortuneView3d::ShowLamps() {
 
 void WheelOfFortuneOpener::PrepareClickHandler() {
     FeatureOpener::PrepareClickHandler();
-    if (RewardedOverheadIcon* const icon = Handle(GetObject().Get<WheelOfFortuneView3d>())->OverheadIcon())
+    if (RewardedOverheadIcon* const icon = GetObject().Get<WheelOfFortuneView3d>()->OverheadIcon())
         icon->SetOnClick(this, [this] { TryClick(); });
 }
 

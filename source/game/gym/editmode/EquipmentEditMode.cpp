@@ -31,7 +31,7 @@ Found<Raycaster> MainRaycaster() { return Camera::Main() ? Camera::Main()->GetOb
 
 /*  Where a finger points on the level of a piece's feet. None above the horizon.  */
 std::optional<Vector3> FloorUnder(const PointerData& finger, const EquipmentActor& piece) {
-    const Ray ray = Handle(Camera::Main())->RayThrough(finger.position);
+    const Ray ray = Camera::Main()->RayThrough(finger.position);
     float distance = 0;
     if (!Plane::Through(piece.Position(), {0, 1, 0}).Hit(ray, distance)) return {};
     return ray.At(distance);
@@ -67,7 +67,7 @@ void EquipmentEditMode::OnStart() {
 }
 
 PresentationEquipmentManagerGame& EquipmentEditMode::Presenter() const {
-    return *Handle(GetObject().Get<PresentationEquipmentManagerGame>());
+    return *GetObject().Get<PresentationEquipmentManagerGame>();
 }
 
 // Entering and leaving.
@@ -93,7 +93,7 @@ void EquipmentEditMode::Enter() {
     CameraController::Instance()->LimitCameraZoom(farthestZoom, 1);
     GUIRoot::Windows().states.inEditMode = true;
     GUIRoot::Hud().ModeSelectStrategy().TryToBlatanlySetHudModeTo(HUDMode::Editing);
-    OverheadUIManager& icons = *Handle(OverheadUIManager::Instance());
+    OverheadUIManager& icons = *OverheadUIManager::Instance();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/false);
     icons.ClearLayerExceptions();
     icons.AddSortingLayerException(placementIcon_.icon->sortingLayer());
@@ -139,7 +139,7 @@ void EquipmentEditMode::Exit() {
     logic->DeselectEquipment();
     if (Raycaster* const raycaster = MainRaycaster()) raycaster->layers.Set(originalRaycasterMask_);
     CameraController::Instance()->ResetLimits();
-    OverheadUIManager& icons = *Handle(OverheadUIManager::Instance());
+    OverheadUIManager& icons = *OverheadUIManager::Instance();
     icons.ClearLayerExceptions();
     icons.SetDefaultDisplayMode(/*defaultToShowAll=*/true);
     GUIRoot::Windows().states.inEditMode = false;

@@ -9,7 +9,7 @@
 
 namespace Quillfen::Liftora {
 
-SceneObject& LootboxView::Picture() const { return Handle(GetObject().GetBelow<Icon>(Among::All))->GetObject(); }
+SceneObject& LootboxView::Picture() const { return GetObject().GetBelow<Icon>(Among::All)->GetObject(); }
 
 void LootboxView::InitWith(Shared<Lootbox> lootbox) {
     lootbox_ = std::move(lootbox);

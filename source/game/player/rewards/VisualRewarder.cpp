@@ -130,7 +130,7 @@ Vector2 VisualRewarderView::CanvasPoint(const Vector2& pixel) const {
 }
 
 template <class Effect> Effect& VisualRewarderView::Spawn(const Setting<Handle<SceneObject>>& from) {
-    return *Handle(World::Copy(*from(), &GetObject()).template Get<Effect>());
+    return *World::Copy(*from(), &GetObject()).template Get<Effect>();
 }
 
 template <CurrencyType type> int VisualRewarderView::Balance() const { return wallet->GetAmountOf(type); }

@@ -23,7 +23,7 @@ private:
     void PerformUpdate(const ITimedProcess& process) override;
     void OnTimeout();
     void ShowButtons() const;
-    SceneObject& Part(std::string_view name) const { return *Handle(GetObject().DeepChild(name)); }
+    SceneObject& Part(std::string_view name) const { return *GetObject().DeepChild(name); }
     Task<> Skip(bool forBucksOnly);
 
     Handle<ISkippable> skippable_;

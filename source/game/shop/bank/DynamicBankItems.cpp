@@ -71,7 +71,7 @@ void DynamicBankAdItem::TakeAdItemClicked() {
 // --------------------------------------------------------------------------------------------------------------- packs
 
 DynamicBankShopItem& DynamicBankRegularItem::ShopItem() const {
-    return *Handle(logicDynamicBank->FindShopItem(row_.inAppItem));
+    return *Found(logicDynamicBank->FindShopItem(row_.inAppItem));
 }
 
 bool DynamicBankRegularItem::AddExtra(std::optional<DynamicBankOptionalItem> extra, SceneObject& parent, bool usePlus) {

@@ -67,8 +67,7 @@ void GrowthFund::PrepareShufflable() {
     if (AllRewardsReceived() || playerProfile->Level() < DataTables::Instance().balanceData.startLevels.growthFund)
         removeShufflable->Dispatch(std::string(ViewId));
     else
-        injectShufflable->Dispatch(
-            Found(Resources::Load<SceneObject>("GrowthFundWindow").get())->Get<IShufflableOffer>());
+        injectShufflable->Dispatch(Found(Resources::Load<SceneObject>("GrowthFundWindow"))->Get<IShufflableOffer>());
 }
 
 // ------------------------------------------------------------------------------------------------------------- premium

@@ -51,7 +51,7 @@ void BaseOfferViewModel::ShowOffer() {
         useMissingFormatter() ? AmountFormatters::HaveAndNeed(*wallet, *storage, colors()) : AmountFormatters()));
 }
 
-OfferShopItem& BaseOfferViewModel::Item() const { return *Handle(offer_->ShopItem()); }
+OfferShopItem& BaseOfferViewModel::Item() const { return *Found(offer_->ShopItem()); }
 
 std::string BaseOfferViewModel::TimeLeft() const {
     const TimeSpan left = end_ - dateTime->UtcNow();

@@ -137,7 +137,7 @@ SceneObject& SpecialOffersViewModel::MakePage(IOffer& offer) {
     if (const auto* const shufflable = dynamic_cast<IShufflableOffer*>(&offer))
         return shufflable->OpenWindow(GetObject());
 
-    SceneObject& page = World::Copy(*Handle(ChooseViewModelFor(offer.ViewId())), &GetObject());
+    SceneObject& page = World::Copy(*Found(ChooseViewModelFor(offer.ViewId())), &GetObject());
     IOfferViewModel& viewModel = *page.Get<IOfferViewModel>();
     viewModel.Init(dynamic_cast<SpecialOffer&>(offer), [closed = Handle(&*offersWindowClosed)] {
         if (closed) closed->Dispatch();

@@ -142,7 +142,7 @@ void ConfigureVariables::Execute() {
 void AddOfferToShufflableList::Execute() {
     if (offer->IsOnShow())
         injectShufflable->Dispatch(
-            Found(Resources::Load<SceneObject>("ProteinBankOfferWindow").get())->Get<IShufflableOffer>());
+            Found(Resources::Load<SceneObject>("ProteinBankOfferWindow"))->Get<IShufflableOffer>());
     else
         removeShufflable->Dispatch(std::string(ProteinBankOffer::ViewId));
 }

@@ -100,13 +100,13 @@ void VisualRewardGiver::OnWake() {
 }
 
 Routine VisualRewardGiver::Go(int rewardAmount) {
-    const Handle button = &Handle(GetObject().Get<HUD>())->Get<ProteinBankOfferHudButton>();
+    const Handle button = &GetObject().Get<HUD>()->Get<ProteinBankOfferHudButton>();
     const std::string icon = GetActionIconFor(actionIcons(), offer->Template().actionIconId);
     for (int left = IconCountFor(rewardAmount); left > 0 && button->Acts(); --left) {
         SceneObject& copy = World::Copy(*flyingReward(), &GetObject());
         copy.Get<Icon>()->SetIcon(icon);
         copy.GetRectangle()->LayOutNow();
-        ProteinBankOfferFlyingReward& flight = *Handle(copy.Get<ProteinBankOfferFlyingReward>());
+        ProteinBankOfferFlyingReward& flight = *copy.Get<ProteinBankOfferFlyingReward>();
         flight.StartFlyingRewardEffect(*button);
         co_await GameSeconds(flight.delay());
     }

@@ -33,7 +33,7 @@ SceneObject& ProteinBankOfferWindowViewModel::OpenWindow(SceneObject& parent) co
 }
 
 /*  It is a page in the window of offers.  */
-void ProteinBankOfferWindowViewModel::CloseWindow() { Handle(GetObject().Parent()->GetAbove<Window>())->Hide(); }
+void ProteinBankOfferWindowViewModel::CloseWindow() { GetObject().Parent()->GetAbove<Window>()->Hide(); }
 
 void ProteinBankOfferWindowViewModel::OnWake() {
     inAppTransactionSuccessful->AddListener(this, &ProteinBankOfferWindowViewModel::OnInAppTransactionSuccessful);

@@ -76,7 +76,7 @@ public:
     }
     template <class T> T& Get() const {
         const std::vector<T*> found = GetAll<T>();
-        return *Handle(found.empty() ? nullptr : found.front());
+        return *Found(found.empty() ? nullptr : found.front());
     }
     HudWindowOpener& GetWindowOpener(WindowType type) const;
     void SetSportsmenCount(std::string text) { GenericView()->SetText("sportsmenCout", std::move(text)); }

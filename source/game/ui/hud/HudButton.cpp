@@ -8,7 +8,7 @@ namespace Quillfen::Liftora {
 
 void HudButton::BeforeWake() {
     HudElement::BeforeWake();
-    Handle(GetObject().Get<Button>())->press.Add(this, [this] {
+    GetObject().Get<Button>()->press.Add(this, [this] {
         OnClick();
         clicked();
     });

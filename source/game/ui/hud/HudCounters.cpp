@@ -61,7 +61,7 @@ void FitPointsHudCounter::OnElementShown(bool shown) {
     if (shown) ShowValue(playerProfile->GetFitPointsCount());
 }
 
-void FitPointsHudCounter::ShowValue(int value) { Handle(GetObject().Get<AnimatedCounter>())->SetValue(value); }
+void FitPointsHudCounter::ShowValue(int value) { GetObject().Get<AnimatedCounter>()->SetValue(value); }
 
 // ---------------------------------------------------------------------------------------------------------------- bars
 

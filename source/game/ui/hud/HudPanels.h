@@ -29,7 +29,7 @@ public:
 /*  A panel with a view model, which is a component of the same object.  */
 template <std::derived_from<HudPanelViewModel> T> class HudPanelOf : public HudPanel {
 public:
-    T& ViewModel() const { return *Handle(GetObject().template Get<T>()); }
+    T& ViewModel() const { return *GetObject().template Get<T>(); }
 
 protected:
     void BeforeWake() override {

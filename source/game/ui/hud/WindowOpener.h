@@ -1,4 +1,5 @@
-/*  Stands on a button outside the HUD's rule, and tells its owner which window a press asks for. Nothing shipped uses it yet.  */
+/*  Stands on a button outside the HUD's rule, and tells its owner which window a press asks for.
+    Nothing shipped uses it yet.  */
 #pragma once
 
 #include "engine/interface/widgets/Button.h"
@@ -14,7 +15,7 @@ public:
 
 private:
     void OnStart() override {
-        Handle(GetObject().Get<Button>())->press.Add(this, [this] { windowRequested(type(), options); });
+        GetObject().Get<Button>()->press.Add(this, [this] { windowRequested(type(), options); });
     }
 };
 

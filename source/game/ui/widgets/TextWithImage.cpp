@@ -80,7 +80,7 @@ private:
 void TextWithImage::OnStart() {
     const TextIconsLibrary library = TextIconsLibrary::Load();
     if (library.icons.empty()) return Debug::LogError("TextIconsLibrary not found");
-    Text& source = *Handle(GetObject().Get<Text>());
+    Text& source = *GetObject().Get<Text>();
     const std::string whole = source.Shown();
     const float fontSize = InterfaceLook::Current()->fonts.Style(source.style()).size;
     constexpr float iconsPerFontSize = 1.25f;

@@ -25,7 +25,7 @@ void SliderWithValue::ShowValue(float value) {
 
 void IncDecControl::OnWake() {
     const auto wire = [this](std::string_view child, const Delegate<void()>* action) {
-        Handle(Handle(GetObject().Child(child))->Get<Button>())->press.Add(this, [action] {
+        GetObject().Child(child)->Get<Button>()->press.Add(this, [action] {
             if (*action) (*action)();
         });
     };
@@ -33,12 +33,10 @@ void IncDecControl::OnWake() {
     wire("BtnInc", &onIncAction);
 }
 
-void IncDecControl::SetText(std::string value) {
-    Handle(Handle(GetObject().Child("Txt"))->Get<Text>())->SetText(std::move(value));
-}
+void IncDecControl::SetText(std::string value) { GetObject().Child("Txt")->Get<Text>()->SetText(std::move(value)); }
 
 void ButtonShowHide::OnWake() {
-    Handle(GetObject().Get<Button>())->press.Add(this, [this] {
+    GetObject().Get<Button>()->press.Add(this, [this] {
         show_ = !show_;
         TurnArrow(tweenTime());
     });

@@ -25,7 +25,7 @@ void AutoScroller::OnUpdate() {
     if (!waitedSeconds_ || hasArrived_) return;
     *waitedSeconds_ += Clock::Current().FrameTime();
     if (*waitedSeconds_ < pause) return;
-    Scroll& area = *Handle(GetObject().Get<Scroll>());
+    Scroll& area = *GetObject().Get<Scroll>();
     const float left = std::max(0.0f, area.Scrolled().y - sharePerSecond * Clock::Current().FrameTime());
     area.SetScrolled({area.Scrolled().x, left});
     hasArrived_ = left == 0;
@@ -41,7 +41,7 @@ void ScrollListLocker::SetLocked(bool locked) {
 
 void ScrollListLocker::OnUpdate() {
     if (!isLocked_) return;
-    Scroll& area = *Handle(GetObject().Get<Scroll>());
+    Scroll& area = *GetObject().Get<Scroll>();
     area.SetScrolled(isHorizontal() ? Vector2(0, area.Scrolled().y) : Vector2(area.Scrolled().x, 1));
 }
 

@@ -26,7 +26,7 @@ Component* GUIRoot::TheOnlyOne(const std::vector<Component*>& found, std::string
 
 void GUIRoot::OnWake() {
     Debug::Log("[GUIRoot] Awake");
-    HUD& hud = *Handle(GetObject().GetBelow<HUD>(Among::All));
+    HUD& hud = *GetObject().GetBelow<HUD>(Among::All);
     windows_ = binder->Create<WindowManager>(hud, *windowsParent(), *popupsParent());
     awakeRoot = this;
     TooltipHolder::tooltip = &View<TooltipView>();

@@ -87,7 +87,7 @@ void WindowManager::ShowWindowById(WindowType id, Options options) {
 }
 
 SceneObject& WindowManager::ParentFor(const Window& prefab) const {
-    if (prefab.ShowOnGlobalUi()) return *Handle(World::Find("Global UI/Windows"));
+    if (prefab.ShowOnGlobalUi()) return *World::Find("Global UI/Windows");
     return prefab.IsPopUp() ? *popupsParent_ : *windowsParent_;
 }
 

@@ -35,7 +35,7 @@ void PersonView::Init(Owned<Persona> person, Shared<const RuntimeCharacterSetupD
     RebuildAppearance();
     StandStill();
 
-    IRoomView& room = *Handle(club.GetRoomOfType(RoomType::Club));
+    IRoomView& room = *Found(club.GetRoomOfType(RoomType::Club));
     MoveToRoom(room.GetRoomConductor(), KeepPlace::InWorld);
     FollowRoom(room);
     club.onRoomActivatedEvent.Add(this, &PersonView::FollowRoom);
@@ -108,7 +108,7 @@ Routine PersonView::Dismount(Handle<IEquipmentActor> piece) {
     Agent().movesObject.Set(true);
 }
 
-NamedEvent<>& PersonOverheadIcon::OnClick() const { return Handle(GetObject().GetBelow<Button>(Among::All))->press; }
+NamedEvent<>& PersonOverheadIcon::OnClick() const { return GetObject().GetBelow<Button>(Among::All)->press; }
 
 void PersonOverheadIcon::OnStart() {
     OnClick().Add(this, [this] {
@@ -143,7 +143,7 @@ void PersonPortraitView::SetPerson(Handle<PersonView> person) {
     if (portrait_) portrait_->GetObject().Destroy();
     portrait_ = person ? CharacterPortrait::Create(person->Setup(), GetObject(), person->Appearance()) : nullptr;
     if (!portrait_) return;
-    portrait_->Show(*Handle(anchor()->Get<Icon>()));
+    portrait_->Show(*anchor()->Get<Icon>());
     if (mask()) mask()->SetActive(true);
 }
 

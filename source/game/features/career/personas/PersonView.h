@@ -31,7 +31,7 @@ public:
 
     /*  Takes the persona over, dresses as it says, and enters the club.  */
     void Init(Owned<Persona> person, Shared<const RuntimeCharacterSetupData> setup, IClubInteractionProvider& club);
-    Persona& Person() const { return *Handle(person_.get()); }
+    Persona& Person() const { return *Found(person_.get()); }
     void RebuildAppearance();
     void RemoveAnyOverheadIcon() { RemoveOverheadUIIcon(); }
 

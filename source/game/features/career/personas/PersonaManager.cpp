@@ -53,7 +53,7 @@ std::vector<PersonaType*> PersonaManager::Roles() const {
 }
 
 void PersonaManager::KillPerson(Persona& persona) {
-    Handle(GetView(persona.CurrentType()))->Destroy();
+    Found(GetView(persona.CurrentType()))->Destroy();
     std::erase(persons_, nullptr);
 }
 

@@ -15,7 +15,7 @@ PersonaType& PersonaTypeSpawner::Spawn(Owned<PersonaType> role, const SpawnOptio
     if (!setups_) setups_ = CharactersSetupDataSet::Load();
     const PersonAppearance& appearance = options.appearance.value();
     auto setup = setups_->Find(appearance, "");
-    const IRoomView& room = *Handle(club->GetRoomOfType(RoomType::Club));
+    const IRoomView& room = *Found(club->GetRoomOfType(RoomType::Club));
     const std::optional<ZonePose> pose = worldPositionGetter->GetSpawnPositionFor(*options.position, room);
     if (!setup || !pose) throw std::runtime_error(Format("Can not spawn person of type {0}", role->TypeString()));
 
@@ -27,7 +27,7 @@ PersonaType& PersonaTypeSpawner::Spawn(Owned<PersonaType> role, const SpawnOptio
     SceneObject& figure = World::Copy(*characterPrefab(), &room.RoomObject());
     figure.transform.SetPosition(pose->position);
     figure.transform.SetYaw(180);
-    PersonView& view = *Handle(figure.Get<PersonView>());
+    PersonView& view = *figure.Get<PersonView>();
     AddSpecificComponents(view);
     view.Init(std::move(persona), std::move(setup), *club);
     view.Person().Prepare(view);

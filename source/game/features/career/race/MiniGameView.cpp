@@ -44,7 +44,7 @@ void MiniGameView::SetupLevel(std::string_view levelId, Object& host) {
         if (!chosenLevel_ && level->id() == levelId) chosenLevel_ = level;
     if (!chosenLevel_) throw std::invalid_argument(Format("the scene has no level \"{0}\"", levelId));
     chosenLevel_->GetObject().SetActive(true);
-    Handle(GetObject().Get<Race>())->SetUp(levelId, chosenLevel_->GetObject(), player(), chosenLevel_->bots());
+    GetObject().Get<Race>()->SetUp(levelId, chosenLevel_->GetObject(), player(), chosenLevel_->bots());
 }
 
 void MiniGameView::SetupParticipant(const PersonView& talent, bool autoPlay) {

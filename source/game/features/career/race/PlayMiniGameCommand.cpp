@@ -68,7 +68,7 @@ Handle<MiniGameView> PlayMiniGameCommand::PrepareScene() {
     try {
         const Handle view = World::FindFirst<MiniGameView>();
         view->SetupLevel(options().level, *this);
-        view->SetupParticipant(*Handle(personaManager->GetView(*options().careerist)), options().autoPlay);
+        view->SetupParticipant(*Found(personaManager->GetView(*options().careerist)), options().autoPlay);
         view->SetupParameters(options().suitabilities);
         if (options().showTutorial) view->StartAfterTutorial();
         return view;
@@ -120,7 +120,7 @@ void PlayMiniGameCommand::SetGymShown(bool isShown) {
     HUD& hud = GUIRoot::Hud();
     hud.ModeSelectStrategy().forbidGlobalViewSwitching = !isShown;
     hud.GetObject().SetActive(isShown);
-    Handle(World::FindFirst<IPresentationTutorial>())->SetOverlayOn(isShown);
+    World::FindFirst<IPresentationTutorial>()->SetOverlayOn(isShown);
     hud.RequestUpdateHUD();
     if (Music* const music = World::FindFirst<Music>()) isShown ? music->ShufflePlay() : music->Stop();
 }

@@ -108,7 +108,7 @@ class FetchCareeristStep : public CareeristStep {
 class SelectCareeristStep : public CareeristStep {
     void Act() override {
         if (const SceneObject* const figure = person() ? person().Get() : FirstCareerist())
-            selector->Select(Handle(figure->Get<PersonView>())->Person());
+            selector->Select(figure->Get<PersonView>()->Person());
     }
 
     ObjectParameter person{this, "Person"};

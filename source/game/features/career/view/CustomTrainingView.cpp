@@ -68,7 +68,7 @@ void CustomTrainingView::OnStart() {
     std::vector<Shared<TypedDraggableOptions>> options;
     for (const EquipShopItem* item : shoppingProvider->GetDefaultShop().GetItems<EquipShopItem>())
         AddEntry(item->Estate(), options);
-    PooledScrollRect& list = *Handle(GetObject().GetBelow<PooledScrollRect>(Among::All));
+    PooledScrollRect& list = *GetObject().GetBelow<PooledScrollRect>(Among::All);
     list.SetOptions(std::move(options));
     list.scrollChanged.Add(this, [this] {
         const PointerInput& input = PointerInput::Current();

@@ -133,7 +133,7 @@ Task<> EventDetailsView::TryStartEvent() {
 }
 
 EventDetailsView& EventMapWindowViewModel::Details() const {
-    return *Handle(GetObject().GetBelow<EventDetailsView>(Among::All));
+    return *GetObject().GetBelow<EventDetailsView>(Among::All);
 }
 
 void EventMapWindowViewModel::InitWith(const EventMapWindowOptions& options) {

@@ -27,7 +27,7 @@ void ShowBackpack(LootboxView& view, DailyQuest& quest, ILootboxGenerator& gener
 }
 
 void DailyQuestLootboxView::OnBackpackLoaded() {
-    DailyQuest& quest = *Handle(dailyQuestManager->BackPack());
+    DailyQuest& quest = *dailyQuestManager->BackPack();
     filling_.Stop();
     backpackProgress()->SetValue(quest.Progress());
     ShowBackpack(*lootbox(), quest, *lootboxGenerator);
@@ -54,13 +54,11 @@ void BackPackSmartHint::CheckQuest() {
     }
 }
 
-void BackPackSmartHint::Init() {
-    ShowBackpack(*viewModel(), *Handle(dailyQuestManager->BackPack()), *lootboxGenerator);
-}
+void BackPackSmartHint::Init() { ShowBackpack(*viewModel(), *dailyQuestManager->BackPack(), *lootboxGenerator); }
 
 void BackPackSmartHint::OnClick() {
     if (!IsActive()) return;
-    if (dailyQuestManager->CanClaimQuest(*Handle(dailyQuestManager->BackPack())))
+    if (dailyQuestManager->CanClaimQuest(*dailyQuestManager->BackPack()))
         viewModel()->TryCollect();
     else
         windowRequest->Dispatch(WindowTypes::DailyQuests()); // which says that the storage is full

@@ -15,7 +15,7 @@ class JuiceBarShopWindowViewModel : public AbstractShopWindowViewModel {
     RoomType RoomToCustomize() const override { return RoomType::JuiceCafe; }
     std::vector<Category> CategoryModels() const override { return {}; }
     void OnShowCategories() override { isCustomizeAvailable.Set(true); }
-    const Shop& GetShop() const override { return *Handle(shoppingProvider->Get<JuiceBarShop>()); }
+    const Shop& GetShop() const override { return *Found(shoppingProvider->Get<JuiceBarShop>()); }
 };
 
 class JuiceBarShopWindow : public WindowOf<JuiceBarShopWindowViewModel, ShopWindowOptions> {

@@ -40,7 +40,7 @@ MakeJuiceView& Press() { return GUIRoot::View<MakeJuiceView>(); }
 
 void PresentationJuiceBarBase::OnStart() {
     BasePresenterOf::OnStart();
-    IClubInteractionProvider& club = *Handle(Neighbour<IClubInteractionProvider>());
+    IClubInteractionProvider& club = *Neighbour<IClubInteractionProvider>();
     juiceBarRoomView = club.GetRoomOfType(RoomType::JuiceBar);
     if (!juiceBarRoomView) return;
     for (FruitTreeActor* const tree : juiceBarRoomView->RoomObject().GetAllBelow<FruitTreeActor>(Among::All))
@@ -259,7 +259,7 @@ void PresentationJuiceBarGame::OnSkipOrder(size_t slot) {
 // ----------------------------------------------------------------------------------------------------------- the cloud
 
 void PresentationJuiceBarGame::PrepareCloud() {
-    const Vector3 place = Handle(juiceBarRoomView->RoomObject().Child("JuiceCloud"))->transform.Position();
+    const Vector3 place = juiceBarRoomView->RoomObject().Child("JuiceCloud")->transform.Position();
     cloud_.Instantiate(juiceCloudView(), this, /*isPersistent=*/true);
     pressIcon_.Instantiate(pressIconPrefab(), this, /*isPersistent=*/true);
     for (const Handle<OverheadUIIcon>& icon : {cloud_.icon, pressIcon_.icon})

@@ -46,7 +46,7 @@ void PresentationQuestsJuicer::Attach(IQuestsPresenter& parent) {
 }
 
 ICharacterInteractionProvider& PresentationQuestsJuicer::People() const {
-    return *Handle(icons_->GetObject().Get<ICharacterInteractionProvider>());
+    return *icons_->GetObject().Get<ICharacterInteractionProvider>();
 }
 
 void PresentationQuestsJuicer::ScheduleUpdate() {

@@ -98,7 +98,7 @@ void SportLaneQuestPresenter::OnShowByCityClick() {
         {.header = Loc::Get("laneQuestLockedHeader"), .text = Loc::Get("laneQuestLockedMessage")});
 }
 
-void SportLaneQuestWindowOpener::OnClick() { Handle(World::FindFirst<SportLaneQuestPresenter>())->OnShowByCityClick(); }
+void SportLaneQuestWindowOpener::OnClick() { World::FindFirst<SportLaneQuestPresenter>()->OnShowByCityClick(); }
 
 // ---------------------------------------------------------------------------------------------------------- the window
 

@@ -53,8 +53,8 @@ void PresentationTrainers::WireInterface() {
 
     HUDTrainerPanel& card = GUIRoot::View<HUDTrainerPanel>();
     card.onOpenTrainersView = {this, [] { TrainersList().Show(true); }};
-    card.onLevelUpClick = {this, [this] { Handle(logic->SelectedTrainer())->LevelUp(); }};
-    card.onInfoClick = {this, [this] { UpdateTrainerInfoView(*Handle(logic->SelectedTrainer())); }};
+    card.onLevelUpClick = {this, [this] { logic->SelectedTrainer()->LevelUp(); }};
+    card.onInfoClick = {this, [this] { UpdateTrainerInfoView(*logic->SelectedTrainer()); }};
 }
 
 void PresentationTrainers::UpdateTrainersView() {
@@ -193,7 +193,7 @@ void PresentationTrainers::TryResolveRefusedState(const PersonTrainer& trainer) 
 
 bool PresentationTrainers::FocusOnPieceFor(const PersonTrainerClient& client) {
     using enum EquipmentState;
-    IEquipmentInteractionProvider& pieces = *Handle(Neighbour<IEquipmentInteractionProvider>());
+    IEquipmentInteractionProvider& pieces = *Neighbour<IEquipmentInteractionProvider>();
     const Equipment* piece = nullptr;
     for (const EquipmentState state : {AssemblyComplete, Assembling, Repairing, Broken})
         if (!piece)

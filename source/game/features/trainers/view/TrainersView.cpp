@@ -15,7 +15,7 @@ void ShowLevelAndClients(UIGenericView& view, const IPersonTrainerInfo& trainer)
     view.SetText("expTxt", trainer.ExpTxt());
     view.SetSliderValue("expProgress", trainer.ExpProgress());
     for (int idx = 0; const TrainingClientLogic& slot : trainer.Clients())
-        Handle(view.GetComponent<TrainerClientInfoView>(Format("TrainerClientSlot_{0}", idx++)))->Show(slot);
+        view.GetComponent<TrainerClientInfoView>(Format("TrainerClientSlot_{0}", idx++))->Show(slot);
 }
 }
 
@@ -78,8 +78,8 @@ void TrainersViewItem::ShowLocked(int levelUnlock) {
 }
 
 void TrainersViewItem::SetPortrait(CharacterPortrait* portrait) {
-    if (mode_ == ViewMode::Info) portraitInfo_.Show(portrait, *Handle(GenericView()->GetGameObject("portraitInfo")));
-    if (mode_ == ViewMode::Hire) portraitHire_.Show(portrait, *Handle(GenericView()->GetGameObject("portraitHire")));
+    if (mode_ == ViewMode::Info) portraitInfo_.Show(portrait, *GenericView()->GetGameObject("portraitInfo"));
+    if (mode_ == ViewMode::Hire) portraitHire_.Show(portrait, *GenericView()->GetGameObject("portraitHire"));
 }
 
 void HUDTrainerPanel::OnWake() {

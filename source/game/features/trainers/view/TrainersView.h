@@ -49,7 +49,7 @@ class TrainersViewList : public UIViewList<TrainersViewItem> {
 class TrainersView : public UIBaseView, public IReopenable {
 public:
     WindowType GetWindowType() const override { return WindowTypes::Trainers(); }
-    TrainersViewList& List() const { return *Handle(GenericView()->GetComponent<TrainersViewList>("items")); }
+    TrainersViewList& List() const { return *GenericView()->GetComponent<TrainersViewList>("items"); }
 };
 
 class HUDTrainerPanel : public HUDCharacterPanelBase {

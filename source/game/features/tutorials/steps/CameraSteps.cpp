@@ -51,7 +51,7 @@ private:
 
 class MoveCameraToRoomStep : public MoveCameraStep {
     void Enter() override {
-        const IRoomView& room = *Handle(presenter->GetRoomView(roomType()));
+        const IRoomView& room = *Found(presenter->GetRoomView(roomType()));
         if (room.IsActivated()) return Arrive();
         MoveTo(useTransform() ? room.RoomObject().transform.Position() : room.HomeFocusPosition());
     }

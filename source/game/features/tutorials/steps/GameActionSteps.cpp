@@ -149,7 +149,7 @@ void RepairForFree(Equipment* equipment) {
 
 class RepairEquipmentStep : public TutorialStep {
     void OnUpdate() override {
-        const int id = Handle(equip()->Get<IEquipmentActor>())->Id();
+        const int id = equip()->Get<IEquipmentActor>()->Id();
         RepairForFree(equipmentManager->FindEquipmentById(id));
         if (selectAfterRepair()) equipmentManager->SelectEquipmentRequest(id);
         Finish();
@@ -251,7 +251,7 @@ class SpawnVisitorStep : public TutorialStep {
         equipmentManager->canEditEquip = false;
         if (TaskGoto* const walk = person_->FindTask<TaskGoto>())
             walk->UpdateDestination(Person::ZoneOf("visitor_lobby_tutorial"));
-        actor.Set(&Handle(person_->GetActor())->GameObject());
+        actor.Set(&Found(person_->GetActor())->GameObject());
     }
 
     Parameter<std::vector<int>> iterations{this, "ExercisesIterations"}, equipTypes{this, "ExercisesEquipTypes"};

@@ -8,7 +8,7 @@
 
 namespace Quillfen::Liftora {
 
-inline ICharacterActor& CharacterOf(const SceneObject& object) { return *Handle(object.Get<ICharacterActor>()); }
+inline ICharacterActor& CharacterOf(const SceneObject& object) { return *object.Get<ICharacterActor>(); }
 inline IPersonInfo& PersonOf(const SceneObject& object) { return CharacterOf(object).PersonInfo(); }
 
 /*  Returns the point over which icons hang; null for an object without one.  */

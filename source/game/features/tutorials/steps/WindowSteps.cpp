@@ -34,7 +34,7 @@ class ShowWindowStep : public InstantStep {
 };
 
 class ShowSportClubUnlockWindowStep : public InstantStep {
-    void Act() override { Handle(World::FindFirst<RoomsPresenterGame>())->OfferNextStage(RoomType::SportClub); }
+    void Act() override { World::FindFirst<RoomsPresenterGame>()->OfferNextStage(RoomType::SportClub); }
 };
 
 // ---------------------------------------------------------------------------------------------------------- who speaks

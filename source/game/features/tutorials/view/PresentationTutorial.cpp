@@ -109,8 +109,7 @@ void PresentationTutorial::ShowArrow(const Object& arrowOwner, SceneObject* targ
 SceneObject& PresentationTutorial::GetUiArrow(const Object& forStep) {
     Handle<SceneObject>& arrow = ArrowsOf(forStep).inInterface;
     if (!arrow)
-        arrow =
-            &World::Copy(*Handle(Resources::Load<SceneObject>(interfaceArrowPrefab()).get()), &Overlay().GetObject());
+        arrow = &World::Copy(*Found(Resources::Load<SceneObject>(interfaceArrowPrefab())), &Overlay().GetObject());
     return *arrow;
 }
 

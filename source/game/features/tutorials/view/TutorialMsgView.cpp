@@ -204,9 +204,9 @@ void TutorialMsgView::PlaceHint() {
 
 void TutorialMsgView::ShowRectAround(const SceneObject& actor, Vector2 rectTargetSize, Vector2 rectTargetOffset,
                                      bool isShadowVisible) {
-    IWorldPositionProvider& point = *Handle(FindIconPoint(actor));
+    IWorldPositionProvider& point = *Found(FindIconPoint(actor));
     const auto targeter = [=, this, target = Handle(&point)] {
-        const Vector2 shares(Handle(Camera::Main())->ToShares(target->GetWorldPosition()));
+        const Vector2 shares(Camera::Main()->ToShares(target->GetWorldPosition()));
         const Vector2 middle = shares * Size() + rectTargetOffset;
         return Area{middle - rectTargetSize, middle + rectTargetSize};
     };

@@ -47,7 +47,7 @@ void HUDVisitorPanel::OnWake() {
 }
 
 HUDVisitorPanelIcon& HUDVisitorPanel::TaskIcon(size_t at) const {
-    return *Handle(GenericView()->GetComponent<HUDVisitorPanelIcon>(Format("Task{0}", at + 1)));
+    return *GenericView()->GetComponent<HUDVisitorPanelIcon>(Format("Task{0}", at + 1));
 }
 
 void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {
@@ -56,8 +56,7 @@ void HUDVisitorPanel::SetTasks(const VisitorQuestLogic& quest) {
 }
 
 void HUDVisitorPanel::SetQuestReward(const QuestRewards& value, bool shouldBecomeSprortsman) {
-    Handle(GenericView()->GetComponent<VisitorQuestRewardView>("visitorReward"))
-        ->SetRewards(value, shouldBecomeSprortsman);
+    GenericView()->GetComponent<VisitorQuestRewardView>("visitorReward")->SetRewards(value, shouldBecomeSprortsman);
     GenericView()->SetSprite("pay", VisitorQuestRewardView::IconOf(value, shouldBecomeSprortsman));
 }
 

@@ -6,7 +6,7 @@ namespace Quillfen::Liftora {
 
 namespace {
 void Tint(const SceneObject& object, const std::string& color) {
-    Handle(object.Get<WidgetSurface>())->fill.Set({color, color});
+    object.Get<WidgetSurface>()->fill.Set({color, color});
 }
 }
 

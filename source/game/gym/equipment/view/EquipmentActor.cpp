@@ -15,7 +15,7 @@ namespace {
 constexpr int aisleWidth = 1;
 
 template <class Marker> Found<Marker> MakeMarker(const std::string& prefab, SceneObject& parent) {
-    SceneObject& marker = World::Copy(*Found(Resources::Load<SceneObject>(prefab).get()), &parent);
+    SceneObject& marker = World::Copy(*Found(Resources::Load<SceneObject>(prefab)), &parent);
     marker.SetLayerBelow(parent.layer);
     return marker.Get<Marker>();
 }
@@ -199,7 +199,7 @@ void EquipmentActor::EndEditMode() {
     SetObstacleEnabled(true);
 }
 
-Collider& EquipmentActor::Body() const { return *Handle(Look().MainModel().GetObject().Get<Collider>()); }
+Collider& EquipmentActor::Body() const { return *Look().MainModel().GetObject().Get<Collider>(); }
 
 // Looks.
 

@@ -19,7 +19,7 @@ namespace Quillfen::Liftora {
 
 void PresentationEquipmentManagerBase::OnWake() {
     const auto updateDisplayMode = [this](IRoomView&) { UpdateActorsDisplayMode(); };
-    auto& club = *Handle(Neighbour<IClubInteractionProvider>());
+    auto& club = *Neighbour<IClubInteractionProvider>();
     club.onRoomActivatedEvent.Add(this, updateDisplayMode);
     club.onRoomDeactivatedEvent.Add(this, updateDisplayMode);
     if (const auto profile = Neighbour<IPlayerProfileInteractionProvider>())
@@ -69,7 +69,7 @@ EquipmentActor* PresentationEquipmentManagerBase::MakeActor(IEquipmentInfo& equi
         copy.Get<EquipmentActor>()->SetRecipe(kind.locNameId);
     };
     SceneObject& object =
-        World::Copy(*Found(Resources::Load<SceneObject>(equipmentPrefab()).get()), &room->RoomObject(), prepare);
+        World::Copy(*Found(Resources::Load<SceneObject>(equipmentPrefab())), &room->RoomObject(), prepare);
     const auto actor = object.Get<EquipmentActor>();
     actor->Init(equipmentInfo, room->GetRoomConductor(), room->ActorsDisplayMode());
     SetActorEventHandlers(*actor);

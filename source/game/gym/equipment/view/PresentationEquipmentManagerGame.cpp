@@ -57,9 +57,7 @@ void PresentationEquipmentManagerGame::OnStart() {
 
 // Edit mode.
 
-EquipmentEditMode& PresentationEquipmentManagerGame::EditMode() const {
-    return *Handle(Neighbour<EquipmentEditMode>());
-}
+EquipmentEditMode& PresentationEquipmentManagerGame::EditMode() const { return *Neighbour<EquipmentEditMode>(); }
 
 void PresentationEquipmentManagerGame::SetActorEventHandlers(EquipmentActor& actor) {
     PresentationEquipmentManagerBase::SetActorEventHandlers(actor);

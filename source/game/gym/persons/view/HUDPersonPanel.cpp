@@ -12,7 +12,7 @@ namespace Quillfen::Liftora {
 
 void PortraitPlace::Show(CharacterPortrait* portrait, const SceneObject& holder) {
     if (shown_ == portrait) return;
-    Icon& icon = *Handle(holder.GetBelow<Icon>(Among::All));
+    Icon& icon = *holder.GetBelow<Icon>(Among::All);
     if (shown_) shown_->Hide(icon);
     shown_ = portrait;
     if (portrait) portrait->Show(icon);
@@ -53,7 +53,7 @@ void HUDPersonPanel::OnCloseCLicked() {
 void HUDGenericCharacterPanelIcon::Show(const std::optional<Content>& task) {
     const Content shown = task.value_or(Content());
     const int stars = std::clamp(shown.stars, 0, 3);
-    WidgetSurface& background = *Handle(GetObject().Get<WidgetSurface>());
+    WidgetSurface& background = *GetObject().Get<WidgetSurface>();
     const std::string& color = task ? enabledColor() : emptyColor();
     background.fill.Set({color, color});
     const std::string& ring = starRings[stars]();

@@ -142,7 +142,7 @@ void PresentationCharacterManagerGame::KeepWantedMachinesInSight(const IPersonIn
                 machines.emplace_back(actor->GameObject().GetBelow<Collider>());
         }
     }
-    Handle(OverheadUIManager::Instance())->KeepInSight(std::move(machines));
+    OverheadUIManager::Instance()->KeepInSight(std::move(machines));
 }
 
 void PresentationCharacterManagerGame::OnExerciseSpeedUp(IPersonInfo& personInfo, Equipment&) {

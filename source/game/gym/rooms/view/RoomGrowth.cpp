@@ -56,7 +56,7 @@ void RoomGrowth::OnInjected() {
     windowClosed->AddListener(this, &RoomGrowth::OnWindowClosed);
 }
 
-RoomView& RoomGrowth::ViewOf(RoomType type) const { return *Handle(FindRoomView(views_, type)); }
+RoomView& RoomGrowth::ViewOf(RoomType type) const { return *Found(FindRoomView(views_, type)); }
 
 void RoomGrowth::OnRoomsExpandAvailabilityUpdatedEvent() {
     if (!logicGuard->arePersistentsLoaded) return;

@@ -35,7 +35,7 @@ void RoomView::ToggleInfo::Describe(RecordType& record) {
 
 void RoomView::OnWake() { activator->view = this; }
 
-RoomConductor& RoomView::GetRoomConductor() const { return *Handle(GetObject().Get<RoomConductor>()); }
+RoomConductor& RoomView::GetRoomConductor() const { return *GetObject().Get<RoomConductor>(); }
 RoomType RoomView::GetRoomType() const { return GetRoomConductor().roomSetupData().roomType; }
 const std::string& RoomView::RoomName() const { return GetRoomConductor().roomSetupData().name; }
 
@@ -231,7 +231,7 @@ const SceneObject* LinearExpandRoomView::ChildOfCurrentPart(std::string_view nam
 }
 
 void RoomSite::OnClick() {
-    RoomView& room = *Handle(GetObject().GetAbove<RoomView>());
+    RoomView& room = *GetObject().GetAbove<RoomView>();
     // While nothing is open, whichever part is tapped, the first one is to be built.
     room.RequestUnlock(room.ExpandLevel() > 0 ? stage() : -1);
 }

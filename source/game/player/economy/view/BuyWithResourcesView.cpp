@@ -18,7 +18,7 @@ void BuyWithResourcesView::OnBuyClick() {
 }
 
 CostViewSubList& BuyWithResourcesView::CostView() const {
-    return *Handle(GenericView()->GetComponent<CostViewSubList>("costViewSubList"));
+    return *GenericView()->GetComponent<CostViewSubList>("costViewSubList");
 }
 
 void BuyWithResourcesView::SetPriceTotal(int ravUrora) {

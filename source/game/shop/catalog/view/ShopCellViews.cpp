@@ -9,7 +9,7 @@
 namespace Quillfen::Liftora {
 
 namespace {
-SceneObject& CellPart(const Component& cell, std::string_view path) { return *Handle(cell.GetObject().Child(path)); }
+SceneObject& CellPart(const Component& cell, std::string_view path) { return *cell.GetObject().Child(path); }
 
 /*  Null where the cell has none.  */
 Found<Icon> CellIcon(const Component& cell, std::string_view path) {
@@ -37,7 +37,7 @@ void MoneyIndicator::SetPriceType(Cost::CostType type) {
 }
 
 void MoneyIndicator::SetPriceInt(int amount) {
-    Handle(CellPart(*this, "Text").Get<Text>())->SetText(PrintHelper::FormatCurrencyAmount(amount));
+    CellPart(*this, "Text").Get<Text>()->SetText(PrintHelper::FormatCurrencyAmount(amount));
 }
 
 void ShopScrollViewItemExersise::SetTypeSprite(std::string sprite) {
@@ -61,9 +61,9 @@ void ShopScrollViewItemWallFloor::SetSprites(const std::string& wallSprite, cons
     CellPart(*this, "Floor_Item").SetActive(hasFloor && !hasWall);
     CellPart(*this, "WallFloor_Item").SetActive(hasWall && hasFloor);
     for (const char* const path : {"Wall_Item/ImgIcon", "WallFloor_Item/WallClipper/ImgWallIconTall"})
-        Handle(CellIcon(*this, path))->SetIcon(wallSprite);
+        CellIcon(*this, path)->SetIcon(wallSprite);
     for (const char* const path : {"Floor_Item/ImgIcon", "WallFloor_Item/ImgFloorIcon"})
-        Handle(CellIcon(*this, path))->SetIcon(floorSprite);
+        CellIcon(*this, path)->SetIcon(floorSprite);
 }
 
 void ShopUltimateBankViewItem::OnWake() {
