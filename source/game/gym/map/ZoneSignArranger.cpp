@@ -8,7 +8,6 @@
 #include "game/gym/map/ZoneSign.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
-#include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/GUIRoot.h"
 
 #include <limits>
@@ -31,11 +30,7 @@ float Distance(const Area& box, const Vector2& point) {
 
 void ZoneSignArranger::OnUpdate() {
     if (!globalViewData->IsGlobalViewEnabled() || !Camera::Main()) return;
-    if (hud_.empty())
-        for (HudElement* element : GUIRoot::Hud().GetAll<HudElement>()) hud_.emplace_back(element);
-    taken_.clear();
-    for (const Handle<HudElement>& element : hud_)
-        if (element && element->GetObject().IsActiveInScene()) taken_.push_back(ScreenBoxOf(element->GetObject()));
+    taken_ = GUIRoot::Hud().Covered();
     FindHouses();
     if (!IsAsBefore()) {
         places_.clear();

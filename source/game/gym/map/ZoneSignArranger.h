@@ -11,7 +11,6 @@
 namespace Quillfen::Liftora {
 
 class GlobalViewData;
-class HudElement;
 class ZoneSign;
 
 class ZoneSignArranger : public MediatedView {
@@ -43,7 +42,6 @@ class ZoneSignArranger : public MediatedView {
     Setting<float> glide{this, "glide"};         /* per second: how soon a sign is at a new place */
     Inject<GlobalViewData> globalViewData{this};
 
-    std::vector<Handle<HudElement>> hud_;
     std::vector<House> houses_; /* in this frame */
     std::vector<Area> taken_;   /* pixels, in this frame */
     std::vector<std::optional<Vector2>> places_;
