@@ -5,6 +5,7 @@
 #include "game/gym/camera/CameraController.h"
 #include "game/gym/camera/GlobalViewData.h"
 #include "game/gym/map/ZoneSign.h"
+#include "game/gym/rooms/RoomConductor.h"
 #include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
 #include "game/ui/overhead/OverheadUIManager.h"
@@ -100,41 +101,74 @@ TEST_F(EstateTest, SignsStandOnTheMapAndLeadToTheirZones) {
     EXPECT_FALSE(IsMapShown() || play.Sees("Global View [Storage]"));
 }
 
-TEST_F(EstateTest, SignsAreWholeAndCoveredByNothingAndThatOfTheGymIsAlwaysThere) {
-    const Vector3 home = CameraController::Instance()->LookAtPoint();
-    const struct {
-        CameraMovement view;
-        bool holdsAll;
-    } cases[] = {{{.position = home, .zoom = 0}, true},
-                 {{.position = home, .zoom = 0.3f}, false},
-                 {{.position = Vector3(-10, 0, 20), .rotation = 130, .zoom = 0.15f}, false},
-                 {{.position = Vector3(21, 0, 30), .rotation = 225, .zoom = 0}, false},   // other signs stand around it
-                 {{.position = Vector3(25, 0, -20), .rotation = 135, .zoom = 0}, false}}; // a corner of the gym is seen
-    for (const auto& [view, holdsAll] : cases) {
-        CameraController::Instance()->Animate(view);
+struct MapView {
+    int level;
+    ScreenFacts screen;
+    std::vector<CameraMovement> cameras;
+};
+
+class MapSignsTest : public testing::TestWithParam<MapView> {};
+
+/*  The share of the club's building, which grows with the player, that a sign covers.  */
+float HiddenOfGym(const Area& sign) {
+    const std::vector<RoomConductor*> rooms = World::FindAll<RoomConductor>();
+    const auto isClub = [](const RoomConductor* room) { return room->roomSetupData().roomType == RoomType::Club; };
+    const RoomConductor& club = **std::ranges::find_if(rooms, isClub);
+    const Box floor = club.Floor();
+    float hidden = 0, all = 0;
+    for (float x = floor.least.x + 0.5f; x < floor.most.x; x += 1)
+        for (float z = floor.least.z + 0.5f; z < floor.most.z; z += 1) {
+            if (!club.IsInZone(RoomZone::wholeRoom, {x, 0, z})) continue;
+            ++all;
+            if (sign.Contains(Vector2(Camera::Main()->ToScreen({x, 2.5f, z})))) ++hidden;
+        }
+    return hidden / all;
+}
+
+TEST_P(MapSignsTest, EachHouseInSightHasOneThatIsWholeAndCoversNeitherItNorOtherSignsNorTheHud) {
+    Playthrough play;
+    play.SetScreen(GetParam().screen);
+    if (GetParam().level > 1) play.TakeSave(Format("tests/saves/level-{0}.save", GetParam().level));
+    play.Enter();
+    const Area screen = Screen::Current().SafeArea();
+    for (const CameraMovement& camera : GetParam().cameras) {
+        CameraController::Instance()->Animate(camera);
         play.Wait(2);
         play.Picture("signs");
         std::vector<Area> taken;
         for (const HudElement* element : GUIRoot::Hud().GetAll<HudElement>())
             if (element->GetObject().IsActiveInScene()) taken.push_back(ScreenBoxOf(element->GetObject()));
         for (const ZoneSign* sign : World::FindAll<ZoneSign>()) {
-            SCOPED_TRACE(sign->GetObject().Name());
-            if (!sign->GetObject().Get<OverheadUIIcon>()->IsPlaced()) {
-                EXPECT_FALSE(holdsAll || sign->Zone() == GameZone::Gym);
+            SCOPED_TRACE(Format("{0} at zoom {1}", sign->GetObject().Name(), *camera.zoom));
+            const OverheadUIIcon& icon = *sign->GetObject().Get<OverheadUIIcon>();
+            const Vector2 house(Camera::Main()->ToScreen(icon.WorldPosition() * Vector3(1, 0, 1)));
+            if (!icon.IsPlaced()) {
+                EXPECT_FALSE(screen.Contains(house));
                 continue;
             }
-            const Area box = ScreenBoxOf(sign->GetObject()), screen = Screen::Current().SafeArea();
+            const Area box = ScreenBoxOf(sign->GetObject());
             EXPECT_TRUE(screen.Contains(box.least) && screen.Contains(box.most));
             EXPECT_TRUE(std::ranges::none_of(taken, [&](const Area& other) { return other.Overlaps(box); }));
-            const auto isNear = [&box](const Vector3& place) {
-                const Vector2 zone(Camera::Main()->ToScreen(place));
-                return glm::distance(zone, glm::clamp(zone, box.least, box.most)) < 52 * Screen::Current().Scale();
-            };
-            EXPECT_TRUE(std::ranges::any_of(sign->Places(), isNear));
+            if (camera.zoom == 0.f && !camera.rotation) {
+                EXPECT_FALSE(box.Contains(house));
+                EXPECT_LT(HiddenOfGym(box), 0.03f);
+            }
             taken.push_back(box);
         }
     }
 }
+
+const std::vector<CameraMovement> fromFarAndNear{{.position = Vector3(5.4f, 0, 5.4f), .zoom = 0},
+                                                 {.position = Vector3(5.4f, 0, 5.4f), .zoom = 0.3f}};
+INSTANTIATE_TEST_SUITE_P(
+    Views, MapSignsTest,
+    testing::Values(MapView{1, Playthrough::phone, fromFarAndNear}, MapView{40, Playthrough::tablet, fromFarAndNear},
+                    MapView{60,
+                            Playthrough::desktop,
+                            {{.position = Vector3(5.4f, 0, 5.4f), .zoom = 0},
+                             {.position = Vector3(-10, 0, 20), .rotation = 130, .zoom = 0.15f},
+                             {.position = Vector3(21, 0, 30), .rotation = 225, .zoom = 0}, // signs stand around the gym
+                             {.position = Vector3(25, 0, -20), .rotation = 135, .zoom = 0}}}));
 
 }
 }

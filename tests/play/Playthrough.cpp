@@ -99,7 +99,7 @@ Playthrough::Playthrough(uint64_t seed)
     if (size && size == std::string_view("phone"))
         screen_ = phone;
     else if (size && size == std::string_view("tablet"))
-        screen_ = {1440, 1080, 200, /*isTouched=*/true};
+        screen_ = tablet;
     else if (size)
         std::sscanf(size, "%dx%d", &screen_.width, &screen_.height);
 }

@@ -75,7 +75,8 @@ public:
     bool hasOffers = false;
     /*  Set for hours of play: he waits in frames of a tenth of a second.  */
     bool isInHurry = false;
-    static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}};
+    static constexpr ScreenFacts desktop{1280, 720}, phone{1560, 720, 290, /*isTouched=*/true, {60, 0, 60, 0}},
+        tablet{1440, 1080, 200, /*isTouched=*/true};
 
     // The program. It may start again, on the same device, whose clock goes on.
     void Start();

@@ -68,7 +68,8 @@ void WidgetPainter::Draw(const WidgetSurface& surface, const Area& box, const Su
     const Border border = BorderOf(surface, around);
     const float radius = surface.GetRadius().In(box.Size().x, box.Size().y);
     if (style.tail > 0)
-        DrawTail(style.tail, box, Find(surface.ring().IsEmpty() ? fill.low : border.color, around.color));
+        DrawTail(style.tail, surface.tailAt(), box,
+                 Find(surface.ring().IsEmpty() ? fill.low : border.color, around.color));
     if (!style.shadow.empty() && around.depth < 1) {
         const ShadowStyle& shadow = look_.Shadow(style.shadow);
         brush_.DrawShadow(box, radius, {shadow.down, shadow.blur, shadow.color.Faded(1 - around.depth)});
@@ -99,9 +100,10 @@ void WidgetPainter::DrawBorder(const WidgetSurface& surface, const Area& box, co
     brush_.Draw(Shape{box, radius, clear, clear, border.width, Find(border.color, around.color)});
 }
 
-/*  A square on its corner below the middle.  */
-void WidgetPainter::DrawTail(float side, const Area& box, const Color& color) {
-    const Vector2 middle(box.Middle().x, box.least.y + tailInside * side);
+/*  A square on its corner, most of which sticks out of the edge.  */
+void WidgetPainter::DrawTail(float side, const Vector2& at, const Area& box, const Color& color) {
+    const Area within{box.least + tailInside * side, box.most - tailInside * side};
+    const Vector2 middle = glm::clamp(box.least + at * box.Size(), within.least, within.most);
     const Area square = Around(middle, side);
     brush_.DrawShadow(square, tailRadius, tailShadow);
     brush_.Draw(Shape{.box = square, .radius = tailRadius, .top = color, .low = color, .turn = 45});

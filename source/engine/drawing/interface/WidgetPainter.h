@@ -48,7 +48,7 @@ public:
 
 private:
     Color Find(std::string_view name, std::string_view given) const;
-    void DrawTail(float side, const Area& box, const Color& color);
+    void DrawTail(float side, const Vector2& at, const Area& box, const Color& color);
     void DrawMedal(std::string_view name, const Vector2& middle, float size, const std::string& number);
     void DrawLayer(const MedalLayer& layer, const Vector2& middle, float size, const std::string& number);
     void DrawGlyph(GlyphId glyph, const Vector2& middle, float side, const Color& color);

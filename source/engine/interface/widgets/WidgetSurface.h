@@ -47,6 +47,8 @@ public:
     WidgetSetting<NameOr<Border>> ring{this, "ring", &WidgetSurface::LookChanged}; /* in place of the border */
     WidgetSetting<Cut> cut{this, "cut", &WidgetSurface::LookChanged};
     WidgetSetting<std::string> color{this, "color", &WidgetSurface::LookChanged};
+    /*  The point of its edge at which the tail sits, in parts of its size; none is seen within.  */
+    WidgetSetting<Vector2> tailAt{this, "tailAt", &WidgetSurface::LookChanged, Vector2(0.5f, 0)};
 
     /*  An empty one when nothing but a colour was said.  */
     const SurfaceStyle& Style() const;

@@ -3,7 +3,6 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/time/Waits.h"
 #include "game/gym/camera/IGameCamera.h"
-#include "game/gym/rooms/RoomConductor.h"
 
 namespace Quillfen::Liftora {
 
@@ -41,15 +40,20 @@ void ZoneSignViewModel::OnSignClicked() {
                                       .ignoreOldCallback = true});
 }
 
-void ZoneSign::Show(GameZone zone, ZoneInfoProvider& provider, std::vector<Vector3> places) {
+void ZoneSign::Show(GameZone zone, ZoneInfoProvider& provider, const SceneObject& anchor) {
     zone_ = zone;
-    places_ = std::move(places);
-    const Vector3& place = places_.front();
+    anchor_ = &anchor;
+    const Vector3 place = anchor.transform.Position();
     SceneObject& object = GetObject();
     object.Get<OverheadUIIcon>()->SetWorldPositionProvider(Make<FixedWorldPositionProvider>(place));
     object.SetName(Format("Global View [{0}]", NameOf(zone)));
     object.Get<ZoneSignViewModel>()->Show(provider, icons()[static_cast<int>(zone)], place);
     if (provider.NeedShortSign()) object.GetRectangle()->SetMember("least", Json::List({shortSignWidth()}));
+}
+
+const ZoneShape& ZoneSign::Shape() {
+    if (!shape_) shape_.emplace(*anchor_->Parent());
+    return *shape_;
 }
 
 void ZoneSignAnchor::OnStart() { switchGlobalView->AddListener(this, &ZoneSignAnchor::ShowSigns); }
@@ -61,19 +65,7 @@ void ZoneSignAnchor::ShowSigns(bool show) {
     sign_.Instantiate(signPrefab(), this, /*isPersistent=*/false);
     if (!sign_) return;
     sign_.SetActive(true);
-    sign_->Show(gameZone(), *provider, Places());
-}
-
-std::vector<Vector3> ZoneSignAnchor::Places() const {
-    constexpr float step = 5, height = 2; // metres; half-way up its walls
-    std::vector places{GetTransform().Position()};
-    const auto room = GetObject().GetAbove<RoomConductor>();
-    if (!room) return places;
-    const Box floor = room->Floor();
-    for (float x = floor.least.x + step / 2; x < floor.most.x; x += step)
-        for (float z = floor.least.z + step / 2; z < floor.most.z; z += step)
-            if (room->IsInZone(RoomZone::wholeRoom, {x, 0, z})) places.emplace_back(x, height, z);
-    return places;
+    sign_->Show(gameZone(), *provider, GetObject());
 }
 
 }

@@ -6,10 +6,9 @@
 #include "engine/objects/Operation.h"
 #include "game/gym/map/GameZone.h"
 #include "game/gym/map/ZoneInfoProvider.h"
+#include "game/gym/map/ZoneShape.h"
 #include "game/ui/overhead/OverheadIconInstanceHolder.h"
 #include "game/ui/widgets/SpritesList.h"
-
-#include <span>
 
 namespace Quillfen::Liftora {
 
@@ -36,23 +35,23 @@ private:
 
 class ZoneSign : public Component {
 public:
-    /*  The first place is the one to which a tap leads.  */
-    void Show(GameZone zone, ZoneInfoProvider& provider, std::vector<Vector3> places);
+    /*  A tap leads to the anchor. What stands below the anchor's parent is what the sign names.  */
+    void Show(GameZone zone, ZoneInfoProvider& provider, const SceneObject& anchor);
     GameZone Zone() const { return zone_; }
-    /*  Where it may hang: a room has a place for each of its parts.  */
-    std::span<const Vector3> Places() const { return places_; }
+    /*  Of what it names. It is measured when it is first asked for: by then the map shows all roofs.  */
+    const ZoneShape& Shape();
 
 private:
     Setting<SpritesList> icons{this, "icons"}; /* by zone */
     Setting<float> shortSignWidth{this, "shortSignWidth", 280};
     GameZone zone_ = GameZone::Gym;
-    std::vector<Vector3> places_;
+    Handle<const SceneObject> anchor_;
+    std::optional<ZoneShape> shape_;
 };
 
 class ZoneSignAnchor : public MediatedView {
     void OnStart() override;
     void ShowSigns(bool show);
-    std::vector<Vector3> Places() const;
 
     Setting<GameZone> gameZone{this, "gameZone"};
     Setting<OverheadIconPrefab> signPrefab{this, "signPrefab", {"ZoneSign"}};

@@ -1,33 +1,52 @@
-/*  Keeps the signs of the map readable. Each stands on its zone, or as near to it as it can while it is whole on the
-    screen and clear of the HUD and of the other signs. One whose zone is out of sight, or that finds no place near it, is
-    hidden; that of the gym is there whenever a part of the gym is. It sits on the signs' parent.  */
+/*  Label placement for the signs of the map. Each stands above its house, or where it hides the least of the houses
+    around it; whole on the screen, clear of the HUD and of the other signs, with a tail that points to its house. A
+    zone that is out of sight has none. It sits on the signs' parent.  */
 #pragma once
 
 #include "engine/container/MediatedView.h"
 #include "engine/objects/Setting.h"
+#include "engine/values/Outline.h"
 #include "game/Common.h"
 
 namespace Quillfen::Liftora {
 
 class GlobalViewData;
-class HudElement;
-class OverheadUIIcon;
 class ZoneSign;
 
 class ZoneSignArranger : public MediatedView {
+    struct House {
+        ZoneSign* sign;
+        Outline outline; /* pixels, also beyond the screen */
+        Area bounds;
+        Area seen;    /* the bounds of the part on the screen */
+        Vector2 half; /* of the sign's size */
+    };
+
     void OnUpdate() override;
-    void Arrange(const ZoneSign& sign, const Area& screen);
+    void FindHouses();
+    /*  Whether the places of the frame before still hold.  */
+    bool IsAsBefore();
+    /*  Returns the middle of the best place.  */
+    std::optional<Vector2> FindPlace(const House& house);
+    std::optional<Vector2> FindBestOf(std::span<const float> columns, std::span<const float> rows, const House& house,
+                                      const Vector2& wanted) const;
+    /*  How much a sign there hides, as a length.  */
+    float Hidden(const House& house, const Area& sign) const;
+    void Move(const House& house, const std::optional<Vector2>& place) const;
+    void PointTail(const House& house, const Vector2& middle) const;
 
     /*  Units of the canvas.  */
-    Setting<float> gap{this, "gap"};           /* around each sign */
-    Setting<float> reach{this, "reach"};       /* a zone so far beyond the edge of the screen still has its sign */
-    Setting<float> farthest{this, "farthest"}; /* between a sign and its zone */
-    Setting<float> glide{this, "glide"};       /* per second: how soon a sign is at a new place */
+    Setting<float> gap{this, "gap"};             /* around each sign */
+    Setting<float> tail{this, "tail"};           /* between a sign and its house */
+    Setting<float> leastSeen{this, "leastSeen"}; /* a house of which less is on the screen has no sign */
+    Setting<float> glide{this, "glide"};         /* per second: how soon a sign is at a new place */
     Inject<GlobalViewData> globalViewData{this};
 
-    std::vector<Handle<HudElement>> hud_;
-    std::vector<ZoneSign*> signs_; /* in this frame */
-    std::vector<Area> taken_;      /* pixels, in this frame */
+    std::vector<House> houses_; /* in this frame */
+    std::vector<Area> taken_;   /* pixels, in this frame */
+    std::vector<std::optional<Vector2>> places_;
+    std::vector<Area> given_, givenBefore_; /* all that the places depend on */
+    std::array<std::vector<float>, 2> try_; /* places to try along each axis */
 };
 
 }

@@ -5,6 +5,7 @@
 #include "game/player/profile/IPlayerProfileManager.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/hud/HudPanels.h"
+#include "game/ui/views/ScreenBox.h"
 #include "game/ui/windows/WindowSignals.h"
 
 namespace Quillfen::Liftora {
@@ -94,6 +95,15 @@ HudWindowOpener& HUD::GetWindowOpener(WindowType type) const {
     for (HudWindowOpener* opener : GetAll<HudWindowOpener>())
         if (opener->GetWindowType() == type) return *opener;
     throw std::out_of_range(Format("no button of the HUD opens {0}", type.Name()));
+}
+
+const std::vector<Area>& HUD::Covered() {
+    const uint32_t looks = GetObject().GetRectangle()->Top().Looks();
+    if (std::exchange(coveredAt_, looks) == looks) return covered_;
+    covered_.clear();
+    for (const Handle<HudElement>& element : elements_)
+        if (element && element->GetObject().IsActiveInScene()) covered_.push_back(ScreenBoxOf(element->GetObject()));
+    return covered_;
 }
 
 }

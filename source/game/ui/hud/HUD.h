@@ -79,6 +79,8 @@ public:
         return *Found(found.empty() ? nullptr : found.front());
     }
     HudWindowOpener& GetWindowOpener(WindowType type) const;
+    /*  The boxes of those that are shown, in pixels.  */
+    const std::vector<Area>& Covered();
     void SetSportsmenCount(std::string text) { GenericView()->SetText("sportsmenCout", std::move(text)); }
 
     // The shades behind windows.
@@ -105,6 +107,8 @@ private:
     std::vector<Handle<HudElement>> elements_;
     std::vector<Handle<Component>> panels_;
     bool hudUpdateRequested_ = false, isPanelNew_ = false;
+    std::vector<Area> covered_;
+    std::optional<uint32_t> coveredAt_; /* how often the interface had changed its looks then */
 };
 
 }

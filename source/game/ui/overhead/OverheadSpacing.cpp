@@ -6,12 +6,16 @@ namespace Quillfen::Liftora {
 
 namespace {
 /*  Farther away, nobody could tell whose bubble it is.  */
-constexpr Vector2 bubbleSteps[] = {{0, 0},     {-0.28f, 0},    {0.28f, 0},     {-0.55f, 0},   {0.55f, 0},
-                                   {0, 0.42f}, {0, 0.84f},     {-0.5f, 0.42f}, {0.5f, 0.42f}, {-0.85f, 0},
-                                   {0.85f, 0}, {-0.5f, 0.84f}, {0.5f, 0.84f}};
+constexpr Vector2 bubbleSteps[] = {{0, 0},     {-0.28f, 0},    {0.28f, 0},     {-0.55f, 0},     {0.55f, 0},
+                                   {0, 0.42f}, {0, 0.84f},     {-0.5f, 0.42f}, {0.5f, 0.42f},   {-0.85f, 0},
+                                   {0.85f, 0}, {-0.5f, 0.84f}, {0.5f, 0.84f},  {-0.85f, 0.42f}, {0.85f, 0.42f},
+                                   {0, 1.26f}, {-0.5f, 1.26f}, {0.5f, 1.26f},  {-1.1f, 0},      {1.1f, 0}};
 
 /*  The costs of a place: to hide all of a bubble, a head or a thing; to be one size from home; and to move at all.  */
-constexpr float bubbleCost = 4, headCost = 1.2f, keptThingCost = 8, stepCost = 0.55f, changeCost = 0.1f;
+constexpr float bubbleCost = 4, headCost = 1.2f, avoidedCost = 8, stepCost = 0.55f, changeCost = 0.1f;
+
+/*  A bubble of which a larger share is covered is crowded out, until no more than the smaller one is.  */
+constexpr float mostCovered = 0.2f, leastCrowded = 0.1f;
 
 /*  The tail, which lies below a bubble's body, has this share of its height.  */
 constexpr float tailShare = 0.2f;
@@ -47,12 +51,22 @@ float ShareHidden(const Area& thing, const Area& cover) {
 
 Area OverheadBubble::Place() const { return BodyAt(*this, step); }
 
+bool OverheadBubble::IsCovered(std::span<const Area> things, const Area& screen) const {
+    OverheadBubble alone = *this;
+    alone.beside = 0;
+    const Area body = alone.Place();
+    const float seen = ShareHidden(body, screen);
+    float covered = 0;
+    for (const Area& thing : things) covered = std::max(covered, ShareHidden(body, thing));
+    return seen - covered < 0.5f;
+}
+
 bool OverheadBubble::Hides(std::span<const Area> things) const {
     return std::ranges::any_of(things,
                                [place = Place()](const Area& thing) { return ShareHidden(thing, place) > 0.3f; });
 }
 
-void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<const Area> keptInSight) {
+void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<const Area> avoided) {
     if (!isAtRest) {
         step = Vector2(0);
         return;
@@ -65,7 +79,8 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
         costs[at] = stepCost * glm::length(each) + (each == step ? 0 : changeCost);
     }
 
-    const Area reach{home.least - home.Size(), home.most + home.Size() * Vector2(1 + beside, 1)};
+    const Area reach{home.least - home.Size() * Vector2(1.1f, 0),
+                     home.most + home.Size() * Vector2(1.1f + beside, 1.3f)};
     const auto avoid = [&](const Area& thing, float cost) {
         if (!thing.Overlaps(reach)) return;
         for (size_t at = 0; at < costs.size(); ++at) costs[at] += cost * ShareHidden(thing, places[at]);
@@ -75,9 +90,18 @@ void OverheadBubble::ChooseStep(std::span<OverheadBubble* const> all, std::span<
         if (other->pays || !pays) avoid(other->Place(), bubbleCost);
         avoid(HeadBelow(other->home), headCost);
     }
-    for (const Area& thing : keptInSight) avoid(thing, keptThingCost);
+    for (const Area& thing : avoided) avoid(thing, avoidedCost);
 
     step = bubbleSteps[std::ranges::min_element(costs) - costs.begin()];
+}
+
+void OverheadBubble::LookWhetherCrowdedOut(std::span<OverheadBubble* const> all) {
+    const float most = isCrowdedOut ? leastCrowded : mostCovered;
+    const auto hidesIt = [&, place = Place()](const OverheadBubble* other) {
+        return other->rank > rank && other->isAtRest && !other->isCrowdedOut &&
+               ShareHidden(place, other->Place()) > most;
+    };
+    isCrowdedOut = std::ranges::any_of(all, hidesIt);
 }
 
 void OverheadBubble::ClimbOver(std::span<const OverheadBubble* const> others) {

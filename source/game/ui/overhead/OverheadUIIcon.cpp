@@ -144,10 +144,10 @@ void OverheadUIIcon::PointLeader() {
     leader_->transform.SetLocalAngles({0, 0, std::atan2(way.y, way.x) / degree - 90});
 }
 
-void OverheadUIIcon::SetDimmed(bool isDimmed, float opacity) {
-    if (std::exchange(isDimmed_, isDimmed) == isDimmed) return;
-    GetObject().GetOrAdd<Group>().touch.Set(isDimmed ? Touch::Through : Touch::Usual);
-    FadeTo(GetObject(), isDimmed ? opacity : 1, 0.15f);
+void OverheadUIIcon::SetOpacity(float opacity) {
+    if (std::exchange(opacity_, opacity) == opacity) return;
+    GetObject().GetOrAdd<Group>().touch.Set(opacity < 1 ? Touch::Through : Touch::Usual);
+    FadeTo(GetObject(), opacity, 0.15f);
 }
 
 float OverheadUIIcon::ScaleAt(float distance, const ZoomSettings& zoom) const {

@@ -75,8 +75,8 @@ private:
     /*  Glides to the place that its bubble has chosen; one that is new stands there at once.  */
     void MoveToPlace(const Matrix& fromScreen);
     void PointLeader();
-    /*  A dimmed icon is pale, and touches go through it.  */
-    void SetDimmed(bool isDimmed, float opacity);
+    /*  Touches go through one that is not quite opaque.  */
+    void SetOpacity(float opacity);
     float ScaleAt(float distance, const ZoomSettings& zoom) const;
     Vector2 ClampToScreen(const Vector2& pixel) const;
     void PointArrow(const Vector2& way) const;
@@ -97,7 +97,8 @@ private:
     double movedAt_ = -1;              /* real time */
     double shownAt_ = 0;               /* real time */
     float depth_ = 0;                  /* how far it is from the camera */
-    bool hasOwner_ = false, isPlaced_ = true, isDimmed_ = false;
+    float opacity_ = 1;
+    bool hasOwner_ = false, isPlaced_ = true;
 };
 
 }

@@ -9,7 +9,9 @@
 #include "engine/pointer/Collider.h"
 #include "engine/pointer/PointerSystem.h"
 #include "engine/records/RecordType.h"
+#include "game/ui/hud/HUD.h"
 #include "game/ui/overhead/OverheadUIIcon.h"
+#include "game/ui/windows/GUIRoot.h"
 
 namespace Quillfen::Liftora {
 
@@ -115,17 +117,31 @@ void OverheadUIManager::Spread(const Camera& camera) {
     for (const Handle<const Collider>& thing : keptInSight_)
         if (thing) keptAreas_.push_back(MiddleOnScreen(thing->Bounds(), camera));
 
+    const std::vector<Area>& hud = GUIRoot::Hud().Covered();
+    avoidedAreas_ = keptAreas_;
+    avoidedAreas_.insert(avoidedAreas_.end(), hud.begin(), hud.end());
+
     bubbles_.clear();
     for (OverheadUIIcon* icon : placed_)
-        if (icon->givesWay()) bubbles_.push_back(&icon->bubble_);
+        if (icon->givesWay()) {
+            icon->bubble_.rank = RankOf(*icon);
+            bubbles_.push_back(&icon->bubble_);
+        }
     const size_t count = bubbles_.size();
-    for (size_t turn = 0; turn < std::min(mostTurns, count) && turn * count <= mostLooks; ++turn)
-        bubbles_[nextBubble_++ % count]->ChooseStep(bubbles_, keptAreas_);
+    for (size_t turn = 0; turn < std::min(mostTurns, count) && turn * count <= mostLooks; ++turn) {
+        OverheadBubble& bubble = *bubbles_[nextBubble_++ % count];
+        bubble.ChooseStep(bubbles_, avoidedAreas_);
+        bubble.LookWhetherCrowdedOut(bubbles_);
+    }
 
+    const Area screen{Vector2(0), Screen::Current().Size()};
     for (OverheadUIIcon* icon : placed_) {
         if (!icon->givesWay()) continue;
-        if (!icon->shownStep_ || !icon->bubble_.isAtRest) icon->bubble_.ChooseStep(bubbles_, keptAreas_);
-        if (icon != held_) icon->SetDimmed(icon->bubble_.Hides(keptAreas_), dimmedOpacity());
+        OverheadBubble& bubble = icon->bubble_;
+        if (!icon->shownStep_ || !bubble.isAtRest) bubble.ChooseStep(bubbles_, avoidedAreas_);
+        if (icon == held_) continue;
+        const bool isHidden = bubble.isCrowdedOut || (!icon->keepToScreen() && bubble.IsCovered(hud, screen));
+        icon->SetOpacity(isHidden ? 0 : bubble.Hides(keptAreas_) ? dimmedOpacity() : 1);
     }
 }
 
@@ -141,11 +157,14 @@ void OverheadUIManager::Stack() const {
     }
 }
 
+float OverheadUIManager::RankOf(const OverheadUIIcon& icon) const {
+    constexpr float farthest = 1000; // metres
+    return (icon.frontIcon || &icon == held_ ? 2 : 0) * farthest + (icon.bubble_.pays ? farthest : 0) - icon.depth_;
+}
+
 /*  An insertion sort of the children: from one frame to the next hardly any of them changes its place.  */
 void OverheadUIManager::Order() {
-    const auto rank = [this](const OverheadUIIcon* icon) {
-        return std::tuple(icon->sortingLayer(), icon->frontIcon || icon == held_, icon->bubble_.pays, -icon->depth_);
-    };
+    const auto rank = [this](const OverheadUIIcon* icon) { return std::pair(icon->sortingLayer(), RankOf(*icon)); };
     for (auto icon = placed_.begin(); icon != placed_.end(); ++icon) {
         if (icon == placed_.begin() || rank(*(icon - 1)) <= rank(*icon)) continue;
         const auto behind = std::ranges::upper_bound(placed_.begin(), icon, rank(*icon), {}, rank);

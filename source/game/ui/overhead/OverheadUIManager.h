@@ -64,6 +64,8 @@ private:
     void Spread(const Camera& camera);
     void Stack() const;
     void Order();
+    /*  Icons of one layer with a higher rank are drawn over the others.  */
+    float RankOf(const OverheadUIIcon& icon) const;
 
     Setting<ZoomSettings> zoomSettings{this, "zoomSettings"};
     Setting<float> dimmedOpacity{this, "dimmedOpacity", 1};
@@ -78,7 +80,7 @@ private:
     size_t turn_ = 0;
     size_t nextBubble_ = 0; /* the one whose turn it is to look for a better place */
     std::vector<Handle<const Collider>> keptInSight_;
-    std::vector<Area> keptAreas_;
+    std::vector<Area> keptAreas_, avoidedAreas_; /* pixels, in this frame; the latter with the HUD */
     std::vector<SortingLayer> sortingLayerExceptions_;
     bool defaultDisplayMode_ = true;
 };

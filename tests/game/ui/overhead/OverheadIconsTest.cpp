@@ -1,9 +1,13 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Rectangle.h"
+#include "engine/interface/widgets/Group.h"
+#include "game/ui/hud/HUD.h"
+#include "game/ui/hud/HudCounters.h"
 #include "game/ui/overhead/ActionIcon.h"
 #include "game/ui/overhead/OverheadUIData.h"
 #include "game/ui/overhead/OverheadUIManager.h"
 #include "game/ui/overhead/SmallIcons.h"
+#include "game/ui/windows/GUIRoot.h"
 #include "play/Playthrough.h"
 
 namespace Quillfen::Liftora {
@@ -78,6 +82,24 @@ TEST_F(OverheadIconsTest, TheOneThatPaysStaysOverItsGuestAndTheWishesInFrontOfIt
         EXPECT_LT(wish.icon->GetObject().SiblingPlace(), pay.icon->GetObject().SiblingPlace());
         EXPECT_TRUE(Spot(*wish.icon).TryReach());
     }
+}
+
+TEST_F(OverheadIconsTest, WhatCannotBeReadIsNotThereForTheFingerEither) {
+    const auto isSeen = [](const SingleActionIcon::Holder& icon) {
+        const auto group = icon.icon->GetObject().Get<Group>();
+        return !group || group->opacity() == 1;
+    };
+    std::vector<SingleActionIcon::Holder> crowd;
+    for (int guest = 0; guest < 30; ++guest) crowd.push_back(Hang({0.5f, 0.5f, 10 + 0.1f * float(guest)}));
+    const auto pay = Hang({0.5f, 0.5f, 16}, {"GuestIcon"}, OverheadUIDataCharacter::State::Gold);
+    const Vector2 bar = Spot(GUIRoot::Hud().Get<ExperienceHudElement>()).Pixel() / Screen::Current().Size();
+    const auto underTheBar = Hang({bar.x, bar.y - 0.06f, 16});
+    play.Wait(2);
+    play.Picture("crowd");
+    EXPECT_TRUE(isSeen(pay) && Spot(*pay.icon).TryReach());
+    EXPECT_FALSE(isSeen(underTheBar));
+    EXPECT_GT(std::ranges::count_if(crowd, isSeen), 3);
+    for (const auto& each : crowd) EXPECT_EQ(isSeen(each), Spot(*each.icon).TryReach().has_value());
 }
 
 TEST_F(OverheadIconsTest, TheNearestOrTheSelectedOneTakesTheTap) {
