@@ -165,7 +165,7 @@ std::vector<CommodityType> LogicJuiceBar::UncollectedJuices() const {
 }
 
 bool LogicJuiceBar::HasRoomInStorage() const {
-    if (!storage->IsFull() || logicTutorial->IsAnyBlockingTutorialRunning()) return true;
+    if (storage->CanCollect()) return true;
     StorageIsFull::Send(/*showWarningFirst=*/true);
     return false;
 }
