@@ -10,6 +10,7 @@
 #include "play/Talents.h"
 
 #include <chrono>
+#include <iostream>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -64,7 +65,8 @@ protected:
         const auto letters = news.GetNews();
         const auto unread = std::ranges::find(letters, false, [](const auto& letter) { return letter->isAcquired; });
         const auto place = static_cast<size_t>(unread - letters.begin()) + 1;
-        TapIfInReach(play, play.Get("Letters/List").Children()[place]);
+        const SceneObject* const list = play.Find("Letters/List"); // another window may have come first
+        if (list && place < list->Children().size()) TapIfInReach(play, list->Children()[place]);
         return true;
     }
 
@@ -83,6 +85,7 @@ protected:
                 TakeAll();
                 std::raise(SIGKILL);
             });
+            std::cerr << play.errors.back() << std::endl;
             _exit(1);
         }
         int status = 0;
