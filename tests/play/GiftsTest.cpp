@@ -10,6 +10,7 @@
 #include "play/Talents.h"
 
 #include <chrono>
+#include <iostream>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -30,7 +31,7 @@ protected:
         Preferences& preferences = ReadPreferencesAnew();
         if (!preferences.Has(profile + ".mvo"))
             preferences.Set(profile + ".mvo",
-                            Format(R"({{"place": 2, "xp": 4, "names": ["a", "b", "c"], "EventId": "ParkRun",
+                            Format(R"({{"place": 2, "xp": 2, "names": ["a", "b", "c"], "EventId": "ParkRun",
                                         "RaceId": "race {0}"}})",
                                    ++races));
         if (!preferences.Has(OfferWallRewarder::preferenceKey)) {
@@ -64,7 +65,8 @@ protected:
         const auto letters = news.GetNews();
         const auto unread = std::ranges::find(letters, false, [](const auto& letter) { return letter->isAcquired; });
         const auto place = static_cast<size_t>(unread - letters.begin()) + 1;
-        TapIfInReach(play, play.Get("Letters/List").Children()[place]);
+        const SceneObject* const list = play.Find("Letters/List"); // another window may have come first
+        if (list && place < list->Children().size()) TapIfInReach(play, list->Children()[place]);
         return true;
     }
 
@@ -83,16 +85,25 @@ protected:
                 TakeAll();
                 std::raise(SIGKILL);
             });
+            std::cerr << play.errors.back() << std::endl;
             _exit(1);
         }
         int status = 0;
-        for (; waitpid(child, &status, WNOHANG) == 0; usleep(20))
+        for (; waitpid(child, &status, WNOHANG) == 0; usleep(200))
             if (isMoment()) kill(child, SIGKILL);
         ASSERT_TRUE(WIFSIGNALED(status));
     }
 
     static bool IsInPreferences(std::string_view words) {
         return ReadText(Folders::Persistent() / "preferences.json").value_or("").find(words) != std::string::npos;
+    }
+
+    /*  Some keeper still has something for him.  */
+    bool IsOwedAnything() {
+        const Preferences& preferences = Preferences::Shared();
+        return play.Gym().Get<INewsProvider>().HasUnreadMessages() || server.CountMessages(profile) > 0 ||
+               LedgerSize() > 0 || preferences.Has(profile + ".mvo") ||
+               preferences.Has(OfferWallRewarder::preferenceKey) || preferences.Has(OfferWallRewarder::paymentKey);
     }
 
     std::string profile;
@@ -102,12 +113,11 @@ protected:
 TEST_F(GiftsTest, WhoIsKilledAtAnyMomentOwnsEachOnce) {
     play.PutSave(Playthrough::SaveOf({.level = 18}));
     Enter();
-    AddTalent(play, 9);
-    const int experience = TalentOf(play).Exp().Experience();
+    AddTalent(play); // at the end of his table he would learn no more
     profile = ProfileId();
     play.Quit();
 
-    Random random(7);
+    Random random(static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
     std::chrono::steady_clock::time_point end;
     // Any moment; and those in which a keeper has just forgotten its gift, and must have been right to do so.
     const std::function<bool()> moments[] = {[&] { return std::chrono::steady_clock::now() >= end; },
@@ -122,16 +132,19 @@ TEST_F(GiftsTest, WhoIsKilledAtAnyMomentOwnsEachOnce) {
         CollectUntil(moments[static_cast<size_t>(rounds) % std::size(moments)]);
     }
     ReadPreferencesAnew();
-    for (int visits = 0; visits < 3; ++visits) { // the letters that he has read make room for others
+    int visits = 0;
+    do { // the letters that he has read make room for others
+        ASSERT_LT(++visits, 200);
         play.StayAway(TimeSpan::FromHours(2));
         Enter();
         TakeAll();
-    }
-    EXPECT_FALSE(play.Gym().Get<INewsProvider>().HasUnreadMessages());
+    } while (IsOwedAnything());
+    play.Restart(); // and what he was promised is paid
+    play.Wait(2);
 
     EXPECT_EQ(GemsOf(play), 5 + 12 * (purchases + 1) + 1000 * letters) << "the first purchase counts double";
     EXPECT_EQ(CoinsOf(play), 50 + 240 * races + 1000 * payments);
-    EXPECT_EQ(TalentOf(play).Exp().Experience(), experience + 4 * races);
+    EXPECT_EQ(TalentOf(play).Exp().Experience(), 2 * races);
     EXPECT_EQ(play.Gym().Get<InAppPurchasesProcessor>().PurchaseCount(), purchases);
 }
 

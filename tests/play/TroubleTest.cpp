@@ -248,15 +248,21 @@ TEST(BadStartTest, RemoteTablesWithWhichAStartFailsOrDiesAreNotTakenAgain) {
     play.Restart();
     play.Kill();
     play.Enter();
-    EXPECT_EQ(play.Logged(refuses), 2) << "it died soon after the start";
+    EXPECT_EQ(play.Logged(refuses), 1) << "he may have swiped it away";
+    play.Kill();
+    play.Enter();
+    EXPECT_EQ(play.Logged(refuses), 2) << "it died twice soon after the start";
 
     RemoteTexts::edition = "third";
     play.Restart();
+    play.Kill();
+    play.Enter();
     play.Wait(11);
     play.Kill();
-    play.Restart();
-    play.Restart();
-    EXPECT_EQ(play.Logged(refuses), 2) << "a gym ran on them";
+    play.Enter();
+    play.Kill();
+    play.Enter();
+    EXPECT_EQ(play.Logged(refuses), 2) << "a gym ran on them in between";
 }
 
 TEST(BadStartTest, AClockThatComesBackTakesItsWindowAway) {

@@ -49,7 +49,7 @@ void ConfigFetcher::StartFetching() {
 
 Task<> ConfigFetcher::AskService() {
     try {
-        const bool mayBeMended = trial && trial->HasRefused();
+        const bool mayBeMended = trial && trial->HasFailed();
         const Texts texts = co_await service->Fetch(mayBeMended ? TimeSpan::zero : cacheTime);
         if (wasFetchingTimedOut_)
             Debug::Log("[Configuration] The service has answered too late");
@@ -71,7 +71,7 @@ Task<> ConfigFetcher::WaitFor(double seconds) {
     }
     if (!trial || trial->Begin(remote_)) co_return;
     Debug::LogWarning(
-        "[Configuration] A start has failed with the service's texts; the shipped copy holds until it has "
+        "[Configuration] Starts have failed with the service's texts; the shipped copy holds until it has "
         "others");
     remote_.Clear();
 }

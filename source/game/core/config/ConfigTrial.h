@@ -1,6 +1,6 @@
-/*  Tries the texts of the remote configuration out, so that none of them can lock a player out. From the moment that a
-    start takes them, until its gym has run on them for a while or the player quits, the device remembers them as
-    refused. So a start that crashes, hangs or fails is the last one with these texts.  */
+/*  Tries the texts of the remote configuration out, so that none of them can lock a player out. They are refused when a
+    start has failed with them, or when two starts in a row have ended before the gym had run on them for a while and
+    without the player quitting: those have crashed or hung. A single one may have been swiped away.  */
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -13,12 +13,13 @@ class ConfigTrial : public Object {
 public:
     using Texts = IRemoteConfiguration::Texts;
 
-    bool HasRefused() const;
+    /*  A start has failed or ended early with the texts that it took last.  */
+    bool HasFailed() const;
     /*  False for the texts that were refused.  */
     bool Begin(const Texts& texts);
     void Pass();
     /*  False if nothing is on trial, so that something else must be at fault.  */
-    bool Fail() { return std::exchange(isUnderway_, false); }
+    bool Fail();
 
 private:
     bool isUnderway_ = false;

@@ -19,7 +19,9 @@ DateTime TimeHelper::Now() {
         Debug::LogWarning(
             "Time jumped backwards! Initial date: {0}, Current date: {1}, delta: {2}. Will use zero delta",
             start.Text(), now.Text(), (now - start).Seconds());
-    return std::max(now, start);
+    // A countdown that began at the end of the calendar would be over at once, and its owner would renew it for ever.
+    static const DateTime latest(9999, 1, 1);
+    return std::min(std::max(now, start), latest);
 }
 
 namespace {

@@ -11,7 +11,8 @@
 
 namespace Quillfen::Liftora {
 
-/*  The clock of all countdowns: the device's UTC time, which holds while it is set to before the program's start.  */
+/*  The clock of all countdowns: the device's UTC time. It stands still while that is set to before the program's start,
+    or to the calendar's last year.  */
 struct TimeHelper {
     static DateTime Now();
     static DateTime RealtimeStartupDateTime();

@@ -8,6 +8,7 @@ void JuiceBarSaveModel::Describe(RecordType& record) {
     record.Field("orderSlotsAvailable", &JuiceBarSaveModel::orderSlotsAvailable);
     record.Field("orders", &JuiceBarSaveModel::orders);
     record.Field("fruitTrees", &JuiceBarSaveModel::fruitTrees);
+    record.Keep(&JuiceBarSaveModel::unread);
 }
 
 }

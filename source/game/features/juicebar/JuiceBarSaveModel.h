@@ -1,6 +1,7 @@
 /*  The juice bar's component of a save.  */
 #pragma once
 
+#include "engine/records/Unread.h"
 #include "engine/values/Collections.h"
 #include "game/features/juicebar/JuiceBarData.h"
 
@@ -15,6 +16,7 @@ struct JuiceBarSaveModel {
     int orderSlotsAvailable = DefaultSlotsCount;
     std::vector<JuiceOrder> orders;
     Map<std::string, FruitTree> fruitTrees; /* by the tree's name in the scene */
+    Unread unread;                          /* juices that only another version of the game knows */
     static void Describe(RecordType& record);
 };
 

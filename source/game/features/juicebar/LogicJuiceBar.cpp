@@ -165,7 +165,7 @@ std::vector<CommodityType> LogicJuiceBar::UncollectedJuices() const {
 }
 
 bool LogicJuiceBar::HasRoomInStorage() const {
-    if (!storage->IsFull() || logicTutorial->IsAnyBlockingTutorialRunning()) return true;
+    if (storage->CanCollect()) return true;
     StorageIsFull::Send(/*showWarningFirst=*/true);
     return false;
 }
@@ -325,7 +325,8 @@ void LogicJuiceBar::StartJuiceConsume(const PersonJuicer& juicer) {
 // -------------------------------------------------------------------------------------------------------------- saving
 
 JuiceBarSaveModel LogicJuiceBar::Serialize() {
-    JuiceBarSaveModel save{.orderSlotsAvailable = orderSlotsAvailable_, .orders = {}, .fruitTrees = savedTrees_};
+    JuiceBarSaveModel save{
+        .orderSlotsAvailable = orderSlotsAvailable_, .orders = {}, .fruitTrees = savedTrees_, .unread = unread_};
     for (const Owned<JuiceOrderLogic>& order : orders_) save.orders.push_back(order->Data());
     for (const auto& [name, tree] : fruitTrees_) save.fruitTrees.Set(name, tree->Data());
     return save;
@@ -337,6 +338,7 @@ bool LogicJuiceBar::Deserialize(JuiceBarSaveModel save) {
     for (const JuiceOrder& order : save.orders)
         if (order.id.IsActive()) orders_.push_back(binder->Create<JuiceOrderLogic>(order));
     savedTrees_ = std::move(save.fruitTrees);
+    unread_ = std::move(save.unread);
     for (const FruitTreeDefinition& row : DataTables::Instance().fruitTrees)
         fruitTrees_.Set(row.name, binder->Create<FruitTreeLogic>(savedTrees_.Get(row.name, {}), row));
     return true;

@@ -133,6 +133,7 @@ private:
     std::vector<Owned<JuiceOrderLogic>> orders_;
     Map<std::string, Owned<FruitTreeLogic>> fruitTrees_;
     Map<std::string, FruitTree> savedTrees_; /* as they were loaded, with those that the table no longer has */
+    Unread unread_;
     SharedSkipSettings orderSkipSettings_, treeSkipSettings_;
     bool areTreesShown_ = false;
 };

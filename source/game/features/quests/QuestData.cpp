@@ -3,6 +3,7 @@
 #include "engine/records/RecordType.h"
 #include "game/core/localization/Loc.h"
 #include "game/features/dailyquests/DailyQuestType.h"
+#include "game/player/economy/KnownCommodities.h"
 
 namespace Quillfen::Liftora {
 
@@ -29,8 +30,9 @@ void DailyQuestData::Describe(RecordType& record) {
     record.Field("complexity", &DailyQuestData::complexity);
     record.Field("rewardCoins", &DailyQuestData::rewardCoins);
     record.Field("rewardExp", &DailyQuestData::rewardExp);
-    record.Field("rewardResource", &DailyQuestData::rewardResource);
+    record.Field("rewardResource", &DailyQuestData::rewardResource).As<KnownCommodities>();
     record.Field("Grade", &DailyQuestData::grade);
+    record.Keep(&DailyQuestData::unread);
 }
 
 void VisitorQuestData::Describe(RecordType& record) {

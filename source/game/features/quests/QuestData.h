@@ -2,6 +2,7 @@
     record, so it is held by Shared.  */
 #pragma once
 
+#include "engine/records/Unread.h"
 #include "game/core/util/TimerFloat.h"
 #include "game/gym/equipment/EstateType.h"
 #include "game/player/economy/CommodityType.h"
@@ -41,6 +42,7 @@ struct DailyQuestData : BaseQuestData {
     int rewardCoins = -1, rewardExp = -1; /* -1: none */
     Map<CommodityType, int> rewardResource;
     int grade = 0;
+    Unread unread; /* rewards that only another version of the game knows */
 
     DailyQuestData()
         : BaseQuestData(QuestType::Daily) {}

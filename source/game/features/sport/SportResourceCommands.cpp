@@ -20,7 +20,7 @@ namespace Quillfen::Liftora {
 void TryToBuySportResourceCommand::Execute() {
     const Handle<SportResourceShopItem> item = viewModel()->Data();
     if (item->GetLock().IsLocked()) return;
-    if (storage->IsFull() && !logicTutorial->IsAnyBlockingTutorialRunning())
+    if (!storage->CanCollect())
         return Handle(World::FindFirst<IPlayerProfileInteractionProvider>())
             ->WarnStorageIsFull(/*showWarningFirst=*/true);
 

@@ -1,6 +1,7 @@
 #include "game/player/rewards/RewardData.h"
 
 #include "engine/records/RecordType.h"
+#include "game/player/economy/KnownCommodities.h"
 
 namespace Quillfen::Liftora {
 
@@ -10,15 +11,6 @@ template <class Data> Shared<Data> DataWithAmount(int amount) {
     data->amount = amount;
     return data;
 }
-
-/*  A promise of something that this version does not know cannot be paid. It counts as unreadable, and so stays in the
-    save.  */
-struct AsKnownCommodity : CommodityType::AsJson {
-    static void Read(const Json& from, CommodityType& into, Reading& reading) {
-        CommodityType::AsJson::Read(from, into, reading);
-        if (into == CommodityType::Unknown) Unexpected(from, "a resource that this version knows");
-    }
-};
 }
 
 void RewardData::Describe(RecordType& record) { record.Field("Amount", &RewardData::amount); }
@@ -32,7 +24,7 @@ void CurrencyRewardData::Describe(RecordType& record) {
 
 void ResourcesRewardData::Describe(RecordType& record) {
     record.Extend<RewardData>();
-    record.Field("TypeId", &ResourcesRewardData::typeId).As<AsKnownCommodity>();
+    record.Field("TypeId", &ResourcesRewardData::typeId).As<KnownCommodities>();
     record.Field("Info", &ResourcesRewardData::info);
     record.Field("Force", &ResourcesRewardData::force);
 }

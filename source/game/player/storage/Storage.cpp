@@ -3,6 +3,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/util/ClampedSum.h"
 #include "game/player/economy/IWallet.h"
+#include "game/player/economy/KnownCommodities.h"
 #include "game/player/economy/PriceOfGap.h"
 #include "game/player/profile/ProfileSignals.h"
 #include "game/player/storage/StorageDataConfig.h"
@@ -15,33 +16,10 @@ namespace Quillfen::Liftora {
 namespace {
 const auto& AcceptedKinds() { return StorageDataConfig::Instance().storageBalance.resources; }
 const std::vector<StorageCapacity>& CapacityRows() { return StorageDataConfig::Instance().storageCapacity; }
-
-struct KnownCommodity : CommodityType {
-    struct AsJson {
-        static void Read(const Json& from, KnownCommodity& into, Reading& reading) {
-            reading.Read(from, static_cast<CommodityType&>(into));
-            if (!into.IsActive()) Unexpected(from, "a thing of this version");
-        }
-        static Json Write(KnownCommodity value, Writing& writing) {
-            return writing.Write(static_cast<CommodityType&>(value));
-        }
-    };
-};
-
-/*  Things that this version doesn't know are no amounts of anything, so they stay unread.  */
-struct AmountsOfKnown {
-    static void Read(const Json& from, IStorage::Amounts& into, Reading& reading) {
-        Map<KnownCommodity, int> known;
-        reading.Read(from, known);
-        into.Clear();
-        for (const auto& [kind, count] : known) into.Set(kind, count);
-    }
-    static Json Write(const IStorage::Amounts& value, Writing& writing) { return writing.Write(value); }
-};
 }
 
 void StorageSaveModel::Describe(RecordType& record) {
-    record.Field("resources", &StorageSaveModel::resources).As<AmountsOfKnown>();
+    record.Field("resources", &StorageSaveModel::resources).As<KnownCommodities>();
     record.Field("capacityIdx", &StorageSaveModel::capacityIdx);
     record.Keep(&StorageSaveModel::unread);
 }

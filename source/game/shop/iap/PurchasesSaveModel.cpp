@@ -26,6 +26,7 @@ void PurchasesSaveModel::Describe(RecordType& record) {
     record.Field("pendingPurchases", &PurchasesSaveModel::pendingPurchases);
     record.Field("openSales", &PurchasesSaveModel::openSales).OmitWhen();
     record.Field("offerWallPayment", &PurchasesSaveModel::offerWallPayment).OmitWhen();
+    record.Keep(&PurchasesSaveModel::unread);
 }
 
 }

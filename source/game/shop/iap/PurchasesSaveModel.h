@@ -1,6 +1,7 @@
 /*  The component of a save that records purchases for real money.  */
 #pragma once
 
+#include "engine/records/Unread.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Decimal.h"
 #include "game/player/economy/ItemPrice.h"
@@ -40,6 +41,7 @@ struct PurchasesSaveModel {
     std::optional<std::vector<std::string>> pendingPurchases;
     std::vector<OpenSale> openSales;
     std::string offerWallPayment; /* the last that has been paid */
+    Unread unread;                /* sales of what only another version of the game knows */
     static void Describe(RecordType& record);
 };
 

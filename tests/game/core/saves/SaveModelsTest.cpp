@@ -10,6 +10,7 @@
 #include "game/features/juicebar/JuiceBarSaveModel.h"
 #include "game/features/news/NewsSaveModel.h"
 #include "game/features/sport/SportShopSaveModel.h"
+#include "game/features/sport/lanequests/SportQuestData.h"
 #include "game/features/tutorials/TutorialSaveModel.h"
 #include "game/features/visitors/VisitorQuestsSaveModel.h"
 #include "game/gym/equipment/EquipmentSaveModel.h"
@@ -120,12 +121,25 @@ TEST_F(SaveModelsTest, ComeBackFromTheFileUnchanged) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
-TEST_F(SaveModelsTest, ThingsInTheStorageThatOnlyANewerGameKnowsAreKeptForIt) {
+TEST_F(SaveModelsTest, ThingsThatOnlyANewerGameKnowsAreKeptForIt) {
     const Json written = Json::Parse(R"({"resources": {"Tool_x": 5, "Equip_01": 2, "Tool_y": 7}, "capacityIdx": 3})");
     ExpectRoundTrip<StorageSaveModel>(written);
     StorageSaveModel read;
     saves.Read(written, read);
     EXPECT_EQ(read.resources, (IStorage::Amounts{{CommodityType::Wrench, 2}}));
+
+    const auto expectKept = [this]<class Record>(Record record, std::string_view member, std::string_view list) {
+        Json save = saves.Write(record);
+        save.Set(member, Json::Parse(list));
+        ExpectRoundTrip<Record>(save);
+    };
+    expectKept(DailyQuestData(), "rewardResource", R"({"Tool_x": 5, "Equip_01": 2})");
+    expectKept(SportLaneQuestData(), "rewards", R"([{"rewardType": "Resource", "itemId": "Tool_x", "count": 5},
+                                                    {"rewardType": "Coin", "itemId": null, "count": 2}])");
+    expectKept(JuiceBarSaveModel(), "orders",
+               R"([{"id": "Juice_x", "time": {"secondsTotal": 9.0, "secondsToFinish": 1.5}}])");
+    expectKept(PurchasesSaveModel(), "openSales",
+               R"([{"inAppId": "pack", "goods": {"currencies": {}, "resources": {"Tool_x": 5}, "level": 0}}])");
 }
 
 /*  The demo friend's pieces and people refer to his quests, and are tried with them in SavedRecordsTest.  */

@@ -45,6 +45,11 @@ TEST_F(TimerTest, StandsStillWhileTheClockIsBeforeTheStart) {
     EXPECT_FLOAT_EQ(timer.SecondsToFinish(), 6);
 }
 
+TEST_F(TimerTest, IsNotOverAtOnceAtTheEndOfTheCalendar) {
+    time->Move((DateTime::most - time->Utc()).Seconds() + 1);
+    EXPECT_FLOAT_EQ(TimerFloat(10).SecondsToFinish(), 10);
+}
+
 TEST_F(TimerTest, IsNeverLongerThanItsWholeLength) {
     time->Move(365 * 24 * 3600);
     const TimerFloat startedInAWrongYear(10);

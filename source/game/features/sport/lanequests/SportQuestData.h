@@ -29,6 +29,7 @@ struct SportQuestReward {
 struct SportQuestData : BaseQuestData {
     std::string questTypeId; /* also the key of its name */
     std::vector<SportQuestReward> rewards;
+    Unread unread; /* rewards that only another version of the game knows */
 
     SportQuestData()
         : BaseQuestData(QuestType::Sport) {}
