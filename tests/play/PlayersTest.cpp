@@ -76,10 +76,10 @@ TEST(RegularTest, ANewcomersFirstThreeHoursAreFull) {
     Visits visits(play, Hands::OfNewcomer());
     visits.PlayOneVisit();
     for (const Visits::Stage& stage : visits.Stages()) {
-        if (stage.level > 12) break;
-        EXPECT_LT(stage.minutes, 18) << "at level " << stage.level;
-        EXPECT_LT(stage.taps, 480) << "at level " << stage.level;
-        EXPECT_LT(stage.longestMinutesWithoutNews, 8) << "at level " << stage.level;
+        if (stage.level > 16) break;
+        EXPECT_LT(stage.minutes, stage.level > 12 ? 22 : 18) << "at level " << stage.level;
+        EXPECT_LT(stage.taps, stage.level > 12 ? 560 : 480) << "at level " << stage.level;
+        EXPECT_LT(stage.longestMinutesWithoutNews, stage.level > 12 ? 12 : 8) << "at level " << stage.level;
     }
     EXPECT_LT(visits.MinutesUntil("HireTrainer"), 35);
     EXPECT_LT(visits.MinutesUntil("JuiceBar Unlock"), 75);

@@ -37,7 +37,7 @@ def income(level):
 
 def minutes_for_level(level):
     """Minutes of play that a level is meant to last."""
-    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6, 6.5, 7, 7, 8.5, 9, 10, 12.5, 17, 24, 32]
+    early = [0.8, 0.8, 1.2, 2, 2.4, 4.5, 6, 6, 6, 6.5, 7, 7, 8.2, 8.4, 8.6, 9, 13.5, 20, 30]
     return early[level - 1] if level <= len(early) else 14 + 2.6 * (level - 10) + 0.022 * (level - 10) ** 2
 
 
@@ -59,8 +59,11 @@ def minutes_for_piece(level):
 
 
 def early_discount(level):
-    """In the first hours things are cheap: new hands earn half of what the regular does, and wait for each purchase."""
-    return min(1, max(0.7, level / 20))
+    """In the first hours things are cheap: new hands earn half of what the regular does, and wait for each purchase.
+
+    They are cheapest at level 14, when the club, its trainers and the sport club all ask for money at once.
+    """
+    return 0.7 if level < 14 else min(1, 0.55 + 0.075 * (level - 14))
 
 
 def minutes_for_quest(level):
