@@ -335,7 +335,9 @@ void Playthrough::Picture(std::string_view name) {
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     const FilePath strip = FilePath(pictures) / Format("{0}.{1}", test.test_suite_name(), test.name());
     std::filesystem::create_directories(strip);
-    if (!display_ || !display_->Save(strip / Format("{0:D2}-{1}.png", ++pictureCount_, name)))
+    std::string file = Format("{0:D2}-{1}.png", ++pictureCount_, name);
+    std::ranges::replace(file, '/', '-'); // of a lesson and its step
+    if (!display_ || !display_->Save(strip / file))
         throw std::runtime_error(Format("the picture {0} cannot be made", name));
 }
 

@@ -168,7 +168,7 @@ bool Pupil::Follow() {
         play_.Wait(secondsToReadHint); // meanwhile things come in
         if (Step() != step) return true;
         if (isNewStep) seen.push_back(step);
-        play_.Picture(std::string(step).replace(step.find('/'), 1, "-"));
+        play_.Picture(step);
         lastTap_ = {};
     }
 
