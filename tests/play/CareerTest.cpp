@@ -760,11 +760,12 @@ TEST_F(CareerTest, TheFirstTrainingWaitsForAFreeTreadmillAndLeadsToThatOne) {
     play.Restart();
     play.Wait(1);
     EXPECT_EQ(Pupil::Step(), "");
-    BuyPiece(play, Kinds::treadmill);
+    for (int pieces = 0; pieces < 2; ++pieces) BuyPiece(play, Kinds::treadmill);
     Pupil pupil(play);
-    pupil.FollowUpTo("CareeristTrainingSequence/Machine");
-    PersonVisitor& guest = WelcomeGuest(play, Kinds::treadmill);
-    SendToTrain(play, guest); // he is quicker
+    for (const char* const step : {"Machine", "Choose"}) {
+        pupil.FollowUpTo(Format("CareeristTrainingSequence/{0}", step));
+        SendToTrain(play, WelcomeGuest(play, Kinds::treadmill)); // he is quicker
+    }
     pupil.FinishLesson();
     EXPECT_THAT(pupil.seen, Contains("CareeristTrainingSequence/Energy"));
     EXPECT_FALSE(TalentOf(play).IsAvailable());
