@@ -351,7 +351,7 @@ TEST_F(SportClubTest, EveryHallBringsABeginnerAndAthletesReachEveryMachine) {
 }
 
 TEST_F(SportClubTest, AWholeSeriesIsHandedInAndEachQuestPaysOnce) {
-    EnterTheHallAt(16);
+    EnterTheHallAt(18);
     const TaskTally tally(play, {{RankAchievementType::CompleteLaneQuest, 4}});
     AddAthletes(play, Grade(1), 2);
     LookAtPoint(play, World::Find("QuestBoard")->transform.Position());
