@@ -27,6 +27,13 @@ namespace {
 constexpr BlockSide siblingBlocksSide[] = {BlockSide::North, BlockSide::East, BlockSide::South, BlockSide::West};
 constexpr float secondsToLayFloor = 0.4f, secondsToShowWhatBlocks = 5;
 
+/*  The training mat comes once the boards below it have come to rest.  */
+void SpreadMat(SceneObject& mat) {
+    constexpr float secondsToRest = 0.35f;
+    mat.transform.SetLocalScale(Vector3(0.01f, 1, 0.01f));
+    ScaleTo(mat, Vector3(1), 0.3f).After(secondsToLayFloor + secondsToRest).With(Ease::OutBack).InRealTime();
+}
+
 /*  Tells for each heading whether a camera with that yaw sees the inner side of the wall on which such pieces hang.  */
 std::array<bool, 4> WallsInView(float yaw) {
     constexpr float edgeOn = 0.3f; // a wall seen edge-on is open at some places only
@@ -119,7 +126,8 @@ void BlockGridRoomView::BuildBlock(BlockRuntimeData& block, bool animate) {
     GetRoomConductor().grid.ChangeSectorAvailability(block.originCoords, RoomCoordinates::One * Setup().BlockSize(),
                                                      !block.IsUnlocked());
     if (block.IsUnlocked()) {
-        World::Copy(*floorCollider(), &object);
+        SceneObject& floor = World::Copy(*floorCollider(), &object);
+        if (animate) SpreadMat(*floor.Child("Mat"));
         const BlockSide front = siblingBlocksSide[ClubBuilding::RoofTurns(block.blockCoords)];
         World::Copy(*roofPrefab(), &object).transform.SetLocalTurn(RotationFromSide(front));
         PrepareFloor(block, animate);
