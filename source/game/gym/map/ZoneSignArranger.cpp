@@ -32,7 +32,7 @@ void ZoneSignArranger::OnUpdate() {
     if (!globalViewData->IsGlobalViewEnabled() || !Camera::Main()) return;
     taken_ = GUIRoot::Hud().Covered();
     FindHouses();
-    if (!IsAsBefore()) {
+    if (const bool wasMoving = isMoving_; LookWhetherMoving() || wasMoving) {
         places_.clear();
         for (const House& house : houses_) {
             places_.push_back(FindPlace(house));
@@ -65,14 +65,17 @@ void ZoneSignArranger::FindHouses() {
     });
 }
 
-bool ZoneSignArranger::IsAsBefore() {
+bool ZoneSignArranger::LookWhetherMoving() {
+    constexpr double secondsToRest = 0.25; // a finger that pans may pause for some frames
     std::swap(given_, givenBefore_);
     given_ = taken_;
     for (const House& house : houses_) {
         given_.push_back(house.bounds);
         given_.push_back({house.outline.Corners().front(), house.half});
     }
-    return given_ == givenBefore_;
+    const double now = Clock::Current().RealTime();
+    if (given_ != givenBefore_) movedAt_ = now;
+    return isMoving_ = now - movedAt_ < secondsToRest;
 }
 
 /*  Besides places around the house, those are tried that touch another sign or an element of the HUD: first the near
@@ -96,6 +99,7 @@ std::optional<Vector2> ZoneSignArranger::FindPlace(const House& house) {
                 for (const float place :
                      {box.least[axis] - room[axis] - clearance, box.most[axis] + room[axis] + clearance})
                     if (std::abs(place - wanted[axis]) < reach * half[axis]) places.push_back(place);
+            if (isMoving_) places.push_back(PlaceOf(*house.sign)[axis]);
             for (float& place : places) place = std::max(within.least[axis], std::min(place, within.most[axis]));
         }
         best = FindBestOf(try_[0], try_[1], house, wanted);
@@ -107,7 +111,9 @@ std::optional<Vector2> ZoneSignArranger::FindPlace(const House& house) {
 std::optional<Vector2> ZoneSignArranger::FindBestOf(std::span<const float> columns, std::span<const float> rows,
                                                     const House& house, const Vector2& wanted) const {
     constexpr float centring = 0.25f, sinking = 0.3f;
-    constexpr float inertia = 0.3f, mostInertia = 25; // a sign keeps its place while no other is clearly better
+    // A sign keeps its place while no other is clearly better. While the map moves it goes only where it must.
+    const bool isNew = !house.sign->GetObject().Get<OverheadUIIcon>()->IsPlaced();
+    const float inertia = isNew ? 0 : isMoving_ ? 2 : 0.3f, mostInertia = isMoving_ ? 1000 : 25;
     const float scale = Screen::Current().Scale();
     const Vector2 top(wanted.x, house.seen.most.y), now = PlaceOf(*house.sign);
     std::optional<Vector2> best;

@@ -24,8 +24,8 @@ class ZoneSignArranger : public MediatedView {
 
     void OnUpdate() override;
     void FindHouses();
-    /*  Whether the places of the frame before still hold.  */
-    bool IsAsBefore();
+    /*  Whether the houses or the HUD have moved on the screen a moment ago. Until they have, the places hold.  */
+    bool LookWhetherMoving();
     /*  Returns the middle of the best place.  */
     std::optional<Vector2> FindPlace(const House& house);
     std::optional<Vector2> FindBestOf(std::span<const float> columns, std::span<const float> rows, const House& house,
@@ -45,6 +45,8 @@ class ZoneSignArranger : public MediatedView {
     std::vector<House> houses_; /* in this frame */
     std::vector<Area> taken_;   /* pixels, in this frame */
     std::vector<std::optional<Vector2>> places_;
+    double movedAt_ = -1; /* real time */
+    bool isMoving_ = false;
     std::vector<Area> given_, givenBefore_; /* all that the places depend on */
     std::array<std::vector<float>, 2> try_; /* places to try along each axis */
 };
