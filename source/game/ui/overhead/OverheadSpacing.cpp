@@ -15,7 +15,7 @@ constexpr Vector2 bubbleSteps[] = {{0, 0},     {-0.28f, 0},    {0.28f, 0},     {
 constexpr float bubbleCost = 4, headCost = 1.2f, avoidedCost = 8, stepCost = 0.55f, changeCost = 0.1f;
 
 /*  A bubble of which a larger share is covered is crowded out, until no more than the smaller one is.  */
-constexpr float mostCovered = 0.2f, leastCrowded = 0.1f;
+constexpr float mostCovered = 0.35f, leastCrowded = 0.2f;
 
 /*  The tail, which lies below a bubble's body, has this share of its height.  */
 constexpr float tailShare = 0.2f;
