@@ -5,7 +5,7 @@
 #include "game/core/framework/Debug.h"
 #include "game/core/state/ApplicationSignals.h"
 #include "game/features/tutorials/ILogicTutorial.h"
-#include "game/gym/camera/IGameCamera.h"
+#include "game/gym/camera/CameraController.h"
 #include "game/gym/equipment/IEquipmentInteractionProvider.h"
 #include "game/gym/persons/Selections.h"
 #include "game/gym/rooms/Room.h"
@@ -174,11 +174,14 @@ void RoomsPresenterGame::OnTapOnRoom(RoomType type) {
     if (!hasSelection && !GUIRoot::Windows().TopWindow() && !GUIRoot::Windows().states.inEditMode) ShowRoom(type);
 }
 
-/*  From everywhere else, as from the juice bar, the map or the headquarters, the key leads back to the club.  */
+/*  From everywhere else, as from the juice bar, the map or the headquarters, the key leads back to the club: to the view
+    with which the game begins.  */
 bool RoomsPresenterGame::OnBackKey() {
     if (GetRoomOfType(RoomType::Club)->IsActivated()) return false;
     const bool mayBeWhereALessonLedHim = logicTutorial->IsTutorialRunning<Object>();
-    if (!mayBeWhereALessonLedHim) ShowRoom(RoomType::Club);
+    if (mayBeWhereALessonLedHim || !OnTransitionToRoomCheckRequest(RoomType::Club)) return true;
+    CameraController& camera = *CameraController::Instance();
+    camera.Animate({.position = camera.Settings().lookAt, .zoom = camera.Settings().startZoom, .interruptable = true});
     return true;
 }
 
