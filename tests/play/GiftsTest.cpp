@@ -85,7 +85,7 @@ protected:
                 TakeAll();
                 std::raise(SIGKILL);
             });
-            std::cerr << play.errors.back() << std::endl;
+            for (const std::string& line : play.log) std::cerr << line << "\n";
             _exit(1);
         }
         int status = 0;
