@@ -33,6 +33,7 @@ public:
     /*  The part as it was read.  */
     const Json& Part() const { return part_; }
     Json Write(Writing& writing) const { return Renewed(part_, writing); }
+    bool operator==(const UnreadPart&) const = default;
 
 private:
     Json Renewed(const Json& part, Writing& writing) const;
@@ -55,6 +56,7 @@ public:
     void Add(std::string_view member, std::string_view key, size_t at, UnreadPart part);
     bool Has(std::string_view member) const;
     void WriteInto(Json& written, std::string_view member, Writing& writing) const;
+    bool operator==(const Unread&) const = default;
 
 private:
     struct Item {
@@ -62,6 +64,7 @@ private:
         std::string key;
         size_t at;
         UnreadPart part;
+        bool operator==(const Item&) const = default;
     };
     std::vector<Item> items_;
 };

@@ -8,7 +8,8 @@ namespace Quillfen::Liftora {
 namespace {
 std::string IconOfGift(const Cost& gift) {
     const std::optional<CommodityType> kind = gift.GetCommodityType();
-    return kind ? kind->GetIcon() : gift.GetIcon();
+    if (kind || gift.type == Cost::ResourcesOnly) return kind.value_or(CommodityType::Unknown).GetIcon();
+    return gift.GetIcon();
 }
 }
 

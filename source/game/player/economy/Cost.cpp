@@ -3,6 +3,7 @@
 #include "engine/records/RecordType.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/PrintHelper.h"
+#include "game/player/economy/KnownCommodities.h"
 
 namespace Quillfen::Liftora {
 
@@ -17,7 +18,8 @@ void Cost::Describe(RecordType& record) {
     record.Field("type", &Cost::type);
     record.Field("value", &Cost::value);
     record.Field("level", &Cost::level);
-    record.Field("resources", &Cost::resources);
+    record.Field("resources", &Cost::resources).As<KnownCommodities>();
+    record.Keep(&Cost::unread);
 }
 
 void Cost::AddResource(CommodityType kind, int count) {

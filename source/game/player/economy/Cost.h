@@ -6,6 +6,7 @@
         playerProfile->SpendMoney(cost.ToItemPrice(), info);  */
 #pragma once
 
+#include "engine/records/Unread.h"
 #include "game/player/economy/ItemPrice.h"
 
 namespace Quillfen::Liftora {
@@ -23,6 +24,7 @@ struct Cost {
     int value = 0;
     int level = 0; /* the player's, from which on it is sold */
     Map<CommodityType, int> resources;
+    Unread unread; /* things that only another version of the game knows */
 
     Cost() = default;
     explicit Cost(CostType type, int value = 0, int level = 0)

@@ -133,6 +133,7 @@ TEST_F(SaveModelsTest, ThingsThatOnlyANewerGameKnowsAreKeptForIt) {
         save.Set(member, Json::Parse(list));
         ExpectRoundTrip<Record>(save);
     };
+    expectKept(Cost(Cost::ResourcesOnly, 5), "resources", R"({"Tool_x": 5})");
     expectKept(DailyQuestData(), "rewardResource", R"({"Tool_x": 5, "Equip_01": 2})");
     expectKept(SportLaneQuestData(), "rewards", R"([{"rewardType": "Resource", "itemId": "Tool_x", "count": 5},
                                                     {"rewardType": "Coin", "itemId": null, "count": 2}])");
