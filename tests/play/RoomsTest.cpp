@@ -392,7 +392,8 @@ TEST_F(RoomsTest, TheBackKeyLeadsToTheClubFromEverywhereAndAsksToQuitOnlyThere) 
         EXPECT_FALSE(play.IsMessageUp());
         EXPECT_FALSE(PiecesOf(play).HasSelection());
     }
-    LookAt(headquarters);
+    CameraController::Instance()->Animate({.position = headquarters, .zoom = 0.6f});
+    play.Wait(1.5);
     play.Tap(roof);
     play.Wait(1.5);
     EXPECT_TRUE(ClubView(play).IsActivated());
