@@ -55,7 +55,7 @@ void ActionIcon::ShowPart(std::string_view name, bool isShown) const {
 }
 
 void AnimatedActionIcon::OnStart() {
-    OverheadUIIcon& icon = *Handle(GetObject().Get<OverheadUIIcon>());
+    OverheadUIIcon& icon = *GetObject().Get<OverheadUIIcon>();
     const auto lift = [&icon](float height) { icon.screenPositionShift.y = height; };
     if (animationType == AnimationType::JumpingTimer) {
         Follow<float>(&icon, 0, jumpHeight(), jumpTime(), lift).With(Ease::OutQuad).Repeat(-1, Repeats::ThereAndBack);
@@ -73,7 +73,7 @@ void SingleActionAnimatedIcon::SetupForAnimation(Animations animation) {
 }
 
 NamedEvent<>& SingleActionIconWithRewardMultiplier::OnRewardMultiplierClick() const {
-    return Handle(PartOf<Button>(*this, "RewardMultiplier"))->press;
+    return PartOf<Button>(*this, "RewardMultiplier")->press;
 }
 
 void SingleActionIconWithRewardMultiplier::SetRewardMultiplier(bool isShown) {

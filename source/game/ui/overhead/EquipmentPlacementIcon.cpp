@@ -27,7 +27,7 @@ bool EquipmentPlacementIcon::OnBackKey() {
 }
 
 Button& EquipmentPlacementIcon::ButtonOf(std::string_view name) const {
-    return *Handle(Handle(GetObject().DeepChild(name))->Get<Button>());
+    return *GetObject().DeepChild(name)->Get<Button>();
 }
 
 void EquipmentPlacementIcon::Swap(std::string_view hidden, std::string_view shown) {

@@ -23,9 +23,9 @@ private:
 class HintTextIcon : public Component {
 public:
     using Holder = OverheadIconInstanceHolder<HintTextIcon>;
-    Text& TxtHint() const { return Handle(GetObject().Child("Items/Text"))->GetOrAdd<Text>(); }
+    Text& TxtHint() const { return GetObject().Child("Items/Text")->GetOrAdd<Text>(); }
     /*  Nothing shipped uses it yet.  */
-    Icon& SprIcon() const { return Handle(GetObject().Child("Items/Image"))->GetOrAdd<Icon>(); }
+    Icon& SprIcon() const { return GetObject().Child("Items/Image")->GetOrAdd<Icon>(); }
 };
 
 }
