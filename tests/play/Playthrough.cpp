@@ -328,7 +328,7 @@ std::string Playthrough::Read(std::string_view path) const {
 
 void Playthrough::Picture(std::string_view name) {
     const char* const pictures = std::getenv("PICTURES");
-    if (!pictures) return;
+    if (!pictures || !*pictures) return;
     if (!display_)
         display_ = Display::OffScreen(application_->look, application_->models, application_->GetPeople(),
                                       application_->style, screen_.width, screen_.height);
