@@ -77,13 +77,16 @@ TEST(InTheGymTest, OffersAndTheWordAboutVideosComeBeforeTheTutorials) {
         int level;
         bool hasOffers;
         Names windows;
+        bool hasPaid = false;
     } cases[] = {{videosBegin - 1, false, {}},
                  {videosBegin, true, {"SpecialOffersWt", "AdsStartPopUp"}},
-                 {videosBegin + 2, false, {"AdsStartPopUp"}}}; // he has come past it in one sitting
+                 {videosBegin + 2, false, {"AdsStartPopUp"}}, // he has come past it in one sitting
+                 {videosBegin, false, {}, true}};
     for (const auto& each : cases) {
         Playthrough play;
         Json save = Playthrough::SaveOf({each.level});
         save.Find("PlayerProfile")->Find("data")->Set("alreadyShowAds", false);
+        if (each.hasPaid) save.Set("InAppPurchases", Json::Parse(R"({"purchaseHistory": [{"inAppId": "gems"}]})"));
         play.PutSave(save);
         play.InGym([&](Context& gym) {
             BindOffersAndTutorials(gym);

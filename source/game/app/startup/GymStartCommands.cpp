@@ -141,6 +141,8 @@ Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
 
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {
     if (!game->IsInMainMode()) co_return;
+    const Handle<Advertisements> ads = Advertisements::Instance();
+    if (!ads || !ads->CanShowInterstitial()) co_return;
     const int startLevel = DataTables::Instance().interstitialAdsConfig.globalSettings.startLevel;
     if (playerProfile->Level() < startLevel || playerProfile->AlreadyShowAds()) co_return;
     co_await Show(WindowTypes::AdsStartPopUp());

@@ -120,7 +120,7 @@ class WaitForInAppWindowClosedCommand : public WindowCommand {
     Task<> ExecuteAsync() override;
 };
 
-/*  Says once, at the level at which they begin, that there will be videos.  */
+/*  Says once, from the level on at which they begin, that there will be videos; but not to whom none will come.  */
 class ShowAdsStartPopUpCommand : public WindowCommand {
     Inject<ILogicPlayerProfile> playerProfile{this};
     Inject<Signals::SaveRequested> saveRequested{this};
