@@ -163,9 +163,6 @@ void Playthrough::TakeSave(const FilePath& file) {
 }
 
 Json Playthrough::SaveOf(PlayerProfileData player, DateTime at, int version) {
-    // The tables are not read yet, but a share of the level above 0 counts in place of the total.
-    if (player.level > 1 && player.experience == 0 && player.experienceFract == 0)
-        player.experienceFract = *Decimal::Parse("0.000000001");
     constexpr int toldOfBreaksAt = 14; // the video breaks; who is beyond that has been told on his way
     player.alreadyShowAds |= player.level > toldOfBreaksAt;
     const Serializer saves(Rules::Save);

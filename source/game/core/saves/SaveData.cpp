@@ -17,7 +17,8 @@ std::optional<SaveMetaInfo> SaveModel::Meta() const {
     try {
         Serializer(Rules::Save).Read(*written, profile, ProfileSaveModel::SaveComponent);
     } catch (const JsonError&) { return std::nullopt; }
-    return SaveMetaInfo{profile.data.level, profile.data.experience, header.saveTimestamp};
+    const PlayerProfileData& player = profile.data;
+    return SaveMetaInfo{player.level, player.experience, player.experienceFract, header.saveTimestamp};
 }
 
 }

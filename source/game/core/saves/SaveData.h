@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/records/Json.h"
+#include "engine/values/Decimal.h"
 #include "game/Common.h"
 
 #include <optional>
@@ -21,6 +22,7 @@ struct SerializationHeader {
 /*  What two saves are compared by.  */
 struct SaveMetaInfo {
     int level = 0, exp = 0;
+    Decimal expFract; /* the share of the level that has been earned */
     DateTime lastSave;
 };
 

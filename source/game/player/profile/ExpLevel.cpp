@@ -62,11 +62,15 @@ void ExpLevel::SetExp(int exp, const Decimal& expFract, int level, int manuallyU
     if (level > HighestLevel() || (level == HighestLevel() && expFract == 1))
         SetExpToMax();
     else if (expFract <= 0)
-        AddExp(exp);
+        AddExp(IsWithinLevel(exp, realLevel_) ? exp : levels_.ExpByLvl(realLevel_));
     else
         AddExp(levels_.GetExpByLevelAndExpFraction(expFract, realLevel_), level != manuallyUpdatedLevel);
     const bool isConfirmedValid = manuallyUpdatedLevel >= 1 && manuallyUpdatedLevel <= level;
     confirmedLevel_ = std::clamp(isConfirmedValid ? manuallyUpdatedLevel : level, 0, HighestLevel());
+}
+
+bool ExpLevel::IsWithinLevel(int exp, int level) const {
+    return levels_.GetLevelByTable(exp) == level || (level == HighestLevel() && exp == levels_.MaxExp());
 }
 
 void ExpLevel::AddExp(int toAdd, bool fireEvent) {

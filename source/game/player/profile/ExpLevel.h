@@ -60,7 +60,8 @@ public:
 
     ExpLevel(int exp, const Decimal& expFract, int level, std::vector<int> expTable, LevelUp levelUp,
              int manuallyUpdatedLevel = 0);
-    /*  Restores a saved state. The total counts only where no fraction was saved.  */
+    /*  Restores a saved state. The total counts only where no fraction was saved, and if it lies within the level: it
+        may come from another table.  */
     void SetExp(int exp, const Decimal& expFract, int level, int manuallyUpdatedLevel);
     State GetAll() const { return {experience_, expFract_, realLevel_, Level()}; }
 
@@ -88,6 +89,7 @@ public:
 
 private:
     int HighestLevel() const { return levels_.MaxLevel() - 1; }
+    bool IsWithinLevel(int exp, int level) const;
     void FireEvents(int added, int previousExp, int previousLevel);
 
     ExperienceLevels levels_;

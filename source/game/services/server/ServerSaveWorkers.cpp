@@ -75,7 +75,7 @@ Task<bool> ReplyingServerSaveWorker::IsBetterThanPending(std::string serverCopy)
     if (cloud.IsDamaged()) co_return false;
     if (game->isFirstSession || cloud.saveModel.value().CameFromNewBuild()) co_return true;
     const SaveParsingResult own = co_await savePipeline->GetSaveModelAsync(reader.get(), pendingRequest_);
-    co_return cloud.saveModel->Meta().value().exp > own.saveModel.value().Meta().value().exp ||
+    co_return CompareProgress(cloud.saveModel->Meta().value(), own.saveModel.value().Meta().value()) > 0 ||
         !HasPurchasesOf(*own.saveModel, *cloud.saveModel);
 }
 

@@ -45,7 +45,8 @@ Task<bool> ManualSocialConflictSolver::WantsCloud(SaveModel cloud) {
         running ? running->Result() : (co_await savePipeline->GetSaveModelAsync(&*localSaver, {})).saveModel;
     const SaveMetaInfo here = (device ? device->Meta() : std::nullopt).value_or(SaveMetaInfo());
     const SaveMetaInfo there = cloud.Meta().value();
-    if (game->isFirstSession && here.exp <= there.exp && (!device || HasPurchasesOf(cloud, *device))) co_return true;
+    const bool losesNothing = CompareProgress(here, there) <= 0 && (!device || HasPurchasesOf(cloud, *device));
+    if (game->isFirstSession && losesNothing) co_return true;
 
     usesCloud_.Reset();
     conflictView->ShowSocialConflict(ConflictViewDataOf(there, here, dateTime->UtcNow()),

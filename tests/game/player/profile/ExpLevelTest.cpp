@@ -14,8 +14,9 @@ TEST(ExpLevelTest, ASavedLevelAndFractionOutweighTheSavedTotal) {
         int level;
         int wantedExp, wantedLevel;
     } cases[] = {
-        {7, 0.5, 5, 1150, 5}, {7, 0.9999, 5, 1299, 5}, {7, 0.25, 1, 2, 1},  {600, 0, 2, 600, 4}, {3, 0, 4, 3, 4},
-        {7, 1, 6, 2000, 6},   {7, 0.5, 99, 2000, 6},   {7, 0, 99, 2000, 6}, {7, 1e20, 2, 99, 2},
+        {7, 0.5, 5, 1150, 5},  {7, 0.9999, 5, 1299, 5}, {7, 0.25, 1, 2, 1},    {60, 0, 2, 60, 2},
+        {600, 0, 2, 10, 2},    {3, 0, 4, 500, 4},       {2000, 0, 6, 2000, 6}, {7, 1, 6, 2000, 6},
+        {7, 0.5, 99, 2000, 6}, {7, 0, 99, 2000, 6},     {7, 1e20, 2, 99, 2},
     };
     for (const auto& each : cases) {
         const ExpLevel restored(each.exp, Decimal(each.fraction), each.level, expTable, ExpLevel::LevelUp::Automatic);

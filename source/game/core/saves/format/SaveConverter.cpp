@@ -148,7 +148,7 @@ float OldExpRatio(int exp, int level) {
     if (level >= std::ssize(thresholds)) return 1;
     const int64_t previous = level > 0 ? thresholds[level - 1] : 0;
     const int* const next = std::ranges::upper_bound(thresholds, exp);
-    if (next == std::end(thresholds) || *next <= previous) return 0; // the profile then goes by the total
+    if (next == std::end(thresholds) || *next <= previous) return 0; // the level then begins anew
     return static_cast<float>(exp - previous) / static_cast<float>(*next - previous);
 }
 

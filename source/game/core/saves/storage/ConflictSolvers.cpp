@@ -5,6 +5,7 @@
 #include "game/core/saves/storage/IConflictView.h"
 #include "game/core/state/DebugSettings.h"
 #include "game/core/state/IDateTime.h"
+#include "game/player/profile/ExpLevel.h"
 #include "game/shop/iap/PurchasesSaveModel.h"
 
 #include <algorithm>
@@ -22,11 +23,10 @@ const Json::Items& PurchasesIn(const SaveModel& save) {
     return save.components[PurchasesSaveModel::SaveComponent]["purchaseHistory"].Elements();
 }
 
-float ShareOfLevel(const SaveMetaInfo& save) {
-    const std::vector<int>& begins = DataTables::Instance().experienceLevels;
-    if (save.level < 1 || save.level >= std::ssize(begins)) return 1;
-    const double from = begins[static_cast<size_t>(save.level) - 1], to = begins[static_cast<size_t>(save.level)];
-    return to > from ? static_cast<float>(std::clamp((save.exp - from) / (to - from), 0.0, 1.0)) : 0;
+/*  The experience that the player will have once this save is loaded.  */
+ExpLevel ExperienceOf(const SaveMetaInfo& save) {
+    return {save.exp, save.expFract, std::max(save.level, 1), DataTables::Instance().experienceLevels,
+            ExpLevel::LevelUp::Automatic};
 }
 }
 
@@ -35,9 +35,15 @@ bool HasPurchasesOf(const SaveModel& kept, const SaveModel& other) {
                                [&](const Json& each) { return std::ranges::count(PurchasesIn(kept), each) > 0; });
 }
 
+std::strong_ordering CompareProgress(const SaveMetaInfo& one, const SaveMetaInfo& other) {
+    return std::pair(one.level, ExperienceOf(one).Experience()) <=>
+           std::pair(other.level, ExperienceOf(other).Experience());
+}
+
 ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now) {
-    return {cloud.level,  std::to_string(cloud.exp),  ShareOfLevel(cloud),  now - cloud.lastSave, //
-            device.level, std::to_string(device.exp), ShareOfLevel(device), now - device.lastSave};
+    const ExpLevel inCloud = ExperienceOf(cloud), onDevice = ExperienceOf(device);
+    return {cloud.level,  std::to_string(inCloud.Experience()),  inCloud.ExpFractF(),  now - cloud.lastSave,
+            device.level, std::to_string(onDevice.Experience()), onDevice.ExpFractF(), now - device.lastSave};
 }
 
 ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveData& remote) const {
@@ -63,17 +69,18 @@ ConflictSolveResult AutoConflictSolver::Solve(const SaveData& local, const SaveD
     const bool isLocalNewer = device->lastSave >= cloud->lastSave;
     const char* const side = isLocalNewer ? "(local)" : "(remote)";
     const SaveData &newer = isLocalNewer ? local : remote, &older = isLocalNewer ? remote : local;
+    const auto progress = isLocalNewer ? CompareProgress(*device, *cloud) : CompareProgress(*cloud, *device);
     if (!HasPurchasesOf(*newer.Result(), *older.Result())) {
-        if (device->exp == cloud->exp && HasPurchasesOf(*older.Result(), *newer.Result())) {
+        if (progress == 0 && HasPurchasesOf(*older.Result(), *newer.Result())) {
             Debug::Log("[Saves] Exp is the same. Choosing the one with all purchases");
             return Solved(older);
         }
         Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save lacks a purchase.");
         return {ConflictSolveStatus::NotSolved};
     }
-    if (device->exp == cloud->exp) {
+    if (progress == 0) {
         Debug::Log("[Saves] Exp is the same. Choosing most recent {0}", side);
-    } else if (isLocalNewer == (device->exp > cloud->exp)) {
+    } else if (progress > 0) {
         Debug::Log("[Saves] Choosing the better progression {0}", side);
     } else {
         Debug::Log("[Saves] Solver cannot solve conflict automatically: most recent save has lower progression.");

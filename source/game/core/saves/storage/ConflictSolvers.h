@@ -6,6 +6,8 @@
 #include "engine/time/Task.h"
 #include "game/core/saves/SaveData.h"
 
+#include <compare>
+
 namespace Quillfen::Liftora {
 
 class DebugSettings;
@@ -15,6 +17,10 @@ struct ConflictViewData;
 
 /*  What was paid for with real money is not given up without the player's word.  */
 bool HasPurchasesOf(const SaveModel& kept, const SaveModel& other);
+
+/*  Whose player has come further. His level and his share of it tell: a total means another thing in each table of
+    levels.  */
+std::strong_ordering CompareProgress(const SaveMetaInfo& one, const SaveMetaInfo& other);
 
 /*  What the player is shown of two saves between which he chooses.  */
 ConflictViewData ConflictViewDataOf(const SaveMetaInfo& cloud, const SaveMetaInfo& device, DateTime now);
