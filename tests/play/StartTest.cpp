@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
+#include "engine/interface/Texts.h"
 #include "engine/interface/widgets/Gauge.h"
 #include "game/app/startup/BootCommands.h"
 #include "game/core/framework/IAddonInstaller.h"
@@ -137,39 +138,101 @@ TEST(StartTest, TheIdentityIsFoundWhereverItLies) {
     }
 }
 
+/*  Folders in their places stand for files that the system refuses to read.  */
+TEST(StartTest, FilesThatMayNotBeReadAreLeftToThePlayer) {
+    const std::map<std::string, std::string> texts{
+        {"savegame.dat", std::string(TextOf(PackSave(Playthrough::SaveOf({.level = 7}))))},
+        {"localdata.dat", std::string(TextOf(ToUtf16("{\n  \"ClientId\": \"mine\",\n  \"ProfileId\": null\n}")))},
+        {"preferences.json", R"({"LocalizationLanguage": "de"})"},
+        {"store_ledger.json", R"({"sold": "7"})"},
+    };
+    enum class Way { MendsThem, PlaysWithoutThem, Leaves };
+    for (const Way way : {Way::MendsThem, Way::PlaysWithoutThem, Way::Leaves}) {
+        SCOPED_TRACE(static_cast<int>(way));
+        Playthrough play;
+        const auto copiesOf = [&](const std::string& name) {
+            return std::array{play.folder / name, BackupOf(play.folder / name)};
+        };
+        for (const auto& [name, text] : texts)
+            for (const FilePath& copy : copiesOf(name)) create_directories(copy / "refused");
+        play.Start();
+        play.WaitToRead("Saves.Refused");
+        if (way == Way::MendsThem) {
+            for (const auto& [name, text] : texts) {
+                for (const FilePath& copy : copiesOf(name)) remove_all(copy);
+                WriteSafely(play.folder / name, BytesOf(text));
+                WriteSafely(BackupOf(play.folder / name), BytesOf(text));
+            }
+            play.Pause(1); // in which the preferences are written, if they have changed
+            play.Tap("idRetry");
+            play.WaitForGym();
+            EXPECT_THAT(play.TextsOverGym(), IsEmpty());
+            EXPECT_EQ(play.Level(), 7);
+            EXPECT_EQ(Texts::Code(), "de");
+            for (const char* const name : {"localdata.dat", "store_ledger.json"})
+                for (const FilePath& copy : copiesOf(name)) EXPECT_EQ(ReadText(copy), texts.at(name)) << copy;
+            for (const auto& file : std::filesystem::directory_iterator(play.folder.Path()))
+                EXPECT_THAT(file.path().string(), Not(HasSubstr("damaged")));
+            continue;
+        }
+        play.Tap("idContinue");
+        play.WaitToRead("Saves.NoOlder");
+        play.Tap(way == Way::Leaves ? "idQuitGame" : "Saves.NewGame");
+        if (way == Way::Leaves) {
+            play.WaitForEnd();
+        } else {
+            play.WaitForGym();
+            EXPECT_THAT(play.TextsOverGym(), IsEmpty());
+            play.Quit();
+        }
+        play.Kill();
+        const char* const aside = way == Way::PlaysWithoutThem ? ".damaged-1" : "";
+        for (const auto& [name, text] : texts)
+            for (const FilePath& copy : copiesOf(name))
+                EXPECT_TRUE(exists(FilePath(copy.string() + aside) / "refused")) << copy;
+    }
+}
+
 TEST(StartTest, TheGameThatCountsIsPlayed) {
     const DateTime now = Playthrough::today, before = now - TimeSpan::FromHours(1);
-    const auto save = [](int level, int experience, DateTime at) {
-        return Playthrough::SaveOf({level, experience, Decimal(0.5)}, at);
+    constexpr int oldTotal = 90'000; // of a table in which each level took more
+    const auto save = [](int level, double share, DateTime at, int total = 400) {
+        return Playthrough::SaveOf({level, total, Decimal(share)}, at);
     };
     const Json damaged = "no save", withoutPlayer = Json::Map();
-    const auto withPurchase = [&](int level, int experience, DateTime at) {
-        Json game = save(level, experience, at);
+    const auto withPurchase = [&](int level, double share, DateTime at) {
+        Json game = save(level, share, at);
         game.Set("InAppPurchases", Json::Parse(R"({"purchaseHistory": [{"inAppId": "gems", "transactionId": "7"}]})"));
         return game;
     };
     const struct {
         std::optional<Json> device, server;
-        int level;
+        const char* played;
         const char* choice = nullptr;
     } cases[] = {
-        {save(4, 500, now), {}, 4},
-        {{}, save(5, 500, now), 5},
-        {save(4, 500, now), save(5, 400, before), 4},
-        {save(4, 500, before), save(5, 500, now), 5},
-        {save(4, 500, now), save(5, 500, now), 4},
-        {save(4, 400, now), save(5, 500, before), 5, "btnUseCloud"},
-        {save(4, 500, before), save(5, 400, now), 4, "btnUseDevice"},
-        {save(4, 500, now), withPurchase(5, 400, before), 5, "btnUseCloud"},
-        {save(4, 500, now), withPurchase(5, 500, before), 5},
-        {damaged, save(5, 500, now), 5},
-        {save(4, 500, before), withoutPlayer, 4},
+        {save(4, 0.5, now), {}, "device"},
+        {{}, save(4, 0.5, now), "server"},
+        {save(4, 0.5, now), save(4, 0.4, before), "device"},
+        {save(4, 0.5, now), save(3, 0.9, before, oldTotal), "device"},
+        {save(4, 0, now), save(4, 0, before, oldTotal), "device"},
+        {save(4, 0.5, before), save(4, 0.5, now), "server"},
+        {save(4, 0.5, now), save(4, 0.5, now), "device"},
+        {save(4, 0.4, now), save(4, 0.5, before), "server", "btnUseCloud"},
+        {save(5, 0.1, before), save(4, 0.9, now, oldTotal), "device", "btnUseDevice"},
+        {save(4, 0.5, now), withPurchase(4, 0.4, before), "server", "btnUseCloud"},
+        {save(4, 0.5, now), withPurchase(4, 0.5, before), "server"},
+        {damaged, save(4, 0.5, now), "server"},
+        {save(4, 0.5, before), withoutPlayer, "device"},
+    };
+    const auto mark = [](std::optional<Json> game, const char* place) {
+        if (game && game->IsMap()) game->Set("Mark", Json::Map({{"place", place}}));
+        return game;
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         Playthrough play;
-        if (each.device) play.PutSave(*each.device);
-        play.InApp(UsePlace(SaveOrigin::Remote, each.server));
+        if (each.device) play.PutSave(*mark(each.device, "device"));
+        play.InApp(UsePlace(SaveOrigin::Remote, mark(each.server, "server")));
         play.Start();
         if (each.choice) {
             play.Wait(3);
@@ -177,7 +240,7 @@ TEST(StartTest, TheGameThatCountsIsPlayed) {
             play.TapAlias(each.choice);
         }
         play.WaitForGym();
-        EXPECT_EQ(play.Level(), each.level);
+        EXPECT_EQ(play.DeviceSave()["Mark"]["place"].Text(), each.played);
         EXPECT_FALSE(play.GetGame().isFirstSession);
     }
 }

@@ -12,6 +12,12 @@ namespace engine {
 
 Preferences::Preferences(FilePath file)
     : file_(std::move(file)) {
+    Read();
+}
+
+void Preferences::Read() {
+    values_ = Json::Map();
+    changed_ = false;
     if (file_.empty()) return;
     ReadWithBackup(file_, [this](ByteView bytes) {
         Json read = Json::Parse(TextOf(bytes));

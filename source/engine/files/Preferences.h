@@ -21,6 +21,10 @@ public:
     /*  The preferences that are kept in the persistent folder.  */
     static Preferences& Shared();
 
+    const FilePath& File() const { return file_; }
+    /*  Takes what the file holds now in place of all that was set.  */
+    void Read();
+
     bool Has(std::string_view name) const { return values_.Has(name); }
     std::string Text(std::string_view name, std::string_view otherwise = "") const {
         return values_[name].Text(otherwise);

@@ -2,6 +2,7 @@
 
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingBudget.h"
+#include "game/app/startup/RefusedFiles.h"
 #include "game/app/wiring/Features.h"
 #include "game/core/config/DataTables.h"
 #include "game/core/framework/LogicGuard.h"
@@ -90,6 +91,7 @@ void SetupAdditionalAdsParametersCommand::Execute() {
 
 void TryUnblockSavesCommand::Execute() {
     if (game->IsInDemoMode()) return;
+    refusedFiles->GiveUp();
     locallySavedData->EnableAutoSave();
     changeSaveBehaviour->Dispatch(SaveBehaviour::SaveEnabled, SaveBlockingContext::Initial);
     saveRequested->Dispatch(SaveType::OnThisFrame);

@@ -26,6 +26,7 @@ class LocallySavedData;
 class LogicGuard;
 class ILogicTutorial;
 class LootboxEventsRouter;
+class RefusedFiles;
 class SaveHolder;
 class ShoppingProvider;
 class SocialEventsRouter;
@@ -86,6 +87,7 @@ class SetupAdditionalAdsParametersCommand : public Command {
 /*  It runs only now, because a gym that has not loaded whole must never be written over the player's.  */
 class TryUnblockSavesCommand : public Command {
     Inject<Game> game{this};
+    Inject<RefusedFiles> refusedFiles{this};
     Inject<LocallySavedData> locallySavedData{this};
     Inject<Signals::ChangeSaveBehaviour> changeSaveBehaviour{this};
     Inject<Signals::SaveRequested> saveRequested{this};

@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingTrouble.h"
+#include "game/app/startup/RefusedFiles.h"
 #include "game/core/framework/Debug.h"
 #include "game/core/localization/Loc.h"
 #include "game/core/saves/SavePipeline.h"
@@ -29,7 +30,7 @@ void LoadLocallySavedData::Execute() {
         return;
     constexpr size_t clientIdBytesLength = 18;
     data->InitWithClientId(ToBase64(Cipher::RandomBytes(clientIdBytesLength), Base64::Address));
-    if (localDataSaver->Exists()) trouble->Tell("Startup.IdentityLost");
+    if (localDataSaver->Exists() && !localDataSaver->IsRefused()) trouble->Tell("Startup.IdentityLost");
 }
 
 void StartPreloadingRemoteSave::Execute() {
@@ -87,16 +88,12 @@ Task<> ProcessSavesCommand::Choose() {
     }
 }
 
-/*  Until he gives up a save that may not be read, nothing is renamed or written over.  */
 Task<SaveParsingResult> ProcessSavesCommand::ReadDevice() {
     for (;;) {
         SaveParsingResult read = co_await savePipeline->GetSaveModelAsync(&*localWorker, localData->ClientId());
         auto* const place = dynamic_cast<ISaveBackup*>(&*localWorker);
         if (!read.isRefused || !place) co_return read;
-        const bool triesAgain = co_await modalConfirmWindow->QueueModalConfirmMessageAsync(
-            Loc::Get("SaveGameLoadingFailedHeader"), Loc::Get("Saves.Refused"), /*showCancel=*/true,
-            Loc::Get("idRetry"), Loc::Get("idContinue"));
-        if (triesAgain) continue;
+        if (co_await refusedFiles->AskToTryAgain()) continue;
         read = savePipeline->TakeBackup(*place, std::move(read));
         read.isRefused = true;
         co_return read;

@@ -20,6 +20,7 @@ class IModalConfirmWindow;
 class LoadingTrouble;
 class LocallySavedData;
 class LocalNetworkData;
+class RefusedFiles;
 class ReplyingServerSaveWorker;
 class SavePipeline;
 
@@ -70,6 +71,7 @@ class ProcessSavesCommand : public AsyncCommand {
     Inject<IStoreOpener> storeOpener{this};
     Inject<IModalConfirmWindow> modalConfirmWindow{this};
     Inject<LoadingTrouble> trouble{this};
+    Inject<RefusedFiles> refusedFiles{this};
     Inject<Signals::PerformingLoadingStep> performingLoadingStep{this};
     Inject<Signals::QuitFromApp> quitFromApp{this};
     Inject<Signals::ContactSupportRequest> contactSupportRequest{this};

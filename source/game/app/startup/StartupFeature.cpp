@@ -2,6 +2,7 @@
 #include "game/app/startup/GymTransitions.h"
 #include "game/app/startup/LoadingTrouble.h"
 #include "game/app/startup/MainSceneLoader.h"
+#include "game/app/startup/RefusedFiles.h"
 #include "game/app/startup/SaveChoiceCommands.h"
 #include "game/app/startup/StartupWatch.h"
 #include "game/core/framework/Feature.h"
@@ -10,8 +11,8 @@ namespace Quillfen::Liftora {
 
 namespace {
 void BindApp(Context& app) {
-    app.BindEachShared<ResettableDeviceId, StartupWatch, StartupType, MainSceneLoader, GymTransitions,
-                       LoadingTrouble>();
+    app.BindEachShared<ResettableDeviceId, StartupWatch, StartupType, MainSceneLoader, GymTransitions, LoadingTrouble,
+                       RefusedFiles>();
 }
 }
 

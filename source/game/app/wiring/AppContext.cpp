@@ -10,6 +10,7 @@
 #include "game/app/startup/LoadingTrouble.h"
 #include "game/app/startup/MainSceneLoader.h"
 #include "game/app/startup/NetworkCommands.h"
+#include "game/app/startup/RefusedFiles.h"
 #include "game/app/startup/ReloadCommands.h"
 #include "game/app/startup/SaveChoiceCommands.h"
 #include "game/app/wiring/AppRoot.h"
@@ -58,6 +59,7 @@ void AppContext::ConfigureModuleRouter() {
 
     // clang-format off
     Map<AppStarted>().OnError(offerRetry).InSequence<
+        AskAboutRefusedFiles, // before anybody reads them, or writes anything
         FetchTrustedTimeCommand,
         InitLoggingCommand,
         Optional<StartAndroidPerformanceTuner>,

@@ -30,6 +30,8 @@ bool FileLocalDataSaver::Exists() const {
     return exists(FullPath(), unknown) || exists(BackupOf(FullPath()), unknown);
 }
 
+bool FileLocalDataSaver::IsRefused() const { return engine::IsRefused(FullPath()); }
+
 std::optional<LocalDataSave> FileLocalDataSaver::TryRestore() const {
     std::optional<LocalDataSave> ids;
     ReadWithBackup(FullPath(), [&ids](ByteView bytes) { ids = Parse(bytes); });

@@ -24,6 +24,8 @@ public:
 
     /*  Whether something lies there, readable or not.  */
     virtual bool Exists() const = 0;
+    /*  Whether the system refuses to read it.  */
+    virtual bool IsRefused() const = 0;
     /*  None, with a line in the log, when it cannot be had.  */
     virtual std::optional<LocalDataSave> TryRestore() const = 0;
     virtual void Save(const LocalDataSave& ids) = 0;
@@ -32,6 +34,7 @@ public:
 class FileLocalDataSaver : public Object, public ILocalDataSaver {
 public:
     bool Exists() const override;
+    bool IsRefused() const override;
     std::optional<LocalDataSave> TryRestore() const override;
     void Save(const LocalDataSave& ids) override;
     void Erase() const;
@@ -54,6 +57,7 @@ class PersistentLocalDataSaver : public FileLocalDataSaver {
 class PlayerPrefsLocalDataSaver : public Object, public ILocalDataSaver {
 public:
     bool Exists() const override;
+    bool IsRefused() const override { return false; }
     std::optional<LocalDataSave> TryRestore() const override;
     void Save(const LocalDataSave& ids) override;
 };

@@ -49,16 +49,6 @@ void LogSaveFileFacts(const FilePath& file, ByteView data) {
     Debug::Log("[SaveWorker] Loaded file hash: {0}, hash from prefs: {1}", hash, storedHash);
     if (hash != storedHash && storedHash != noHash) Debug::LogWarning("[SaveWorker] Hashes don't match up.");
 }
-
-/*  Renames a file to "….damaged-1", or to the first higher number that is free.  */
-void SetFileAside(const FilePath& file) {
-    if (!std::filesystem::exists(file)) return;
-    FilePath aside;
-    for (int number = 1; aside.empty() || std::filesystem::exists(aside); ++number)
-        aside = Format("{0}.damaged-{1}", file.string(), number);
-    std::filesystem::rename(file, aside);
-    Debug::LogWarning("[SaveWorker] The save that could not be read is kept as {0}", aside.string());
-}
 }
 
 FilePath LocalSaveWorker::SaveFullPath() { return Folders::Persistent() / "savegame.dat"; }
@@ -111,8 +101,8 @@ Task<> LocalSaveWorker::RetryUnwritten() {
 }
 
 void LocalSaveWorker::SetDamagedAside() {
-    if (damaged_ == Damaged::LatestAndBackup) SetFileAside(BackupOf(SaveFullPath()));
-    if (damaged_ != Damaged::Nothing) SetFileAside(SaveFullPath());
+    if (damaged_ == Damaged::LatestAndBackup) SetAside(BackupOf(SaveFullPath()));
+    if (damaged_ != Damaged::Nothing) SetAside(SaveFullPath());
     damaged_ = Damaged::Nothing;
 }
 

@@ -21,7 +21,9 @@ public:
     Task<std::optional<Bytes>> Read(std::string key) override;
     Task<bool> Write(std::string key, Bytes data) override;
     std::optional<Bytes> ReadBackup() override;
-    void MarkDamaged(Damaged damaged) override { damaged_ = damaged; }
+    void MarkDamaged(Damaged damaged) override {
+        if (!unwritten_) damaged_ = damaged; // else what was read is not what lies on the disk
+    }
 
 private:
     /*  Throws what the disk says.  */
