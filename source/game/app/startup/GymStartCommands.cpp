@@ -23,6 +23,7 @@
 #include "game/player/rewards/IRewarder.h"
 #include "game/player/storage/IStorage.h"
 #include "game/services/ads/Advertisements.h"
+#include "game/services/ads/LogicAdvertisements.h"
 #include "game/services/legal/IUserLegal.h"
 #include "game/shop/catalog/ShoppingProvider.h"
 #include "game/shop/iap/InAppPurchasesProcessor.h"
@@ -142,9 +143,7 @@ Task<> WaitForInAppWindowClosedCommand::ExecuteAsync() {
 }
 
 Task<> ShowAdsStartPopUpCommand::ExecuteAsync() {
-    if (!game->IsInMainMode()) co_return;
-    const Handle<Advertisements> ads = Advertisements::Instance();
-    if (!ads || !ads->CanShowInterstitial()) co_return;
+    if (!game->IsInMainMode() || !advertisements->CanShowInterstitials()) co_return;
     const int startLevel = DataTables::Instance().interstitialAdsConfig.globalSettings.startLevel;
     if (playerProfile->Level() < startLevel || playerProfile->AlreadyShowAds()) co_return;
     co_await Show(WindowTypes::AdsStartPopUp());

@@ -23,6 +23,7 @@ class ISaveScheduler;
 class ISplash;
 class IWallet;
 class LocallySavedData;
+class LogicAdvertisements;
 class LogicGuard;
 class ILogicTutorial;
 class LootboxEventsRouter;
@@ -124,6 +125,7 @@ class WaitForInAppWindowClosedCommand : public WindowCommand {
 
 /*  Says once, from the level on at which they begin, that there will be videos; but not to whom none will come.  */
 class ShowAdsStartPopUpCommand : public WindowCommand {
+    Inject<LogicAdvertisements> advertisements{this};
     Inject<ILogicPlayerProfile> playerProfile{this};
     Inject<Signals::SaveRequested> saveRequested{this};
     Task<> ExecuteAsync() override;

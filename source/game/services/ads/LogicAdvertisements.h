@@ -40,7 +40,8 @@ public:
     void PromiseReward(const Cost& reward);
     void PayPromisedReward();
 
-    bool CanShowInterstitials() const; /* Nothing shipped uses it yet. */
+    /*  False for whoever has ever paid.  */
+    bool CanShowInterstitials() const;
     bool IsInterstitialAvailable(const std::string& placement) const;
     bool RequestShowInterstitial(const std::string& placement, bool useHardCooldownTimer);
 
